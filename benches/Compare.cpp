@@ -1,0 +1,83 @@
+#include "benches/Compare.h"
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <map>
+
+namespace bench {
+
+namespace {
+std::map<std::string, void (*)()>& Groups() { static std::map<std::string, void (*)()> groups; return groups; }
+std::string group;
+bool missed = false;
+
+double Time(const Piece& piece)
+{
+    auto start = std::chrono::steady_clock::now();
+    piece();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+double Median(std::vector<double> values)
+{
+    std::sort(values.begin(), values.end());
+    return values[values.size() / 2];
+}
+void Judge(bool holds)
+{
+    std::printf("%s\n", holds ? "" : "  MISSED");
+    std::fflush(stdout);
+    missed |= !holds;
+}
+}
+
+bool AddGroup(const char* name, void (*run)()) { return Groups().emplace(name, run).second; }
+
+void Compare(const std::string& name, double limit, const Piece& ours, const Piece& theirs, int rounds)
+{
+    std::vector<double> our, their, ratios;
+    ours(), theirs(); // warm
+    for (int i = 0; i < rounds; i++)
+    {
+        // Who goes first changes, so that neither always finds the other's data in the cache.
+        double a, b;
+        if (i % 2) a = Time(ours), b = Time(theirs);
+        else b = Time(theirs), a = Time(ours);
+        our.push_back(a), their.push_back(b), ratios.push_back(a / b);
+    }
+    double ratio = Median(ratios);
+    std::printf("%s %s: %.4g ms, %.4g ms, %.2f, %.2f", group.c_str(), name.c_str(), Median(our), Median(their), ratio, limit);
+    Judge(ratio <= limit);
+}
+void Measure(const std::string& name, double limit, const std::string& unit, double value)
+{
+    std::printf("%s %s: %.4g %s, -, %.4g, %.4g %s", group.c_str(), name.c_str(), value, unit.c_str(), value, limit, unit.c_str());
+    Judge(value <= limit);
+}
+double Milliseconds(const Piece& piece, int rounds)
+{
+    std::vector<double> times;
+    piece();
+    for (int i = 0; i < rounds; i++) times.push_back(Time(piece));
+    return Median(times);
+}
+
+int Run(const std::vector<std::string>& wanted)
+{
+    for (const std::string& name : wanted)
+        if (!Groups().count(name))
+        {
+            std::printf("There is no group \"%s\". There are:", name.c_str());
+            for (auto& [known, run] : Groups()) std::printf(" %s", known.c_str());
+            std::printf("\n");
+            return 2;
+        }
+    for (auto& [name, run] : Groups())
+        if (wanted.empty() || std::find(wanted.begin(), wanted.end(), name) != wanted.end())
+        {
+            group = name;
+            run();
+        }
+    return missed;
+}
+
+}

@@ -1,0 +1,8 @@
+#include "benches/Compare.h"
+#include <cstdio>
+
+// bench [GROUP…]: runs the named groups, or all. Ends with 1 when a figure misses its limit.
+int main(int argc, char** argv)
+{
+    return bench::Run({argv + 1, argv + argc});
+}
