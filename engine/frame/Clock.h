@@ -1,0 +1,18 @@
+#pragma once
+
+// The game's clocks. Nothing reads a clock of its own: tests step these by hand.
+namespace engine {
+
+// Seconds since the last frame, and since the start, of the game's time: it can run slower or stand still.
+float DeltaTime();
+double Time();
+float TimeScale();
+void SetTimeScale(float scale);
+// The same, whatever the scale: for widgets.
+float UnscaledDeltaTime();
+double UnscaledTime();
+int FrameCount();
+// The length of a fixed step.
+inline constexpr float FixedDeltaTime = 0.02f;
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/frame/Routine.h"
+#include <atomic>
+#include <condition_variable>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <optional>
+
+// Work on other threads.
+namespace engine {
+
+// Runs on one of a few workers, in the order given when they are busy.
+void RunOnWorker(std::function<void()> work);
+
+// What a worker will answer. `co_await` it in a routine; its errors arrive there. Nobody has to wait: the work goes on
+// without its caller, so it may only touch what it owns.
+template<class T> class Task
+{
+public:
+    explicit Task(std::function<T()> work) : state(std::make_shared<State>())
+    {
+        RunOnWorker([state = state, work = std::move(work)] {
+            try { state->result.emplace(work()); }
+            catch (...) { state->error = std::current_exception(); }
+            std::lock_guard guard(state->lock);
+            state->done = true;
+            state->changed.notify_all();
+        });
+    }
+    bool IsDone() const { return state->done; }
+    // Waits on this thread. Throws what the work threw.
+    T Wait() const
+    {
+        std::unique_lock guard(state->lock);
+        state->changed.wait(guard, [this] { return state->done.load(); });
+        return Result();
+    }
+    T Result() const
+    {
+        if (state->error) std::rethrow_exception(state->error);
+        return *state->result;
+    }
+
+private:
+    struct State
+    {
+        std::mutex lock;
+        std::condition_variable changed;
+        std::atomic<bool> done = false;
+        std::optional<T> result;
+        std::exception_ptr error;
+    };
+    std::shared_ptr<State> state;
+};
+template<class T> struct TaskEnd : RoutineCondition
+{
+    const Task<T>& task; // named by the routine that waits
+    explicit TaskEnd(const Task<T>& t) : RoutineCondition{[](RoutineCondition& me) { return static_cast<TaskEnd&>(me).task.IsDone(); }}, task(t) {}
+    bool await_ready() { return task.IsDone(); }
+    void await_suspend(Routine::Frame frame) { Wait(frame); }
+    T await_resume() const { return task.Result(); }
+};
+template<class T> TaskEnd<T> operator co_await(const Task<T>& task) { return TaskEnd<T>(task); }
+
+}

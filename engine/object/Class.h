@@ -1,0 +1,159 @@
+#pragma once
+#include "engine/object/Reader.h"
+#include <cstring>
+#include <new>
+
+// How classes become known to content files: COMPONENT(Class, fields…) and ASSET(Class, fields…) in their .cpp.
+namespace engine {
+
+class Component;
+class View;
+
+// ---- fields
+using RefVisitor = void (*)(RefBase& ref, void* context);
+
+template<class T> bool HoldsRefs()
+{
+    if constexpr (isRef<T>) return !std::is_base_of_v<Asset, typename T::Target>;
+    else if constexpr (isList<T>) return HoldsRefs<typename T::value_type>();
+    else if constexpr (isMap<T>) return HoldsRefs<typename T::mapped_type>();
+    else if constexpr (std::is_class_v<T> && std::is_aggregate_v<T> && !ReadByHand<T>)
+    {
+        bool holds = false;
+        T sample{};
+        ForMembers(sample, [&]<class M>(std::string_view, M&) { holds = holds || HoldsRefs<std::remove_const_t<M>>(); });
+        return holds;
+    }
+    else return false;
+}
+template<class T> void VisitRefs(T& field, RefVisitor visit, void* context)
+{
+    if constexpr (isRef<T>) visit(field.Base(), context);
+    else if constexpr (isList<T>) { if constexpr (!std::is_same_v<T, std::vector<bool>>) for (auto& item : field) VisitRefs(item, visit, context); }
+    else if constexpr (isMap<T>) for (auto& [key, item] : field) VisitRefs(item, visit, context);
+    else if constexpr (std::is_class_v<T> && std::is_aggregate_v<T> && !ReadByHand<T>)
+        ForMembers(field, [&](std::string_view, auto& member) { VisitRefs(member, visit, context); });
+}
+// Binds a view's field to the part of its name; a list takes the children of that part.
+template<class T> bool BindField(T& field, SceneObject& part);
+template<class T> constexpr bool isRefList = false;
+template<class T> constexpr bool isRefList<std::vector<Ref<T>>> = true;
+template<class T> constexpr bool canBind = isRef<T> || isRefList<T>;
+
+struct FieldKind
+{
+    uint32_t size;
+    bool plain;                                          // copied as bytes
+    void (*read)(Reader, void* to);
+    void (*copy)(void* to, const void* from);
+    bool (*holdsRefs)();
+    void (*refs)(void* field, RefVisitor visit, void* context);
+    bool (*bind)(void* field, SceneObject& part);        // empty for what is no reference
+    std::string_view type;
+};
+template<class T> constexpr FieldKind kindOf{
+    sizeof(T), std::is_trivially_copyable_v<T>,
+    [](Reader from, void* to) { ReadValue(from, *static_cast<T*>(to)); },
+    [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+    HoldsRefs<T>,
+    [](void* field, RefVisitor visit, void* context) { VisitRefs(*static_cast<T*>(field), visit, context); },
+    canBind<T> ? [](void* field, SceneObject& part) { if constexpr (canBind<T>) return BindField(*static_cast<T*>(field), part); else return false; }
+               : static_cast<bool (*)(void*, SceneObject&)>(nullptr),
+    TypeName<T>()};
+
+struct Field { std::string_view name; int32_t offset; const FieldKind* kind; };
+
+// ---- classes
+enum class Callback { Update, LateUpdate, FixedUpdate };
+struct CallList { std::vector<Component*> items; bool holes = false; };
+// Callbacks that a class writes; the others are never called.
+enum Writes { WritesCreated = 1, WritesEnabled = 2, WritesStarted = 4, WritesDisabled = 8, WritesDestroyed = 16, WritesPaused = 32, WritesFocus = 64, WritesQuitting = 128, WritesParts = 256 };
+
+struct ClassInfo
+{
+    std::string_view name;
+    size_t size = 0;
+    Mortal* (*make)(void* memory) = nullptr;             // empty for abstract classes
+    bool (*list)(Mortal& sample, std::string_view names, std::vector<Field>& to) = nullptr; // this class's own fields, when sample is one
+    std::string_view fieldNames;
+    bool isAsset = false, bindsByName = false, runsLast = false;
+    void (*run[3])(CallList&) = {};                      // by Callback; empty when not written
+    int writes = 0;
+
+    int index = 0;
+    int32_t start = 0;                                   // from the component to its memory
+    Mortal* sample = nullptr;
+    std::vector<Field> fields;                           // own and inherited, in memory order
+    struct Bytes { int32_t offset; uint32_t size; };
+    std::vector<Bytes> plain;                            // neighbouring plain fields, copied at one go
+    std::vector<Field> rich, withRefs;
+    CallList calls[3], all;
+    std::vector<void*> free;
+    void* Allocate();
+    void Free(Mortal* who);
+};
+// All classes, sorted by name once the engine has started.
+std::vector<ClassInfo*>& Classes();
+ClassInfo* FindClass(std::string_view name);
+// Knows every class from here on. Called once, before the first object is made.
+void StartClasses();
+template<class T> inline ClassInfo* classOf = nullptr;
+
+std::string_view NextName(std::string_view& names);
+template<class T, int Which> void RunCalls(CallList& calls);
+
+// True when T or a base of it writes the callback. A private one can't be named here, and so can't be the engine's own.
+#define ENGINE_WRITES(T, Name, ...) (!requires { requires std::is_same_v<decltype(&T::Name), void (Component::*)(__VA_ARGS__)>; })
+
+template<class T, auto... Fields> bool Register(std::string_view name, std::string_view fieldNames)
+{
+    static ClassInfo info;
+    info.name = name;
+    info.fieldNames = fieldNames;
+    info.size = sizeof(T);
+    if constexpr (!std::is_abstract_v<T>) info.make = [](void* memory) -> Mortal* { return new (memory) T; };
+    info.list = []([[maybe_unused]] Mortal& sample, [[maybe_unused]] std::string_view names, [[maybe_unused]] std::vector<Field>& to) {
+        T* t = dynamic_cast<T*>(&sample);
+        if (t) (to.push_back({NextName(names), int32_t(reinterpret_cast<char*>(&(t->*Fields)) - reinterpret_cast<char*>(&sample)),
+                              &kindOf<std::remove_reference_t<decltype(t->*Fields)>>}), ...);
+        return t != nullptr;
+    };
+    if constexpr (std::is_base_of_v<Component, T>)
+    {
+        if constexpr (ENGINE_WRITES(T, Update)) info.run[0] = RunCalls<T, 0>;
+        if constexpr (ENGINE_WRITES(T, LateUpdate)) info.run[1] = RunCalls<T, 1>;
+        if constexpr (ENGINE_WRITES(T, FixedUpdate)) info.run[2] = RunCalls<T, 2>;
+        info.writes = ENGINE_WRITES(T, Created) * WritesCreated | ENGINE_WRITES(T, Enabled) * WritesEnabled | ENGINE_WRITES(T, Started) * WritesStarted
+                    | ENGINE_WRITES(T, Disabled) * WritesDisabled | ENGINE_WRITES(T, Destroyed) * WritesDestroyed
+                    | ENGINE_WRITES(T, Paused, bool) * WritesPaused | ENGINE_WRITES(T, FocusChanged, bool) * WritesFocus | ENGINE_WRITES(T, Quitting) * WritesQuitting
+                    | ENGINE_WRITES(T, PartsChanged) * WritesParts;
+        info.bindsByName = std::is_base_of_v<View, T>;
+        if constexpr (requires { T::UpdatesLast; }) info.runsLast = T::UpdatesLast;
+    }
+    else info.isAsset = true;
+    classOf<T> = &info;
+    Classes().push_back(&info);
+    return true;
+}
+
+#define ENGINE_PARENS ()
+#define ENGINE_X3(...) ENGINE_X2(ENGINE_X2(ENGINE_X2(ENGINE_X2(__VA_ARGS__))))
+#define ENGINE_X2(...) ENGINE_X1(ENGINE_X1(ENGINE_X1(ENGINE_X1(__VA_ARGS__))))
+#define ENGINE_X1(...) ENGINE_X0(ENGINE_X0(ENGINE_X0(ENGINE_X0(__VA_ARGS__))))
+#define ENGINE_X0(...) __VA_ARGS__
+#define ENGINE_EACH(C, ...) __VA_OPT__(ENGINE_X3(ENGINE_EACH1(C, __VA_ARGS__)))
+#define ENGINE_EACH1(C, field, ...) &C::field __VA_OPT__(, ENGINE_EACH2 ENGINE_PARENS(C, __VA_ARGS__))
+#define ENGINE_EACH2() ENGINE_EACH1
+// An explicit instantiation may name private members.
+#define ENGINE_CLASS(Class, ...)                                                                                          \
+    namespace {                                                                                                           \
+    template<auto... Fields> struct Class##Registration { static const bool done; };                                      \
+    template<auto... Fields> const bool Class##Registration<Fields...>::done = engine::Register<Class, Fields...>(#Class, #__VA_ARGS__); \
+    template struct Class##Registration<ENGINE_EACH(Class, __VA_ARGS__)>;                                                 \
+    }
+// Makes a component known to content files, with its authored fields. Constructors must do nothing but set values.
+#define COMPONENT(Class, ...) ENGINE_CLASS(Class __VA_OPT__(,) __VA_ARGS__)
+// The same for a class of shared settings.
+#define ASSET(Class, ...) ENGINE_CLASS(Class __VA_OPT__(,) __VA_ARGS__)
+
+}

@@ -1,0 +1,203 @@
+#include "engine/object/ContentDocuments.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Frame.h"
+#include "engine/frame/Task.h"
+#include <filesystem>
+#include <fstream>
+#include <set>
+#include <sstream>
+
+namespace engine {
+
+static std::vector<std::string> folders{"content", "build/made"};
+static std::unordered_map<std::string, JsonNode> documents;
+
+void SetContentFolders(std::vector<std::string> value) { folders = std::move(value); }
+
+static bool ReadFile(const std::string& path, std::string& text)
+{
+    for (const std::string& folder : folders)
+        if (std::ifstream file{folder + path + ".json", std::ios::binary})
+        {
+            text.assign(std::istreambuf_iterator<char>(file), {});
+            return true;
+        }
+    return false;
+}
+std::vector<std::string> ContentFiles()
+{
+    std::set<std::string> found;
+    for (const std::string& folder : folders)
+    {
+        std::error_code error;
+        for (auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
+            if (entry.path().extension() == ".json")
+                found.insert("/" + std::filesystem::relative(entry.path(), folder).replace_extension().string());
+    }
+    return {found.begin(), found.end()};
+}
+
+// Where brackets and indentation part: a missing "] }" is otherwise reported at the end of the file.
+static std::string BracketSlip(const std::string& text)
+{
+    std::map<size_t, int> depthOf;
+    int depth = 0, number = 0;
+    std::stringstream lines(text);
+    for (std::string line; std::getline(lines, line);)
+    {
+        number++;
+        size_t indent = line.find_first_not_of(' ');
+        if (indent == line.npos || line.compare(indent, 2, "//") == 0) continue;
+        depthOf.erase(depthOf.upper_bound(indent), depthOf.end());
+        auto [known, fresh] = depthOf.emplace(indent, depth);
+        if (!fresh && known->second != depth && line[indent] != ']' && line[indent] != '}')
+            return "line " + std::to_string(number) + ": " + std::to_string(std::abs(depth - known->second)) + " closing bracket(s) too "
+                 + (depth > known->second ? "few" : "many") + " before it; ";
+        bool quoted = false;
+        for (char c : line)
+        {
+            if (c == '"') quoted = !quoted;
+            if (!quoted) depth += c == '{' || c == '[' ? 1 : c == '}' || c == ']' ? -1 : 0;
+        }
+    }
+    return "";
+}
+JsonNode ContentDocuments::Parse(const std::string& text, const std::string& path)
+{
+    try { return JsonNode::parse(text, nullptr, true, true); }
+    catch (const std::exception& e)
+    {
+        LogError(path + ": " + BracketSlip(text) + e.what());
+        return {};
+    }
+}
+const JsonNode& ContentDocuments::Get(const std::string& path)
+{
+    auto found = documents.find(path);
+    if (found != documents.end()) return found->second;
+    std::string text;
+    if (!ReadFile(path, text)) return documents[path] = nullptr;
+    return documents[path] = Parse(text, path);
+}
+bool ContentDocuments::Prefetch(const std::string& path)
+{
+    static std::set<std::string> coming;
+    if (documents.count(path)) return true;
+    if (coming.insert(path).second)
+        RunOnWorker([path] {
+            std::string text;
+            auto document = std::make_shared<JsonNode>(ReadFile(path, text) ? Parse(text, path) : JsonNode());
+            Post([path, document] {
+                documents.emplace(path, std::move(*document));
+                coming.erase(path);
+            });
+        });
+    return false;
+}
+void ContentDocuments::Forget() { documents.clear(); }
+
+// ---- "like"
+// What `over` says beats what `base` says; children meet by name.
+static void Merge(JsonNode& base, const JsonNode& over)
+{
+    for (auto& [key, value] : over.items())
+    {
+        if (key == "children" && base.contains(key))
+            for (const JsonNode& child : value)
+            {
+                JsonNode* same = nullptr;
+                for (JsonNode& c : base[key])
+                    if (c.value("name", "") == child.value("name", "?")) same = &c;
+                if (same) Merge(*same, child);
+                else base[key].push_back(child);
+            }
+        else if (value.is_object() && base.contains(key)) base[key].update(value);
+        else if (key != "like") base[key] = value;
+    }
+}
+// A part that takes values: {"takes": {"text": "", "icon": ""}, …, "$text"}.
+static void Fill(JsonNode& node, const JsonNode& values)
+{
+    if (node.is_structured())
+    {
+        for (auto& part : node) Fill(part, values);
+        return;
+    }
+    if (!node.is_string()) return;
+    const std::string& text = node.get_ref<const std::string&>();
+    if (text.size() > 1 && text[0] == '$' && values.contains(text.substr(1))) node = JsonNode(values[text.substr(1)]);
+}
+static void SpreadLists(JsonNode& node, const ContentPlace& place)
+{
+    for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
+        for (std::string_view word : vocabulary.lists)
+            if (auto list = node.find(word); list != node.end())
+            {
+                JsonNode parts = std::move(*list);
+                node.erase(std::string(word));
+                if (!parts.is_array())
+                {
+                    Report(place, "\"" + std::string(word) + "\" takes a list of parts");
+                    continue;
+                }
+                node["flow"] = word;
+                for (JsonNode& part : parts) node["children"].push_back(std::move(part));
+            }
+}
+JsonNode ContentDocuments::Whole(JsonNode node, const JsonNode* parts, const ContentPlace& place)
+{
+    SpreadLists(node, place);
+    while (node.contains("like"))
+    {
+        if (!node["like"].is_string())
+        {
+            Report(place, "\"like\" takes a name");
+            node.erase("like");
+            break;
+        }
+        std::string name = node["like"];
+        const JsonNode* base = nullptr;
+        std::vector<std::string_view> known;
+        auto look = [&](const JsonNode* in) {
+            if (!in || !in->is_object()) return;
+            for (auto& [key, value] : in->items()) known.push_back(key);
+            if (!base && in->contains(name)) base = &(*in)[name];
+        };
+        if (name.starts_with('/')) base = &Get(name);
+        else
+        {
+            look(parts);
+            for (const std::string& kit : kits) look(&Get(kit));
+        }
+        if (!base || !base->is_object())
+        {
+            if (name.starts_with('/')) Report(place, "there is no file \"" + name + "\"");
+            else Reader{nullptr, &place}.FailUnknown(name, known);
+            node.erase("like");
+            break;
+        }
+        JsonNode whole = *base;
+        if (auto takes = whole.find("takes"); takes != whole.end())
+        {
+            JsonNode values = *takes;
+            whole.erase("takes");
+            for (auto& [key, value] : values.items())
+            {
+                node["took"].push_back(key); // for whoever misspells one
+                if (auto own = node.find(key); own != node.end())
+                {
+                    value = *own;
+                    node.erase(key);
+                }
+            }
+            Fill(whole, values);
+        }
+        node.erase("like");
+        SpreadLists(whole, place);
+        Merge(whole, node);
+        node = std::move(whole);
+    }
+    return node;
+}
+
+}

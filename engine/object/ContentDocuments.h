@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/object/Content.h"
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+using JsonNode = nlohmann::ordered_json;
+
+struct ContentPlace
+{
+    const std::string& file;
+    SceneObject* object = nullptr;
+    ClassInfo* info = nullptr;
+};
+void Report(const ContentPlace& place, std::string_view what);
+
+// The parsed files, and how an object of one takes over what it is "like".
+class ContentDocuments
+{
+public:
+    static const JsonNode& Get(const std::string& path);
+    static JsonNode Parse(const std::string& text, const std::string& path);
+    static bool Prefetch(const std::string& path);
+    static void Forget();
+    // The object with everything that it is "like", its lists of parts spread into "children".
+    static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);
+
+    static inline std::vector<Vocabulary> vocabularies;
+    static inline std::vector<std::string> kits;
+};
+
+}

@@ -1,0 +1,351 @@
+#include "engine/object/ContentDocuments.h"
+#include "engine/base/Log.h"
+#include "engine/object/World.h"
+#include <set>
+
+namespace engine {
+
+std::string DidYouMean(std::string_view unknown, const std::vector<std::string_view>& known);
+
+// Builds objects out of documents. References are resolved once everything that they can mean exists.
+class ContentLoader
+{
+public:
+    static SceneObject* Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
+    static Asset* LoadAsset(const std::string& path);
+
+    struct Missing
+    {
+        RefBase* ref;
+        Reader::Resolve resolve;
+        SceneObject* from;
+        ClassInfo* info;
+        std::string path, where, type;
+        const std::string* file;
+    };
+    static inline std::vector<Missing> missing;
+    static inline std::unordered_map<std::string, SceneObject*> templates;
+    static inline std::unordered_map<std::string, Asset*> assets;
+    static inline const JsonNode* parts = nullptr;       // templates that a file keeps for itself
+
+private:
+    struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
+    static inline std::vector<Unbound> unbound;          // fields of views that wait for the parts of their names
+    static inline bool connecting = false;
+
+    static const std::string& Keep(const std::string& path) { static std::set<std::string> all; return *all.insert(path).first; }
+    static SceneObject* Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
+    static void ReadObject(SceneObject& object, const JsonNode& node, const std::string& file);
+    static void ReadComponent(SceneObject& object, const std::string& name, const JsonNode& node, ContentPlace place);
+    template<class F> static void ReadFields(Mortal& who, ClassInfo& info, const JsonNode& node, const ContentPlace& place, F special);
+    static void BindNames();
+    static void Bind(const Unbound& view);
+    static void Connect();
+};
+
+static bool IsEmpty(const JsonNode& v) { return v.is_null() || v == "" || v == false || v == 0; }
+
+SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file)
+{
+    bool spread = node.contains("like");
+    for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
+        for (std::string_view word : vocabulary.lists) spread = spread || node.contains(word);
+    if (spread) return Build(ContentDocuments::Whole(node, parts, {file, parent}), parent, isTemplate, file);
+
+    auto name = node.find("name");
+    SceneObject* object = new SceneObject(name != node.end() && name->is_string() ? name->get_ref<const std::string&>() : std::string(), parent);
+    object->isTemplate = isTemplate;
+    ReadObject(*object, node, file);
+    object->activeInTree = object->activeSelf && (!parent || parent->activeInTree);
+    return object;
+}
+void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const std::string& file)
+{
+    ContentPlace place{file, &object};
+    const Vocabulary* extra = nullptr;
+    for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
+        if (vocabulary.applies(object.parent, {&node, &place})) extra = &vocabulary;
+    if (extra && extra->prepare) extra->prepare(object);
+
+    for (auto item = node.begin(); item != node.end(); ++item)
+    {
+        const std::string& key = item.key();
+        Reader value{&*item, &place, nullptr, key};
+        if (key[0] >= 'A' && key[0] <= 'Z') ReadComponent(object, key, *item, place);
+        else if (key == "children")
+        {
+            if (!item->is_array()) { value.Fail("a list of objects expected"); continue; }
+            object.children.reserve(item->size());
+            for (const JsonNode& child : *item)
+            {
+                if (!child.is_object()) { value.Fail("an object expected: { … }"); continue; }
+                if (auto condition = child.find("if"); condition != child.end() && IsEmpty(*condition)) continue;
+                int times = 1;
+                if (auto t = child.find("times"); t != child.end()) Reader{&*t, &place, nullptr, "times"}.Read(times);
+                for (int i = 0; i < times; i++) Build(child, &object, object.isTemplate, file);
+            }
+        }
+        else if (key == "position") value.Read(object.position);
+        else if (key == "angles") { Vector3 angles; value.Read(angles); object.rotation = Rotation(angles); }
+        else if (key == "scale") { if (value.IsNumber()) { float s = 1; value.Read(s); object.scale = {s, s, s}; } else value.Read(object.scale); }
+        else if (key == "layer") value.Read(object.layer);
+        else if (key == "tag") value.Read(object.tag);
+        else if (key == "active") value.Read(object.activeSelf);
+        else if (key == "name" || key == "parts" || key == "if" || key == "times" || key == "took") {}
+        else if (extra && std::find(extra->words.begin(), extra->words.end(), key) != extra->words.end()) extra->read(object, key, value);
+        else
+        {
+            std::vector<std::string_view> known{"name", "position", "angles", "scale", "layer", "tag", "active", "children", "like", "times", "if", "parts"};
+            if (extra) known.insert(known.end(), extra->words.begin(), extra->words.end());
+            if (auto took = node.find("took"); took != node.end())
+                for (const JsonNode& t : *took) known.push_back(t.get_ref<const std::string&>());
+            Reader{nullptr, &place}.FailUnknown(key, known);
+        }
+    }
+}
+
+// Files mostly keep the order of the class, so the next field is tried first.
+template<class F> void ContentLoader::ReadFields(Mortal& who, ClassInfo& info, const JsonNode& node, const ContentPlace& place, F special)
+{
+    if (!node.is_object()) return Report(place, "its fields stand in { … }");
+    size_t next = 0, count = info.fields.size();
+    for (auto item = node.begin(); item != node.end(); ++item)
+    {
+        const std::string& name = item.key();
+        Reader value{&*item, &place, nullptr, name};
+        size_t tried = 0;
+        while (tried < count && info.fields[next].name != name)
+        {
+            next = next + 1 < count ? next + 1 : 0;
+            tried++;
+        }
+        if (tried == count)
+        {
+            if (special(name, value, nullptr)) continue;
+            std::vector<std::string_view> known;
+            for (const Field& field : info.fields) known.push_back(field.name);
+            Reader{nullptr, &place}.FailUnknown(name, known);
+        }
+        else if (!special(name, value, &info.fields[next]))
+            info.fields[next].kind->read(value, reinterpret_cast<char*>(&who) + info.fields[next].offset);
+    }
+}
+void ContentLoader::ReadComponent(SceneObject& object, const std::string& name, const JsonNode& node, ContentPlace place)
+{
+    ClassInfo* info = FindClass(name);
+    if (!info || !info->make || info->isAsset)
+    {
+        std::vector<std::string_view> known;
+        for (ClassInfo* other : Classes())
+            if (other->make && !other->isAsset) known.push_back(other->name);
+        return Reader{nullptr, &place}.FailUnknown(name, known);
+    }
+    Component& c = World::Make(object, *info);
+    place.info = info;
+    std::vector<const Field*> given;
+    ReadFields(c, *info, node, place, [&](const std::string& key, Reader value, const Field* field) {
+        if (!field) { if (key == "enabled") value.Read(c.wanted); return key == "enabled"; }
+        if (!info->bindsByName || !field->kind->bind) return false;
+        given.push_back(field);
+        if (!value.IsText() || value.Text().starts_with('/')) return false;
+        unbound.push_back({&c, field, &place.file, value.Text()});
+        return true;
+    });
+    if (info->bindsByName)
+        for (const Field& field : info->fields)
+            if (field.kind->bind && std::find(given.begin(), given.end(), &field) == given.end()) unbound.push_back({&c, &field, &place.file, {}});
+}
+
+// ---- names of parts
+static bool IsView(const SceneObject& object)
+{
+    for (Component* c : object.Components())
+        if (FindClass(c->ClassName())->bindsByName) return true;
+    return false;
+}
+// The nearest part of that name; what lies inside another view is that view's own.
+static SceneObject* Nearest(SceneObject& root, std::string_view name)
+{
+    std::vector<SceneObject*> level{&root}, next;
+    while (!level.empty())
+    {
+        for (SceneObject* object : level)
+            for (SceneObject* child : object->Children())
+            {
+                if (child->Name() == name) return child;
+                if (!IsView(*child)) next.push_back(child);
+            }
+        level.swap(next);
+        next.clear();
+    }
+    return nullptr;
+}
+static void Everywhere(SceneObject& object, std::string_view name, std::vector<SceneObject*>& to)
+{
+    for (SceneObject* child : object.Children())
+    {
+        if (child->Name() == name) to.push_back(child);
+        Everywhere(*child, name, to);
+    }
+}
+static void Names(SceneObject& object, std::vector<std::string_view>& to)
+{
+    for (SceneObject* child : object.Children())
+    {
+        if (!child->Name().empty()) to.push_back(child->Name());
+        Names(*child, to);
+    }
+}
+void ContentLoader::Bind(const Unbound& view)
+{
+    SceneObject& on = *view.who->object;
+    ContentPlace place{*view.file, &on, view.who->info};
+    std::string name = view.path.empty() ? std::string(view.field->name) : view.path;
+    SceneObject* part = &on;
+    for (std::string_view rest = name; part && !rest.empty();)
+    {
+        size_t end = std::min(rest.find('/'), rest.size());
+        std::string_view step = rest.substr(0, end);
+        SceneObject* from = std::exchange(part, Nearest(*part, step));
+        if (!part) // inside other views a name counts when it is the only one
+        {
+            std::vector<SceneObject*> all;
+            Everywhere(*from, step, all);
+            if (all.size() == 1) part = all[0];
+            if (all.size() > 1)
+            {
+                std::string where;
+                for (SceneObject* object : all) where += (where.empty() ? "\"" : ", \"") + object->Path().substr(from->Path().size() + 1) + "\"";
+                return Report(place, std::string(view.field->name) + ": several parts have this name; say which: " + where);
+            }
+        }
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    const FieldKind& kind = *view.field->kind;
+    void* field = reinterpret_cast<char*>(static_cast<Mortal*>(view.who)) + view.field->offset;
+    if (part && kind.bind(field, *part)) return;
+    // A view often stands on the widget itself: its own object counts when no part has the name.
+    bool fitsAnything = kind.type == TypeName<Ref<SceneObject>>() || kind.type.starts_with("vector");
+    if (!part && view.path.empty() && !fitsAnything && kind.bind(field, on)) return;
+    if (part) return Report(place, std::string(view.field->name) + ": \"" + name + "\" is no " + std::string(kind.type));
+    std::vector<std::string_view> known;
+    Names(on, known);
+    Report(place, std::string(view.field->name) + ": no part is called \"" + name + "\"" + DidYouMean(name, known));
+}
+void ContentLoader::BindNames()
+{
+    std::vector<Unbound> list;
+    list.swap(unbound);
+    for (const Unbound& view : list) Bind(view);
+}
+
+// ---- references
+void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
+{
+    const JsonNode& value = *static_cast<const JsonNode*>(node);
+    if (value.is_null()) { ref = {}; return; }
+    std::string path = value.is_string() ? value.get<std::string>() : "";
+    if (path.empty()) return Fail("the path of a part (\"Lid\") or of a template (\"/wolf\") expected");
+    if (ContentLoader::parts && ContentLoader::parts->contains(path)) path = place->file + ":" + path;
+    std::string where;
+    for (const Reader* r = this; r; r = r->outer) where = (r->index >= 0 ? "[" + std::to_string(r->index) + "]" : (r->outer ? "." : "") + std::string(r->name)) + where;
+    ContentLoader::missing.push_back({&ref, resolve, place->object, place->info, path, where, std::string(type), &place->file});
+}
+void ContentLoader::Connect()
+{
+    if (connecting) return; // the outer call goes on with what is added
+    connecting = true;
+    for (size_t i = 0; i < missing.size(); i++) // loading a template adds to it
+    {
+        Missing m = missing[i];
+        SceneObject* target = m.path[0] == '/' ? LoadTemplate(m.path) : m.from ? m.from->FindPart(m.path) : nullptr;
+        if (!target && m.from && m.info && m.info->bindsByName) target = Nearest(*m.from, m.path);
+        if (target && m.resolve(*target, *m.ref)) continue;
+        Report({*m.file, m.from, m.info}, m.where + ": " + (target ? "there is no " + m.type + " on \"" : "nothing is called \"") + m.path + "\"");
+    }
+    missing.clear();
+    connecting = false;
+}
+
+SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& path)
+{
+    if (!node.is_object()) return nullptr;
+    const std::string& file = Keep(path);
+    const JsonNode* outer = std::exchange(parts, node.contains("parts") ? &node["parts"] : nullptr);
+    SceneObject* root = Build(node, parent, isTemplate, file);
+    parts = outer;
+    BindNames();
+    if (isTemplate) templates[file] = root;
+    Connect();
+    if (isTemplate) return root;
+    size_t base = World::work.size();
+    std::vector<SceneObject*> objects;
+    World::Gather(*root, objects);
+    World::Activate(base);
+    return root;
+}
+SceneObject* LoadTemplate(const std::string& path)
+{
+    auto found = ContentLoader::templates.find(path);
+    if (found != ContentLoader::templates.end()) return found->second;
+    size_t colon = path.find(':');
+    if (colon == path.npos) return ContentLoader::Load(ContentDocuments::Get(path), nullptr, true, path);
+    const JsonNode& file = ContentDocuments::Get(path.substr(0, colon));
+    if (!file.is_object() || !file.contains("parts") || !file["parts"].contains(path.substr(colon + 1))) return nullptr;
+    JsonNode node = {{"like", path.substr(colon + 1)}, {"parts", file["parts"]}};
+    return ContentLoader::Load(node, nullptr, true, path);
+}
+SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
+{
+    const JsonNode& node = ContentDocuments::Get(path);
+    if (!node.is_object()) LogError("there is no object in \"" + path + "\"");
+    return ContentLoader::Load(node, parent, false, path);
+}
+SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, SceneObject* parent)
+{
+    return ContentLoader::Load(ContentDocuments::Parse(text, name), parent, false, name);
+}
+
+// ---- settings
+// { "NightSettings": { "_fog": "#141C28" } }: one class with its fields.
+Asset* ContentLoader::LoadAsset(const std::string& path)
+{
+    if (auto found = assets.find(path); found != assets.end()) return found->second;
+    const JsonNode& node = ContentDocuments::Get(path);
+    ContentPlace place{Keep(path)};
+    ClassInfo* info = node.is_object() && node.size() == 1 ? FindClass(node.begin().key()) : nullptr;
+    if (!info || !info->isAsset || !info->make)
+    {
+        Report(place, node.is_null() ? "there are no such settings" : "one class of settings with its fields expected");
+        return assets[path] = nullptr;
+    }
+    Asset& asset = static_cast<Asset&>(*info->make(info->Allocate()));
+    asset.path = path;
+    assets[path] = &asset; // first: settings may refer to one another
+    place.info = info;
+    ReadFields(asset, *info, *node.begin(), place, [](auto&&...) { return false; });
+    Connect();
+    return &asset;
+}
+Asset* LoadAsset(const std::string& path) { return ContentLoader::LoadAsset(path); }
+Asset* Reader::ReadAsset()
+{
+    if (node && static_cast<const JsonNode*>(node)->is_null()) return nullptr;
+    if (IsText()) return ContentLoader::LoadAsset(Text());
+    Fail("the path of settings expected, such as \"/settings/night\"");
+    return nullptr;
+}
+
+// ---- the rest of Content.h
+bool Prefetch(const std::string& path) { return ContentDocuments::Prefetch(path); }
+void ForgetContent()
+{
+    ContentLoader::templates.clear();
+    ContentLoader::assets.clear();
+    ContentDocuments::Forget();
+    World::ForgetRecipes();
+}
+void AddVocabulary(const Vocabulary& vocabulary) { ContentDocuments::vocabularies.push_back(vocabulary); }
+void AddKit(const std::string& path) { ContentDocuments::kits.push_back(path); }
+
+}

@@ -1,0 +1,260 @@
+#pragma once
+#include "engine/base/Vector.h"
+#include "engine/object/Component.h"
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Who is told which objects have moved, each with a list of its own.
+enum class MoveWatcher { Physics, Picture, Count };
+// What of its pose an object keeps when it gets another parent.
+enum class Keep { WorldPose, LocalPose, Nothing };
+
+// A thing in a scene: a name, a pose, parts below it, and components that make it do something.
+class SceneObject final : public Mortal
+{
+public:
+    const std::string& Name() const { return name; }
+    void SetName(std::string value) { name = std::move(value); }
+    // Its name behind those of its parents: "Camp/Chest/Lid".
+    std::string Path() const;
+    const std::string& Tag() const { return tag; }
+    void SetTag(std::string value) { tag = std::move(value); }
+    int Layer() const { return layer; }                  // 0…31
+    void SetLayer(int value) { layer = value; }
+    // Of it and all below it.
+    void SetLayers(int value);
+    SceneObject* StandsOn() override { return this; }
+
+    // ---- the tree
+    SceneObject* Parent() const { return parent; }
+    const std::vector<SceneObject*>& Children() const { return children; }
+    // The part at a path below it, such as "Body/Arm"; ".." goes up. Empty when there is none.
+    SceneObject* FindPart(std::string_view path) const;
+    bool IsPartOf(const SceneObject& other) const;
+    // No parent: it stands in the world by itself.
+    void SetParent(SceneObject* to, Keep keep = Keep::WorldPose);
+    int Index() const;                                   // among the parent's children
+    void SetIndex(int value);
+    // The template it was copied from, or none.
+    const SceneObject* Template() const { return origin; }
+    bool IsTemplate() const { return isTemplate; }
+
+    // ---- on and off
+    bool IsActive() const { return activeInTree; }       // it and all above it
+    bool ActiveSelf() const { return activeSelf; }       // its own flag
+    void SetActive(bool value);
+    // Destroy was called: it works until the end of the frame, but rays and navigation no longer see it.
+    bool IsLeaving() const { return leaving; }
+
+    // ---- the pose, in the world
+    Vector3 Position() const { return WorldMatrix().Position(); }
+    void SetPosition(Vector3 value);
+    Quaternion Rotation() const;
+    void SetRotation(Quaternion value);
+    Vector3 Angles() const { return engine::Angles(Rotation()); }
+    void SetAngles(Vector3 degrees) { SetRotation(engine::Rotation(degrees)); }
+    Vector3 Scale() const;                               // as exact as a turned and scaled parent allows
+    Vector3 Forward() const { return Rotation() * Vector3{0, 0, 1}; }
+    Vector3 Up() const { return Rotation() * Vector3{0, 1, 0}; }
+    Vector3 Right() const { return Rotation() * Vector3{1, 0, 0}; }
+    void SetForward(Vector3 direction) { SetRotation(LookRotation(direction)); }
+    void LookAt(Vector3 point) { SetForward(point - Position()); }
+    const Matrix& WorldMatrix() const { if (stale) Refresh(); return matrix; }
+    Matrix FromWorld() const { return Inverse(WorldMatrix()); }
+
+    // ---- the pose under its parent
+    Vector3 LocalPosition() const { return position; }
+    void SetLocalPosition(Vector3 value) { position = value; Moved(); }
+    Quaternion LocalRotation() const { return rotation; }
+    void SetLocalRotation(Quaternion value) { rotation = value; Moved(); }
+    Vector3 LocalAngles() const { return engine::Angles(rotation); }
+    void SetLocalAngles(Vector3 degrees) { SetLocalRotation(engine::Rotation(degrees)); }
+    Vector3 LocalScale() const { return scale; }
+    void SetLocalScale(Vector3 value) { scale = value; Moved(); }
+    void SetLocalPose(Vector3 toPosition, Quaternion toRotation) { position = toPosition; rotation = toRotation; Moved(); }
+
+    // Whether it moved in the world since somebody cleared the flag.
+    bool HasMoved() const { return moved; }
+    void ClearMoved() { WorldMatrix(); moved = false; }
+    // From now on it stands in the watcher's list after each move, once until the list is taken.
+    void SetWatched(MoveWatcher watcher, bool value);
+    static std::vector<Ref<SceneObject>> TakeMoved(MoveWatcher watcher);
+
+    // ---- components, by class or by interface; its own first, then depth-first
+    template<class T> T& Add() { return static_cast<T&>(AddComponent(*classOf<T>)); }
+    Component& Add(ClassInfo& info) { return AddComponent(info); }
+    template<class T> Ref<T> Get() const { return Part<T>(const_cast<SceneObject&>(*this)); }
+    template<class T> Ref<T> GetInChildren(bool alsoInactive = false) const;
+    template<class T> Ref<T> GetInParents() const;
+    template<class T> std::vector<Ref<T>> GetAll() const;
+    template<class T> std::vector<Ref<T>> GetAllInChildren(bool alsoInactive = false) const;
+    const std::vector<Component*>& Components() const { return components; }
+
+    SceneObject(std::string name, SceneObject* parent);
+    ~SceneObject() override;
+    static void* operator new(size_t size);
+    static void operator delete(void* memory);
+
+private:
+    friend class World;
+    friend class Component;
+    friend class ContentLoader;
+    friend void Destroy(SceneObject& object);
+    template<class T> friend T* Part(SceneObject&);
+    Component& AddComponent(ClassInfo& info);
+    void Moved();                                        // its pose, and so that of everything below it, has changed
+    void Refresh() const;
+    void Attach(SceneObject* to, size_t at);             // among the children of `to`
+    void Detach();
+    void TellPartsChanged();
+    void SwitchTree(bool active);                        // the whole tree goes on or off; callbacks run inside
+
+    std::string name, tag;
+    SceneObject* parent = nullptr;
+    std::vector<SceneObject*> children;
+    std::vector<Component*> components;
+    Vector3 position, scale{1, 1, 1};
+    Quaternion rotation;
+    mutable Matrix matrix;
+    const SceneObject* origin = nullptr;
+    int layer = 0, part = -1;
+    uint8_t watched = 0, listed = 0;                     // a bit a watcher
+    bool activeSelf = true, activeInTree = true, moved = true, dying = false, leaving = false, isTemplate = false, tellsParts = false;
+    mutable bool stale = true;                           // then so is all below it, and all have `moved` set and stand in their watchers' lists
+};
+inline float Distance(const SceneObject& a, const SceneObject& b) { return Distance(a.Position(), b.Position()); }
+
+// An empty object.
+SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+// At the end of the frame; until then it works as before.
+void Destroy(SceneObject& object);
+void Destroy(Component& component);
+// At once. Its memory stays until the end of the frame, so that a call on it can finish.
+void DestroyNow(SceneObject& object);
+
+SceneObject& CopyTree(SceneObject& original, SceneObject* parent, const Vector3* position, const Quaternion* rotation);
+
+// Where T lies in every class that is one; filled at the first question, also for interfaces.
+template<class T> struct Casts
+{
+    static constexpr int No = INT32_MIN;
+    std::vector<int> offset;
+    std::vector<ClassInfo*> classes;
+    static const Casts& Table()
+    {
+        static const Casts casts = [] {
+            Casts c;
+            for (ClassInfo* info : Classes())
+            {
+                T* t = info->sample && !info->isAsset ? dynamic_cast<T*>(info->sample) : nullptr;
+                c.offset.push_back(t ? int(reinterpret_cast<char*>(t) - reinterpret_cast<char*>(info->sample)) : No);
+                if (t) c.classes.push_back(info);
+            }
+            return c;
+        }();
+        return casts;
+    }
+};
+template<class T> T* As(Component& c)
+{
+    int offset = Casts<T>::Table().offset[c.info->index];
+    return offset == Casts<T>::No ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(static_cast<Mortal*>(&c)) + offset);
+}
+template<class T> T* Part(SceneObject& object)
+{
+    if constexpr (std::is_same_v<T, SceneObject>) return &object;
+    else
+    {
+        for (Component* c : object.components)
+            if (T* t = As<T>(*c)) return t;
+        return nullptr;
+    }
+}
+template<class T> Ref<T> SceneObject::GetInChildren(bool alsoInactive) const
+{
+    if (!alsoInactive && !activeInTree && !isTemplate) return nullptr;
+    if (Ref<T> t = Get<T>()) return t;
+    for (SceneObject* child : children)
+        if (Ref<T> t = child->GetInChildren<T>(alsoInactive)) return t;
+    return nullptr;
+}
+template<class T> Ref<T> SceneObject::GetInParents() const
+{
+    for (const SceneObject* o = this; o; o = o->parent)
+        if (Ref<T> t = o->Get<T>()) return t;
+    return nullptr;
+}
+template<class T> std::vector<Ref<T>> SceneObject::GetAll() const
+{
+    std::vector<Ref<T>> found;
+    for (Component* c : components)
+        if (T* t = As<T>(*c)) found.push_back(t);
+    return found;
+}
+template<class T> std::vector<Ref<T>> SceneObject::GetAllInChildren(bool alsoInactive) const
+{
+    if (!alsoInactive && !activeInTree && !isTemplate) return {};
+    std::vector<Ref<T>> found;
+    if constexpr (std::is_same_v<T, SceneObject>) found.push_back(const_cast<SceneObject*>(this));
+    else found = GetAll<T>();
+    for (SceneObject* child : children)
+    {
+        std::vector<Ref<T>> below = child->GetAllInChildren<T>(alsoInactive);
+        found.insert(found.end(), below.begin(), below.end());
+    }
+    return found;
+}
+
+// In the loaded scenes, on active objects; class by class in order of creation.
+template<class T> std::vector<Ref<T>> FindAll()
+{
+    std::vector<Ref<T>> found;
+    for (ClassInfo* info : Casts<T>::Table().classes)
+        for (Component* c : info->all.items)
+            if (c && c->Object().IsActive()) found.push_back(As<T>(*c));
+    return found;
+}
+template<class T> Ref<T> Find()
+{
+    for (ClassInfo* info : Casts<T>::Table().classes)
+        for (Component* c : info->all.items)
+            if (c && c->Object().IsActive()) return As<T>(*c);
+    return nullptr;
+}
+
+// Copies the whole tree that the original stands on, and gives the same part of the copy. Everything of it has been created
+// and enabled when this returns; references inside point to the copy's own parts.
+template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent = nullptr) { return Part<T>(CopyTree(original.Object(), parent, nullptr, nullptr)); }
+// At a place in the world.
+template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent, Vector3 position) { return Part<T>(CopyTree(original.Object(), parent, &position, nullptr)); }
+template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent, Vector3 position, Quaternion rotation)
+{
+    return Part<T>(CopyTree(original.Object(), parent, &position, &rotation));
+}
+
+// Every part that a view's fields are bound to and that is an I, in the order of the fields.
+template<class I, class F> void ForParts(Component& view, F each)
+{
+    struct Context { F& each; } context{each};
+    for (const Field& field : view.info->withRefs)
+        field.kind->refs(reinterpret_cast<char*>(static_cast<Mortal*>(&view)) + field.offset, [](RefBase& ref, void* c) {
+            if (auto* component = dynamic_cast<Component*>(ref.life.Who()))
+                if (I* part = As<I>(*component)) static_cast<Context*>(c)->each(*part);
+        }, &context);
+}
+template<class T> bool BindField(T& field, SceneObject& part)
+{
+    if constexpr (isRef<T>) field = Part<typename T::Target>(part);
+    else
+    {
+        field.clear();
+        for (SceneObject* child : part.Children())
+            if (auto* found = Part<typename T::value_type::Target>(*child)) field.push_back(found);
+    }
+    if constexpr (isRef<T>) return bool(field);
+    else return !field.empty();
+}
+
+}

@@ -1,0 +1,71 @@
+#include "engine/Engine.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+class Probe : public Component
+{
+public:
+    static inline std::vector<std::string> seen;
+    void Created() override { Say("created"); }
+    void Enabled() override { Say("enabled"); }
+    void Started() override { Say("started"); }
+    void Disabled() override { Say("disabled"); }
+    void Destroyed() override { Say("destroyed"); }
+    Ref<Probe> _friend;
+    std::vector<std::string> _words;
+    void Say(const char* what) { seen.push_back(Object().Name() + " " + what); }
+};
+COMPONENT(Probe, _friend, _words)
+
+static std::string Seen()
+{
+    std::string all;
+    for (const std::string& s : std::exchange(Probe::seen, {})) all += (all.empty() ? "" : ", ") + s;
+    return all;
+}
+
+TEST(Object, CopyIsAliveWhenTheCallReturns)
+{
+    Probe::seen.clear();
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "a", "Probe": { "_friend": "b" }, "children": [ { "name": "b", "Probe": { "_words": ["x"] } }, { "name": "c", "active": false, "Probe": {} } ] })", "test");
+    EXPECT_EQ(Seen(), "a created, b created, a enabled, b enabled");
+    Ref<Probe> copy = Copy(root->Get<Probe>());
+    EXPECT_EQ(Seen(), "a created, b created, a enabled, b enabled");
+    EXPECT_EQ(copy->_friend.Object().Parent(), &copy.Object());
+    EXPECT_EQ(copy->_friend->_words.at(0), "x");
+    copy.Object().FindPart("c")->SetActive(true);
+    EXPECT_EQ(Seen(), "c created, c enabled");
+    DestroyNow(copy.Object());
+    EXPECT_FALSE(copy);
+    EXPECT_EQ(Seen(), "a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed");
+    RunFrame(0.02f);
+    EXPECT_EQ(Seen(), "a started, b started");
+    DestroyNow(*root);
+    Seen();
+}
+
+TEST(Object, WorldPoseFollowsTheParent)
+{
+    SceneObject& a = Create("a");
+    SceneObject& b = Create("b", &a);
+    b.SetLocalPosition({0, 0, 2});
+    a.SetAngles({0, 90, 0});
+    EXPECT_EQ(b.Position(), Vector3(2, 0, 0));
+    b.ClearMoved();
+    a.SetPosition({1, 0, 0});
+    EXPECT_TRUE(b.HasMoved());
+    b.SetParent(nullptr);
+    EXPECT_EQ(b.Position(), Vector3(3, 0, 0));
+    EXPECT_EQ(b.LocalPosition(), Vector3(3, 0, 0));
+    DestroyNow(a);
+    DestroyNow(b);
+}
+
+TEST(Content, SlipsAreNamed)
+{
+    LogCapture log;
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "Camp", "children": [ { "name": "Chest", "Probe": { "_wrods": [] } } ] })", "/camp");
+    EXPECT_TRUE(log.Has(R"(content/camp.json: Camp/Chest: Probe."_wrods" is not known; did you mean "_words"?)")) << (log.Lines().empty() ? "" : log.Lines()[0]);
+    DestroyNow(*root);
+}
