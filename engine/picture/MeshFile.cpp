@@ -1,0 +1,185 @@
+#include "engine/base/Log.h"
+#include "engine/picture/Mesh.h"
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <mutex>
+
+namespace engine {
+
+// A header, the vertices as the graphics card wants them, indices, and the skeleton.
+namespace {
+
+constexpr uint32_t Mark = 0x3148534D;                    // "MSH1"
+
+struct Header
+{
+    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasBones = 0;
+    Box bounds;
+};
+
+struct PackedVertex
+{
+    Vector3 position;
+    int8_t normal[4];
+    uint32_t color;
+    Finish finish;
+};
+
+std::string folder = "build/made/models";
+std::map<std::string, std::shared_ptr<Mesh>> found;
+std::mutex guard;
+
+// Takes values from a file's bytes; stops being good at the end instead of reading on.
+struct Source
+{
+    const char* at;
+    size_t left;
+    bool good = true;
+
+    bool Take(void* to, size_t size)
+    {
+        good = good && size <= left;
+        if (!good) return false;
+        if (size) std::memcpy(to, at, size);
+        at += size;
+        left -= size;
+        return true;
+    }
+    template<class T> bool TakeList(std::vector<T>& to, size_t count)
+    {
+        good = good && count <= left / sizeof(T);
+        if (good) to.resize(count);
+        return good && Take(to.data(), count * sizeof(T));
+    }
+};
+
+bool Unpack(Source& from, Mesh& mesh)
+{
+    Header header;
+    if (!from.Take(&header, sizeof header) || header.mark != Mark || header.parts > 64 || header.bones > 255) return false;
+    std::vector<PackedVertex> packed;
+    if (!from.TakeList(packed, header.vertices)) return false;
+    mesh.bounds = header.bounds;
+    mesh.vertices.reserve(packed.size());
+    mesh.normals.reserve(packed.size());
+    mesh.colors.reserve(packed.size());
+    mesh.finish.reserve(packed.size());
+    for (const PackedVertex& v : packed)
+    {
+        mesh.vertices.push_back(v.position);
+        mesh.normals.push_back(Vector3{float(v.normal[0]), float(v.normal[1]), float(v.normal[2])} / 127);
+        mesh.colors.push_back({float(v.color & 255) / 255, float(v.color >> 8 & 255) / 255, float(v.color >> 16 & 255) / 255, float(v.color >> 24) / 255});
+        mesh.finish.push_back(v.finish);
+    }
+    if (header.hasUv && !from.TakeList(mesh.uv, header.vertices)) return false;
+    if (header.hasBones && !from.TakeList(mesh.bones, header.vertices)) return false;
+    mesh.parts.resize(header.parts);
+    for (auto& part : mesh.parts)
+    {
+        uint32_t count = 0;
+        if (!from.Take(&count, sizeof count) || !from.TakeList(part, count)) return false;
+        for (uint32_t corner : part)
+            if (corner >= header.vertices) return false;
+    }
+    for (uint32_t i = 0; i < header.bones; i++)
+    {
+        Bone bone;
+        char name[32] = "";
+        if (!from.Take(name, sizeof name) || !from.Take(&bone.parent, sizeof bone.parent) || !from.Take(&bone.bind, sizeof bone.bind)) return false;
+        name[31] = 0;
+        bone.name = name;
+        mesh.skeleton.push_back(bone);
+    }
+    for (uint8_t bone : mesh.bones)
+        if (bone >= mesh.skeleton.size()) return false;
+    return true;
+}
+
+}
+
+bool WriteMesh(const Mesh& mesh, const std::string& file)
+{
+    std::string bytes;
+    auto put = [&](const void* data, size_t size) { bytes.append(static_cast<const char*>(data), size); };
+    Header header;
+    header.vertices = uint32_t(mesh.vertices.size());
+    header.parts = uint32_t(mesh.parts.size());
+    header.bones = uint32_t(mesh.skeleton.size());
+    header.hasUv = !mesh.uv.empty();
+    header.hasBones = !mesh.bones.empty();
+    header.bounds = mesh.bounds;
+    put(&header, sizeof header);
+    for (size_t i = 0; i < mesh.vertices.size(); i++)
+    {
+        Vector3 n = (mesh.normals.empty() ? Vector3{0, 1, 0} : mesh.normals[i]) * 127;
+        PackedVertex v{mesh.vertices[i], {int8_t(std::lround(n.x)), int8_t(std::lround(n.y)), int8_t(std::lround(n.z)), 0},
+                       mesh.colors.empty() ? 0xFFFFFFFF : Packed(mesh.colors[i]), mesh.finish.empty() ? Finish{} : mesh.finish[i]};
+        put(&v, sizeof v);
+    }
+    put(mesh.uv.data(), mesh.uv.size() * sizeof(Vector2));
+    put(mesh.bones.data(), mesh.bones.size());
+    for (const auto& part : mesh.parts)
+    {
+        uint32_t count = uint32_t(part.size());
+        put(&count, sizeof count);
+        put(part.data(), part.size() * sizeof(uint32_t));
+    }
+    for (const Bone& bone : mesh.skeleton)
+    {
+        char name[32] = "";
+        bone.name.copy(name, 31);
+        put(name, sizeof name);
+        put(&bone.parent, sizeof bone.parent);
+        put(&bone.bind, sizeof bone.bind);
+    }
+    std::ofstream out(file, std::ios::binary);
+    out.write(bytes.data(), std::streamsize(bytes.size()));
+    return bool(out);
+}
+
+std::shared_ptr<Mesh> ReadMesh(const std::string& file)
+{
+    std::ifstream in(file, std::ios::binary | std::ios::ate);
+    if (!in) return nullptr;
+    std::string bytes(size_t(in.tellg()), '\0');
+    in.seekg(0);
+    in.read(bytes.data(), std::streamsize(bytes.size()));
+    auto mesh = std::make_shared<Mesh>();
+    Source from{bytes.data(), bytes.size()};
+    if (!in || !Unpack(from, *mesh))
+    {
+        LogError(file + " is no complete model");
+        return nullptr;
+    }
+    mesh->name = std::filesystem::path(file).stem().string();
+    return mesh;
+}
+
+void SetMeshFolder(const std::string& value)
+{
+    std::lock_guard lock(guard);
+    folder = value;
+    found.clear();
+}
+
+std::shared_ptr<Mesh> FindMesh(const std::string& name)
+{
+    std::lock_guard lock(guard);
+    auto [at, isNew] = found.try_emplace(name);
+    if (isNew && name.find("..") == name.npos) at->second = ReadMesh(folder + "/" + name + ".mesh");
+    if (isNew && !at->second) LogError("there is no model \"" + name + "\"");
+    return at->second;
+}
+
+std::vector<std::string> MeshNames()
+{
+    std::vector<std::string> names;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+        if (entry.path().extension() == ".mesh") names.push_back(entry.path().stem().string());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+}
