@@ -9,9 +9,6 @@
 // A slip is reported with file, object, field and the nearest known name; the rest of the file still loads.
 namespace engine {
 
-// Where files are looked for, the first that has one wins.
-void SetContentFolders(std::vector<std::string> folders);
-
 // The template of a file, or of a part of it: "/windows/craft:recipe". It gets no callbacks; copy it. Empty when there is none.
 SceneObject* LoadTemplate(const std::string& path);
 template<class T = SceneObject> Ref<T> Template(const std::string& path)
@@ -30,7 +27,7 @@ template<class T> Ref<T> Settings(const std::string& path) { return dynamic_cast
 bool Prefetch(const std::string& path);
 // Files are read again when next asked for; what exists stays as it is.
 void ForgetContent();
-// All files below the folders, for a test that reads everything.
+// All files that describe objects or settings, for a test that reads everything.
 std::vector<std::string> ContentFiles();
 
 // Words that another room of the engine adds to objects, such as the canvas' "row" and "pad".

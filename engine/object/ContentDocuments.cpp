@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/frame/Frame.h"
 #include "engine/frame/Task.h"
+#include "engine/storage/Files.h"
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -9,14 +10,11 @@
 
 namespace engine {
 
-static std::vector<std::string> folders{"content", "build/made"};
 static std::unordered_map<std::string, JsonNode> documents;
-
-void SetContentFolders(std::vector<std::string> value) { folders = std::move(value); }
 
 static bool ReadFile(const std::string& path, std::string& text)
 {
-    for (const std::string& folder : folders)
+    for (const std::string& folder : ContentFolders())
         if (std::ifstream file{folder + path + ".json", std::ios::binary})
         {
             text.assign(std::istreambuf_iterator<char>(file), {});
@@ -27,12 +25,13 @@ static bool ReadFile(const std::string& path, std::string& text)
 std::vector<std::string> ContentFiles()
 {
     std::set<std::string> found;
-    for (const std::string& folder : folders)
+    for (const std::string& folder : ContentFolders())
     {
         std::error_code error;
         for (auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
             if (entry.path().extension() == ".json")
-                found.insert("/" + std::filesystem::relative(entry.path(), folder).replace_extension().string());
+                if (std::string path = "/" + std::filesystem::relative(entry.path(), folder).replace_extension().string(); !path.starts_with("/resources/"))
+                    found.insert(path);
     }
     return {found.begin(), found.end()};
 }

@@ -1,0 +1,93 @@
+#include "engine/storage/Preferences.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Tween.h"
+#include "engine/storage/Files.h"
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+using nlohmann::json;
+
+Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(std::move(name))
+{
+    Folder data(folder);
+    if (!data.Has(file))
+        return;
+    try
+    {
+        for (auto& [key, value] : json::parse(data.Read(file)).get<json::object_t>())
+            if (value.is_number_integer()) values[key] = value.get<int>();
+            else if (value.is_number()) values[key] = value.get<float>();
+            else if (value.is_string()) values[key] = value.get<std::string>();
+    }
+    catch (const json::exception& error)
+    {
+        // Somebody may still want to read it.
+        std::filesystem::rename(data.Of(file), data.Of(file + ".broken"));
+        LogError(data.Of(file) + " is put aside as .broken: " + error.what());
+        values.clear();
+    }
+    catch (const FileError& error) { LogError(error.what()); }
+}
+Preferences::~Preferences()
+{
+    if (changed)
+        Save();
+}
+
+void Preferences::Set(std::string_view key, Value value)
+{
+    auto found = values.find(key);
+    if (found == values.end())
+        values.emplace(key, std::move(value));
+    else if (found->second != value)
+        found->second = std::move(value);
+    else
+        return;
+    Changed();
+}
+void Preferences::Delete(std::string_view key)
+{
+    auto found = values.find(key);
+    if (found == values.end())
+        return;
+    values.erase(found);
+    Changed();
+}
+void Preferences::DeleteAll()
+{
+    values.clear();
+    Changed();
+}
+
+void Preferences::Save()
+{
+    json document = json::object();
+    for (auto& [key, value] : values)
+        std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);
+    changed = false;
+    try { Folder(folder).Write(file, document.dump(2, ' ', false, json::error_handler_t::replace)); }
+    catch (const FileError& error) { LogError(error.what()); }
+}
+
+void Preferences::Changed()
+{
+    if (!std::exchange(changed, true))
+        After(0.5f, this, &Preferences::Save).SetUnscaled();
+}
+
+Preferences& StoredPreferences()
+{
+    static std::unique_ptr<Preferences> stored;
+    static std::string folder;
+    if (!stored || folder != DataFolder().Path())
+    {
+        stored.reset(); // what it holds is written where it belongs
+        folder = DataFolder().Path();
+        stored = std::make_unique<Preferences>("preferences.json");
+    }
+    return *stored;
+}
+
+}

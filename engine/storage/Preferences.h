@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/base/Ref.h"
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace engine {
+
+// Small values that outlast the game's runs, such as the volume of the music. Changes are written by themselves half a
+// second after the first; a game that is killed in between keeps the former ones whole.
+class Preferences : public Mortal
+{
+public:
+    using Value = std::variant<int, float, std::string>;
+
+    // The file is in the data folder.
+    explicit Preferences(std::string file);
+    ~Preferences() override;
+    Preferences(const Preferences&) = delete;
+    Preferences& operator=(const Preferences&) = delete;
+
+    bool Has(std::string_view key) const { return values.find(key) != values.end(); }
+    // The fallback is for keys that are absent or hold another type.
+    template<class T> T Get(std::string_view key, T fallback = {}) const
+    {
+        auto found = values.find(key);
+        const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : fallback;
+    }
+    void Set(std::string_view key, Value value);
+    void Delete(std::string_view key);
+    void DeleteAll();
+    // Writes now.
+    void Save();
+
+private:
+    void Changed();
+
+    std::string folder, file;
+    std::map<std::string, Value, std::less<>> values;
+    bool changed = false; // and not yet written
+};
+
+// The game's own, of the data folder that is set now.
+Preferences& StoredPreferences();
+
+}
