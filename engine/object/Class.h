@@ -136,14 +136,6 @@ template<class T, auto... Fields> bool Register(std::string_view name, std::stri
     return true;
 }
 
-#define ENGINE_PARENS ()
-#define ENGINE_X3(...) ENGINE_X2(ENGINE_X2(ENGINE_X2(ENGINE_X2(__VA_ARGS__))))
-#define ENGINE_X2(...) ENGINE_X1(ENGINE_X1(ENGINE_X1(ENGINE_X1(__VA_ARGS__))))
-#define ENGINE_X1(...) ENGINE_X0(ENGINE_X0(ENGINE_X0(ENGINE_X0(__VA_ARGS__))))
-#define ENGINE_X0(...) __VA_ARGS__
-#define ENGINE_EACH(C, ...) __VA_OPT__(ENGINE_X3(ENGINE_EACH1(C, __VA_ARGS__)))
-#define ENGINE_EACH1(C, field, ...) &C::field __VA_OPT__(, ENGINE_EACH2 ENGINE_PARENS(C, __VA_ARGS__))
-#define ENGINE_EACH2() ENGINE_EACH1
 // An explicit instantiation may name private members.
 #define ENGINE_CLASS(Class, ...)                                                                                          \
     namespace {                                                                                                           \

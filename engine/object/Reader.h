@@ -102,7 +102,7 @@ template<class T> void ReadValue(Reader from, T& to)
     {
         std::string text = from.Text();
         std::vector<std::string_view> known;
-        for (auto& [name, value] : EnumNames<T>())
+        for (auto [name, value] : EnumNames<T>())
         {
             if (name == text) { to = value; return; }
             known.push_back(name);
