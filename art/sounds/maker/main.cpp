@@ -11,7 +11,7 @@ using namespace sounds;
 static void Pack(const Wave& wave, bool stereo, const std::string& file)
 {
     // -D -R: without them sox adds other noise at every build. Vorbis smears a blow's start at low quality, so only loops get it.
-    std::string call = "sox -D -R -t f32 -r 48000 -c " + std::string(stereo ? "2" : "1") + " - -C " + (wave.loop ? "0" : "4") + " '" + file + "'";
+    std::string call = "sox -D -R -t f32 -r 48000 -c " + std::string(stereo ? "2" : "1") + " - -C " + (wave.loop ? "0 --comment LOOP=1" : "4 --comment ''") + " '" + file + "'";
     FILE* pipe = popen(call.c_str(), "w");
     if (!pipe) throw std::runtime_error("sox can't be started");
     for (size_t i = 0; i < wave.left.size(); i++)
