@@ -1,0 +1,14 @@
+#pragma once
+#include "game/core/IInitializable.h"
+
+namespace core {
+
+// Where everything begins: stands in the first scene, knows its services, and starts them all.
+class Installer : public Component
+{
+private:
+    std::vector<Ref<IInitializable>> monoDependency;
+    void Started() override;
+};
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "game/Game.h"
+
+namespace core {
+
+// An object named "GameEngine [singleton (core.GameEngine)]".
+SceneObject& CreateSingletonObject(std::string_view fullTypeName);
+// Takes it out of its scene, unless what it stands on is kept already.
+void KeepSingleton(SceneObject& object);
+
+// A component that exists once, normally in the first scene; otherwise it is created at its first use.
+//     class Clock : public MBSingleton<Clock> { … };
+//     Clock::Instance()->Now();
+// Write OnSingletonAwake, -Start and -Destroy in place of Created, Started and Destroyed.
+template<class T> class MBSingleton : public Component
+{
+public:
+    // None once it has been destroyed: nothing comes back to life while the game quits.
+    static Ref<T> Instance()
+    {
+        if (applicationIsQuitting || instance)
+            return instance;
+        std::vector<Ref<T>> found = FindAll<T>();
+        instance = found.empty() ? Ref<T>(CreateSingletonObject(FullTypeName()).template Add<T>()) : found[0];
+        if (found.size() < 2)
+            KeepSingleton(instance.Object());
+        return instance;
+    }
+    static void SetInstance(Ref<T> value)
+    {
+        instance = value;
+        applicationIsQuitting = false;
+    }
+
+protected:
+    virtual void OnSingletonAwake() {}
+    virtual void OnSingletonStart() {}
+    virtual void OnSingletonDestroy() {}
+
+private:
+    static std::string_view FullTypeName()
+    {
+        std::string_view text = __PRETTY_FUNCTION__;
+        text.remove_prefix(text.find("T = ") + 4);
+        return text.substr(0, text.find_first_of(";]"));
+    }
+    void Created() final { if (!applicationIsQuitting) OnSingletonAwake(); }
+    void Started() final { if (!applicationIsQuitting) OnSingletonStart(); }
+    void Destroyed() final
+    {
+        OnSingletonDestroy();
+        applicationIsQuitting |= instance.Get() == this;
+    }
+
+    static inline Ref<T> instance;
+    static inline bool applicationIsQuitting = false;
+};
+
+}

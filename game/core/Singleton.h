@@ -1,0 +1,31 @@
+#pragma once
+#include "game/Game.h"
+#include <atomic>
+#include <mutex>
+
+namespace core {
+
+// A plain object that exists once. It is made at its first use, from any thread, and lives until the process ends.
+//     class PoolsManager : public Singleton<PoolsManager> { … };
+//     PoolsManager::Instance().Clear();
+template<class T> class Singleton
+{
+public:
+    static T& Instance()
+    {
+        if (T* made = instance.load(std::memory_order_acquire))
+            return *made;
+        std::lock_guard guard(lock);
+        if (!instance)
+            instance = new T;
+        return *instance;
+    }
+    // The former one is destroyed.
+    static void SetInstance(std::unique_ptr<T> value) { delete instance.exchange(value.release()); }
+
+private:
+    static inline std::recursive_mutex lock;
+    static inline std::atomic<T*> instance; // owned; destroying it at the end would race with those that still use it
+};
+
+}
