@@ -1,0 +1,48 @@
+#pragma once
+#include "art/models/Kit.h"
+#include <memory>
+
+namespace art {
+
+enum class Hair { Short, Tail, None, Hat, Hood };
+
+// What a person looks like. One saturated thing each.
+struct Look
+{
+    vec3 skin = Hex(0xC99673), hair = Hex(0x4A3324), coat = Hex(0xD39B3C), scarf = Hex(0x5A6B70), legs = Hex(0x4C5560), boots = Hex(0x4A3A30);
+    float girth = 1, height = 1;
+    Hair hairstyle = Hair::Short;
+    bool beard = true, pack = true, skirt = false, poncho = false;
+    bool taken = false;                  // by the Bloom: grey, ragged, eyes that glow
+    bool face = true;
+};
+
+// A person at rest on the skeleton of people: arms hanging, palms to the thighs. Each corner hangs on one joint.
+class Figure
+{
+public:
+    explicit Figure(const Look& look);
+
+    Shape shape;
+    // Adds parts that hang on a joint, placed from a point of the body at rest.
+    template<class F> void At(const std::string& joint, vec3 place, F add)
+    {
+        uint8_t before = shape.bone;
+        shape.bone = uint8_t(shape.JointNumber(joint));
+        shape.In(Grow(look.height) * Move(place), add);
+        shape.bone = before;
+    }
+    static constexpr vec3 Waist{0, 0.99f, 0}, Head{0, 1.49f, 0};
+    // Of one side: 1 left, -1 right.
+    vec3 Shoulder(float side) const { return {side * 0.215f * look.girth, 1.385f, 0}; }
+    vec3 Elbow(float side) const { return Shoulder(side) - vec3(0, 0.27f, 0); }
+    static std::string Joint(const char* name, float side) { return std::string(name) + (side > 0 ? ".l" : ".r"); }
+    Shape Finish() { shape.Bake(true, 0.55f, 0.85f); return std::move(shape); }
+
+private:
+    Look look;
+    void Legs(), Trunk(), Coat(), Pack(), Poncho(), Face(), Hairs(), Arms();
+    void HairCap(float front, float back, const Paint& paint);
+};
+
+}

@@ -1,0 +1,163 @@
+#include "art/models/Kit.h"
+
+namespace art {
+
+static const vec3 plank = Hex(0x9A7250), pale = Hex(0xB08A62), iron = Hex(0x59636A);
+
+static Shape Crate(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 7 + 1));
+    m.Block({0, 0.42f, 0}, {0.56f, 0.38f, 0.4f}, Paint(plank * 0.7f, plank * 0.5f), 0.01f);
+    for (int i = 0; i < 4; i++)
+        for (float z : {-1.0f, 1.0f})
+            m.Block({0, 0.13f + 0.195f * float(i), z * 0.41f}, {0.57f, 0.085f, 0.022f}, Paint(pale * m.dice(0.85f, 1.08f)).Jitter(0.04f), 0.012f);
+    for (float x : {-1.0f, 1.0f})
+        for (int i = 0; i < 4; i++)
+            m.Block({x * 0.57f, 0.13f + 0.195f * float(i), 0}, {0.022f, 0.085f, 0.42f}, Paint(plank * m.dice(0.85f, 1.08f)).Jitter(0.04f), 0.012f);
+    for (int i = 0; i < 4; i++)
+        m.Block({0, 0.84f, -0.315f + 0.21f * float(i)}, {0.62f, 0.03f, 0.098f}, Paint(pale * m.dice(0.95f, 1.15f)).Jitter(0.03f), 0.012f);
+    for (float x : {-1.0f, 1.0f})
+    {
+        m.Block({x * 0.38f, 0.46f, 0}, {0.045f, 0.425f, 0.455f}, Paint(iron, tint::rust * 0.8f), 0.012f);
+    }
+    m.Block({0, 0.68f, 0.455f}, {0.07f, 0.085f, 0.025f}, Paint(Hex(0xD9C26A)), 0.015f);
+    m.Bake(true, 0.5f);
+    return m;
+}
+
+static Shape Barrel(vec3 c)
+{
+    Shape m;
+    m.Loft({{{0, 0, 0}, 0.29f, 0.29f},
+            {{0, 0.03f, 0}, 0.31f, 0.31f},
+            {{0, 0.28f, 0}, 0.3f, 0.3f},
+            {{0, 0.3f, 0}, 0.325f, 0.325f},
+            {{0, 0.33f, 0}, 0.3f, 0.3f},
+            {{0, 0.57f, 0}, 0.3f, 0.3f},
+            {{0, 0.6f, 0}, 0.325f, 0.325f},
+            {{0, 0.63f, 0}, 0.3f, 0.3f},
+            {{0, 0.87f, 0}, 0.31f, 0.31f},
+            {{0, 0.9f, 0}, 0.29f, 0.29f}},
+           10, Paint(c, mix(c, tint::rust, 0.7f)).Soft(0.3f));
+    m.Cover(0, tint::rust, 0.75f, 0.5f);
+    m.Bake(true, 0.5f);
+    return m;
+}
+
+static Shape Bench()
+{
+    Shape m;
+    m.dice.Seed(4);
+    for (int i = 0; i < 4; i++) m.Block({0, 0.82f, -0.3f + 0.2f * float(i)}, {0.9f, 0.04f, 0.094f}, Paint(pale * m.dice(0.85f, 1.08f)), 0.012f);
+    for (float x : {-1.0f, 1.0f})
+        for (float z : {-1.0f, 1.0f}) m.Block({x * 0.76f, 0.4f, z * 0.28f}, {0.055f, 0.4f, 0.055f}, Paint(plank * 0.8f), 0.01f);
+    m.Block({0, 0.26f, 0}, {0.8f, 0.03f, 0.3f}, Paint(plank * 0.7f), 0.01f);
+    m.Block({-0.45f, 0.93f, 0}, {0.14f, 0.07f, 0.1f}, Paint(iron), 0.02f);
+    m.Block({0.3f, 0.88f, 0.08f}, {0.22f, 0.014f, 0.05f}, Paint(tint::metal * 1.3f));
+    m.Block({0.55f, 0.94f, -0.15f}, {0.1f, 0.09f, 0.1f}, Paint(Hex(0x9C4A38)), 0.02f);
+    m.Bake(true, 0.5f);
+    return m;
+}
+
+static Shape Pallet()
+{
+    Shape m;
+    m.dice.Seed(2);
+    for (int i = 0; i < 6; i++) m.Block({-0.5f + 0.2f * float(i), 0.14f, 0}, {0.08f, 0.018f, 0.55f}, Paint(pale * m.dice(0.75f, 1.05f)), 0.008f);
+    for (float z : {-0.45f, 0.0f, 0.45f}) m.Block({0, 0.07f, z}, {0.58f, 0.05f, 0.05f}, Paint(plank * 0.7f));
+    m.Bake(true, 0.3f);
+    return m;
+}
+
+static Shape Tyres()
+{
+    Shape m;
+    m.dice.Seed(2);
+    auto ring = [&](mat4 at)
+    {
+        m.In(at,
+             [&]
+             {
+                 std::vector<vec3> v;
+                 std::vector<ivec3> f;
+                 const int n = 12, q = 6;
+                 for (int i = 0; i < n; i++)
+                     for (int k = 0; k < q; k++)
+                     {
+                         float a = 6.2831853f * float(i) / n, b = 6.2831853f * float(k) / q;
+                         float R = 0.3f + 0.1f * std::cos(b);
+                         v.push_back({std::cos(a) * R, 0.11f + 0.11f * std::sin(b), std::sin(a) * R});
+                     }
+                 for (int i = 0; i < n; i++)
+                     for (int k = 0; k < q; k++)
+                     {
+                         int a = i * q + k, b = i * q + (k + 1) % q, c = (i + 1) % n * q + k, d = (i + 1) % n * q + (k + 1) % q;
+                         f.push_back({a, b, c}), f.push_back({b, d, c});
+                     }
+                 m.Add(v, f, Paint(Hex(0x3A3B3C), Hex(0x2A2A2B)).Soft(0.4f));
+             });
+    };
+    ring(Move(0, 0, 0)), ring(Move(0.05f, 0.22f, 0.03f)), ring(Move(0.02f, 0.44f, 0)), ring(Move(0.75f, 0, 0.25f)),
+        ring(Move(0.62f, 0.36f, -0.32f) * Turn(0, 20) * Turn(0, 0, 74));
+    m.Bake(true, 0.4f);
+    return m;
+}
+
+static Shape Cone()
+{
+    Shape m;
+    m.Block({0, 0.02f, 0}, {0.17f, 0.02f, 0.17f}, Paint(Hex(0xC05A30)), 0.01f);
+    m.Loft({{{0, 0.04f, 0}, 0.12f, 0.12f}, {{0, 0.22f, 0}, 0.08f, 0.08f}}, 8, Paint(Hex(0xD0673A)));
+    m.Loft({{{0, 0.22f, 0}, 0.08f, 0.08f}, {{0, 0.34f, 0}, 0.055f, 0.055f}}, 8, Paint(Hex(0xE6DFD0)));
+    m.Loft({{{0, 0.34f, 0}, 0.055f, 0.055f}, {{0, 0.5f, 0}, 0.022f, 0.022f}}, 8, Paint(Hex(0xD0673A)));
+    m.Bake(true, 0.3f);
+    return m;
+}
+
+static Shape Bed()
+{
+    Shape m;
+    m.dice.Seed(3);
+    m.Block({0, 0.05f, 0}, {0.42f, 0.05f, 0.95f}, Paint(Hex(0x5E7F80), Hex(0x48645F)), 0.03f);
+    m.Block({0, 0.12f, 0.3f}, {0.44f, 0.04f, 0.62f}, Paint(Hex(0x8B8A5C), Hex(0x6B6C48)), 0.03f);
+    m.Block({0, 0.15f, -0.7f}, {0.27f, 0.06f, 0.16f}, Paint(Hex(0xD8CCB0)), 0.035f);
+    m.Bake(true, 0.2f);
+    return m;
+}
+
+static Shape Firewood()
+{
+    Shape m;
+    m.dice.Seed(6);
+    for (int i = 0; i < 6; i++)
+    {
+        int layer = i < 3 ? 0 : i < 5 ? 1 : 2, place = i < 3 ? i : i < 5 ? i - 3 : 0;
+        vec3 at(m.dice(-0.04f, 0.04f), 0.09f + 0.155f * float(layer), 0.19f * float(place) + 0.095f * float(layer) - 0.19f);
+        m.In(Move(at) * Turn(0, m.dice(-3, 3)), [&] {
+            m.Loft({{{-0.42f, 0, 0}, 0.09f, 0.09f}, {{0.42f, 0, 0}, 0.085f, 0.085f}}, 7, Paint(tint::wood * 0.9f, tint::soil * 0.7f), {0, 1, 0});
+            for (float end : {-1.0f, 1.0f})
+                m.Loft({{{0.42f * end, 0, 0}, 0.075f, 0.075f}, {{0.428f * end, 0, 0}, 0.07f, 0.07f}}, 7, Paint(Hex(0xC6A274)), {0, 1, 0});
+        });
+    }
+    m.Bake(true, 0.3f);
+    return m;
+}
+
+std::vector<Recipe> Furniture()
+{
+    return {
+        {"crate", [] { return Crate(2); }},
+        {"crate-2", [] { return Crate(4); }},
+        {"barrel", [] { return Barrel(Hex(0x4F7378)); }},
+        {"barrel-red", [] { return Barrel(Hex(0xA25A3A)); }},
+        {"bench", Bench},
+        {"bed", Bed},
+        {"firewood", Firewood},
+        {"pallet", Pallet},
+        {"tyres", Tyres},
+        {"cone", Cone},
+    };
+}
+
+}

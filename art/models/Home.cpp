@@ -1,0 +1,286 @@
+#include "art/models/Kit.h"
+
+namespace art {
+
+static const vec3 plank = Hex(0x9A7250), pale = Hex(0xB08A62), iron = Hex(0x59636A);
+
+static Shape Wall(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 31 + 7));
+    const int n = 9;
+    for (int i = 0; i < n; i++)
+    {
+        float w = 2.28f / n, x = -1.14f + w * (float(i) + 0.5f), h = 1.02f + m.dice(-0.07f, 0.09f);
+        vec3 c = mix(plank, Hex(0x8C7B66), m.dice(0, 0.7f)) * m.dice(0.86f, 1.1f);
+        m.In(Move(x, h, m.dice(-0.02f, 0.02f)) * Turn(0, 0, m.dice(-1.5f, 1.5f)),
+             [&]
+             {
+                 m.Block({0, 0, 0}, {w * 0.46f, h, 0.045f}, Paint(c, c * 0.62f).Jitter(0.04f), 0.014f);
+                 const float e = w * 0.46f;
+                 m.Add({{-e, h, -0.045f}, {e, h, -0.045f}, {e, h, 0.045f}, {-e, h, 0.045f}, {0, h + 0.17f, 0}}, {{1, 0, 4}, {2, 1, 4}, {3, 2, 4}, {0, 3, 4}},
+                       Paint(c * 1.15f).Soft(0));
+             });
+    }
+    for (float y : {0.55f, 1.6f}) m.Block({0, y, -0.1f}, {1.2f, 0.07f, 0.05f}, Paint(plank * 0.8f, plank * 0.6f), 0.015f);
+    m.In(Move(0, 1.07f, -0.1f) * Turn(0, 0, 25), [&] { m.Block({0, 0, 0}, {1.16f, 0.055f, 0.035f}, Paint(plank * 0.72f), 0.012f); });
+    m.Bake(true, 0.6f);
+    return m;
+}
+
+static Shape WallPost(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed));
+    m.Loft({{{0, -0.2f, 0}, 0.17f, 0.17f}, {{0, 2.35f, 0}, 0.145f, 0.145f}, {{0, 2.62f, 0}, 0.015f, 0.015f}}, 7,
+           Paint(plank * 1.05f, tint::soil * 0.65f).Soft(0.15f));
+    for (float y : {0.55f, 1.6f}) m.Loft({{{0, y - 0.06f, 0}, 0.178f, 0.178f}, {{0, y + 0.06f, 0}, 0.176f, 0.176f}}, 7, Paint(Hex(0xC7B28C)), {0, 0, 1}, false);
+    m.Bake(true, 0.6f);
+    return m;
+}
+
+static Shape Floor(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 5 + 3));
+    for (int i = 0; i < 8; i++)
+    {
+        vec3 c = mix(plank, Hex(0x8C7B66), m.dice(0, 0.8f)) * m.dice(0.8f, 1.05f);
+        m.Block({-1.25f + 2.5f / 8 * (float(i) + 0.5f), 0.04f, m.dice(-0.03f, 0.03f)}, {0.148f, 0.035f, 1.22f}, Paint(c).Jitter(0.05f), 0.012f);
+    }
+    m.Bake(true, 0.15f, 0.7f);
+    return m;
+}
+
+static Shape Fire()
+{
+    Shape m;
+    m.dice.Seed(5);
+    for (int i = 0; i < 9; i++)
+    {
+        float a = float(i) * 0.698f;
+        m.Lump({std::cos(a) * 0.6f, 0.07f, std::sin(a) * 0.6f}, vec3(0.15f, 0.13f, 0.14f) * m.dice(0.85f, 1.2f), 0,
+               Paint(tint::stone, tint::stone * 0.6f).Soft(0.05f), 0.15f);
+    }
+    m.Loft({{{0, 0.0f, 0}, 0.52f, 0.52f}, {{0, 0.04f, 0}, 0.4f, 0.4f}}, 9, Paint(Hex(0x2B2320)));
+    for (int i = 0; i < 5; i++)
+        m.In(Move(0, 0.08f, 0) * Turn(0, float(i) * 72) * Move(0, 0, 0.4f) * Turn(-62),
+             [&] {
+                 m.Loft({{{0, 0, 0}, 0.065f, 0.065f}, {{0, 0.52f, 0}, 0.05f, 0.05f}}, 6, Paint(Hex(0x3A2820), Hex(0xFF7A2A) * 0.8f));
+             });
+    m.Bake(true, 0.4f);
+    for (int i = 0; i < 7; i++)
+    {
+        float a = float(i) * 2.4f, d = i ? 0.17f : 0, h = i ? m.dice(0.4f, 0.72f) : 1.02f, w = i ? 0.11f : 0.2f;
+        m.Loft({{{std::cos(a) * d, 0.06f, std::sin(a) * d}, w * 0.6f, w * 0.6f},
+                {{std::cos(a) * d, 0.06f + h * 0.3f, std::sin(a) * d}, w, w},
+                {{std::cos(a) * d * 0.8f + 0.03f, 0.06f + h * 0.66f, std::sin(a) * d * 0.6f}, w * 0.55f, w * 0.55f},
+                {{std::cos(a) * d * 0.5f, 0.06f + h, std::sin(a) * d * 0.4f}, 0.005f, 0.005f}},
+               6, i == 0 ? Paint(Hex(0xFF9A2E), Hex(0xFFE9A0)).Soft(0.6f).Glow(0.8f) : Paint(Hex(0xD9431A), Hex(0xFF9C3A)).Soft(0.6f).Glow(0.42f));
+    }
+    return m;
+}
+
+static Shape Lamp()
+{
+    // a pole with a lantern on an arm towards +x
+    Shape m;
+    m.Loft({{{0, -0.2f, 0}, 0.1f, 0.1f}, {{0, 2.7f, 0}, 0.065f, 0.065f}}, 6, Paint(plank, tint::soil * 0.7f));
+    m.Loft({{{-0.12f, 2.52f, 0}, 0.045f, 0.045f}, {{0.62f, 2.62f, 0}, 0.035f, 0.035f}}, 5, Paint(plank * 0.95f), {0, 1, 0});
+    m.Loft({{{0, 2.1f, 0}, 0.03f, 0.03f}, {{0.36f, 2.57f, 0}, 0.025f, 0.025f}}, 4, Paint(plank * 0.8f));
+    m.Bake(true, 0.5f);
+    m.Loft({{{0.55f, 2.6f, 0}, 0.008f, 0.008f}, {{0.55f, 2.45f, 0}, 0.008f, 0.008f}}, 3, Paint(iron));
+    m.Loft({{{0.55f, 2.47f, 0}, 0.03f, 0.03f}, {{0.55f, 2.41f, 0}, 0.13f, 0.13f}}, 6, Paint(iron * 0.8f));
+    m.Loft({{{0.55f, 2.41f, 0}, 0.085f, 0.085f}, {{0.55f, 2.2f, 0}, 0.1f, 0.1f}}, 6, Paint(Hex(0xFF8A38)).Glow(0.36f).Soft(0.3f));
+    m.Loft({{{0.55f, 2.2f, 0}, 0.12f, 0.12f}, {{0.55f, 2.16f, 0}, 0.1f, 0.1f}}, 6, Paint(iron * 0.8f));
+    return m;
+}
+
+static Shape Trap()
+{
+    // crossed stakes on a beam, 2.3 m along x
+    Shape m;
+    m.dice.Seed(3);
+    m.Loft({{{-1.15f, 0.52f, 0}, 0.085f, 0.085f}, {{1.15f, 0.52f, 0}, 0.08f, 0.08f}}, 6, Paint(plank * 0.9f, tint::soil * 0.7f), {0, 1, 0});
+    for (int i = 0; i < 8; i++)
+    {
+        float x = -0.98f + 0.28f * float(i);
+        const float s = i & 1 ? -1.0f : 1.0f;
+        m.In(Move(x, 0.52f, 0) * Turn(s * 50, m.dice(-6, 6)),
+             [&]
+             {
+                 m.Loft({{{0, -0.78f, 0}, 0.05f, 0.05f}, {{0, 0.62f, 0}, 0.05f, 0.05f}}, 6, Paint(plank, plank * 0.7f));
+                 m.Loft({{{0, 0.62f, 0}, 0.05f, 0.05f}, {{0, 0.92f, 0}, 0.003f, 0.003f}}, 6, Paint(Hex(0xDCC196)).Soft(0.1f), {0, 0, 1}, false);
+             });
+        m.Loft({{{x - 0.035f, 0.52f, 0}, 0.1f, 0.1f}, {{x + 0.035f, 0.52f, 0}, 0.1f, 0.1f}}, 7, Paint(Hex(0xC7B28C)), {0, 1, 0}, false);
+    }
+    m.Bake(true, 0.5f);
+    return m;
+}
+
+static Shape Bunker()
+{
+    // entrance towards +z, 5 m wide; the lift's cage stands in it
+    Shape m;
+    m.dice.Seed(8);
+    const Paint con(tint::concrete * 1.02f, tint::concrete * 0.72f), con2(tint::concrete * 0.92f, tint::concrete * 0.62f);
+    m.Block({-1.95f, 1.45f, -1.5f}, {0.55f, 1.55f, 1.5f}, con, 0.06f, {0.9f, 0.96f}),
+        m.Block({1.95f, 1.45f, -1.5f}, {0.55f, 1.55f, 1.5f}, con, 0.06f, {0.9f, 0.96f});
+    m.Block({0, 2.95f, -1.5f}, {2.65f, 0.3f, 1.7f}, Paint(tint::concrete * 1.08f, tint::concrete * 0.85f), 0.08f);
+    m.Block({0, 1.4f, -2.8f}, {1.5f, 1.5f, 0.2f}, con2);
+    for (float x : {-1.0f, 1.0f})
+    {
+        m.In(Move(x * 3.2f, 0.0f, -0.75f) * Turn(0, x * -24), [&] { m.Block({0, 0.75f, 0}, {1.0f, 0.95f, 0.22f}, con, 0.05f); });
+    }
+    const size_t moss0 = 0;
+    m.Cover(moss0, Hex(0x66783F), 0.8f, 0.75f);
+    m.Block({0, 0.03f, -0.2f}, {1.4f, 0.06f, 1.4f}, Paint(tint::concrete * 0.8f), 0.02f); // threshold with warning stripes
+    for (int i = 0; i < 7; i++) m.Block({-1.2f + 0.4f * float(i), 0.1f, 1.03f}, {0.2f, 0.014f, 0.13f}, i & 1 ? Paint(Hex(0x2E2F30)) : Paint(Hex(0xD9B04A)));
+    for (float x : {-1.0f, 1.0f})
+        for (int i = 0; i < 6; i++)
+            m.Block({x * 1.43f, 0.35f + 0.4f * float(i), 0.03f}, {0.055f, 0.2f, 0.03f}, i & 1 ? Paint(Hex(0x2E2F30)) : Paint(Hex(0xD9B04A)));
+    // cage
+    const Paint bar(iron * 1.1f, iron * 0.8f);
+    m.Block({0, 0.14f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.9f), 0.02f), m.Block({0, 2.5f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.8f), 0.02f);
+    for (float x : {-1.0f, 1.0f})
+    {
+        for (float z : {-2.4f, -1.8f, -1.2f, -0.3f}) m.Block({x * 1.2f, 1.3f, z}, {0.035f, 1.2f, 0.035f}, bar);
+        for (float y : {0.75f, 1.35f}) m.Block({x * 1.2f, y, -1.35f}, {0.025f, 0.03f, 1.1f}, bar);
+    }
+    for (int i = 0; i < 5; i++) m.Block({-1.0f + 0.5f * float(i), 1.3f, -2.42f}, {0.025f, 1.2f, 0.025f}, bar);
+    m.Block({-1.2f, 1.15f, -0.2f}, {0.07f, 0.16f, 0.05f}, Paint(Hex(0xC64B35)), 0.015f);
+    // winding tower
+    for (float x : {-1.0f, 1.0f})
+    {
+        m.Loft({{{x * 1.75f, 3.2f, -0.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.4f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
+        m.Loft({{{x * 1.75f, 3.2f, -2.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.5f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
+        m.Loft({{{x * 1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{x * 1.2f, 4.05f, -2.1f}, 0.045f, 0.045f}}, 4, Paint(iron));
+    }
+    m.Loft({{{-1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}}, 4, Paint(iron), {0, 1, 0});
+    m.Block({0, 4.8f, -1.45f}, {0.62f, 0.07f, 0.2f}, Paint(iron), 0.02f);
+    for (int i = 0; i < 12; i++)
+    {
+        float a = float(i) * 0.5236f, b = a + 0.5236f;
+        vec3 c(0, 4.72f, -1.45f);
+        m.Loft({{c + vec3(0, std::sin(a), std::cos(a)) * 0.62f, 0.05f, 0.05f}, {c + vec3(0, std::sin(b), std::cos(b)) * 0.62f, 0.05f, 0.05f}}, 4,
+               Paint(Hex(0xC9B05A), tint::rust), {1, 0, 0});
+        if (i % 2 == 0) m.Loft({{c, 0.025f, 0.025f}, {c + vec3(0, std::sin(a), std::cos(a)) * 0.6f, 0.025f, 0.025f}}, 4, Paint(iron), {1, 0, 0});
+    }
+    m.Loft({{{0, 3.2f, -0.83f}, 0.022f, 0.022f}, {{0, 4.72f, -0.83f}, 0.022f, 0.022f}}, 4, Paint(Hex(0x33383B)));
+    m.Bake(true, 1.6f, 0.95f);
+    m.LeafHeap({-1.9f, 3.2f, -2.2f}, {0.9f, 0.3f, 0.7f}, 80), m.LeafHeap({2.2f, 3.2f, -2.5f}, {0.7f, 0.28f, 0.6f}, 60),
+        m.Vines({-2.6f, 3.2f, 0.2f}, {-1.2f, 3.2f, 0.22f}, 16, 0.8f), m.Vines({1.3f, 3.2f, 0.2f}, {2.6f, 3.2f, 0.2f}, 12, 0.6f);
+    m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); // light in the cage
+    return m;
+}
+
+static Shape Floodlight()
+{
+    // the floodlight on the bunker
+    Shape m;
+    m.Loft({{{0, 0, 0}, 0.06f, 0.06f}, {{0, 1.9f, 0}, 0.045f, 0.045f}}, 5, Paint(iron, tint::rust));
+    m.Loft({{{-0.5f, 0, -0.3f}, 0.03f, 0.03f}, {{0, 1.2f, 0}, 0.03f, 0.03f}}, 4, Paint(iron));
+    m.In(Move(0, 1.95f, 0) * Turn(32, 0),
+         [&]
+         {
+             m.Block({0, 0, 0}, {0.24f, 0.17f, 0.12f}, Paint(iron * 0.9f), 0.03f);
+             m.Bake(false);
+             m.Block({0, 0, 0.13f}, {0.19f, 0.125f, 0.015f}, Paint(Hex(0xFFF0C8)).Glow(1));
+         });
+    return m;
+}
+
+// Planks along x, one above the other, from `left` to `right`.
+static void Planks(Shape& m, float left, float right, float from, float to, float z)
+{
+    for (float y = from; y < to - 0.02f; y += 0.24f)
+    {
+        vec3 color = mix(plank, Hex(0x8C7B66), m.dice(0, 0.8f)) * m.dice(0.84f, 1.06f);
+        float height = std::min(0.24f, to - y);
+        m.Block({(left + right) / 2, y + height / 2, z + m.dice(-0.012f, 0.012f)}, {(right - left) / 2, height / 2 * 0.95f, 0.05f}, Paint(color, color * 0.86f).Jitter(0.03f), 0.015f);
+    }
+}
+
+// A small log house, 4 by 3.2 m, with its door towards +z: what somebody built who meant to stay.
+static Shape Hut()
+{
+    Shape m;
+    m.dice.Seed(12);
+    const float x = 2, z = 1.6f, wall = 2.3f, top = 3.9f;
+    for (float side : {-1.0f, 1.0f})                     // a footing of field stones
+        for (int i = 0; i < 9; i++)
+        {
+            float along = -1 + 0.25f * float(i);
+            m.Lump({along * x, 0.1f, side * z}, vec3(0.27f, 0.2f, 0.2f) * m.dice(0.85f, 1.2f), 0, Paint(tint::stone, tint::stone * 0.65f).Soft(0.05f), 0.15f);
+            m.Lump({side * x, 0.1f, along * z}, vec3(0.2f, 0.2f, 0.24f) * m.dice(0.85f, 1.2f), 0, Paint(tint::stone, tint::stone * 0.65f).Soft(0.05f), 0.15f);
+        }
+    m.Block({0, 1.3f, 0}, {x - 0.1f, 1.1f, z - 0.1f}, Paint(Hex(0x3A2E26)));                    // dark behind the gaps
+    Planks(m, -x, -0.15f, 0.25f, wall, z);                                                     // front: door at the right, window at the left
+    Planks(m, 0.95f, x, 0.25f, wall, z);
+    Planks(m, -0.15f, 0.95f, 2.12f, wall, z);
+    Planks(m, -x, x, 0.25f, wall, -z);
+    for (float side : {-1.0f, 1.0f})
+        m.In(Move(side * x, 0, 0) * Turn(0, 90), [&] {
+            Planks(m, -z, z, 0.25f, wall, 0);
+            for (float y = wall; y < top - 0.2f; y += 0.24f)                                   // the gable
+                Planks(m, -z * (top - y) / (top - wall), z * (top - y) / (top - wall), y, y + 0.24f, 0);
+        });
+    for (float a : {-1.0f, 1.0f})
+        for (float b : {-1.0f, 1.0f}) m.Loft({{{a * x, 0, b * z}, 0.13f, 0.13f}, {{a * x, wall + 0.1f, b * z}, 0.11f, 0.11f}}, 6, Paint(plank * 0.85f, tint::soil * 0.7f));
+    // door, a little open; step; window with a cross
+    m.In(Move(0.92f, 0.22f, z + 0.03f) * Turn(0, 24), [&] {
+        for (int i = 0; i < 5; i++) m.Block({-0.1f - 0.2f * float(i), 0.94f, 0}, {0.095f, 0.94f, 0.035f}, Paint(Hex(0x5F7F7B) * m.dice(0.85f, 1.08f), Hex(0x46605A)).Jitter(0.03f), 0.012f);
+        for (float y : {0.35f, 1.5f}) m.Block({-0.5f, y, 0.045f}, {0.46f, 0.06f, 0.02f}, Paint(Hex(0x46605A)), 0.01f);
+        m.Lump({-0.92f, 0.92f, 0.07f}, vec3(0.04f), 0, Paint(Hex(0xC9B27A)), 0);
+    });
+    for (float side : {-0.2f, 1.0f}) m.Block({side, 1.15f, z + 0.05f}, {0.07f, 1.0f, 0.08f}, Paint(pale * 0.95f, plank * 0.8f), 0.015f);
+    m.Block({0.4f, 2.16f, z + 0.05f}, {0.72f, 0.07f, 0.09f}, Paint(pale), 0.015f);
+    m.Block({0.4f, 0.08f, z + 0.42f}, {0.6f, 0.09f, 0.34f}, Paint(tint::stone * 1.05f, tint::stone * 0.75f), 0.03f);
+    m.Block({-1.12f, 1.45f, z + 0.05f}, {0.42f, 0.36f, 0.04f}, Paint(pale), 0.015f);
+    // the roof: shingles in rows, moss, a chimney of stone
+    for (float side : {-1.0f, 1.0f})
+        for (int row = 0; row < 7; row++)
+            for (int i = 0; i < 9; i++)
+            {
+                float t = (float(row) + 0.5f) / 7, along = -x - 0.35f + (2 * x + 0.7f) * (float(i) + 0.5f) / 9 + (row & 1 ? 0.06f : -0.06f);
+                vec3 at = mix(vec3(along, top + 0.08f, 0), vec3(along, wall - 0.16f, side * (z + 0.42f)), t);
+                vec3 color = mix(Hex(0x7A5A44), Hex(0x8E7A63), m.dice()) * m.dice(0.82f, 1.1f);
+                m.In(Move(at) * Turn(side * 43, 0, m.dice(-2, 2)), [&] { m.Block({0, 0.03f, 0}, {0.27f, 0.03f, 0.24f}, Paint(color).Jitter(0.04f), 0.012f); });
+            }
+    size_t ridge = m.Loft({{{-x - 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}, {{x + 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}}, 6, Paint(plank * 0.8f), {0, 1, 0});
+    m.Cover(ridge - 126, Hex(0x6F8449), 0.62f, 0.55f);
+    for (int i = 0; i < 7; i++)
+        m.Block({-1.25f + m.dice(-0.03f, 0.03f), 2.5f + 0.32f * float(i), -0.55f}, vec3(0.3f, 0.155f, 0.28f) * m.dice(0.93f, 1.04f), Paint(tint::stone * m.dice(0.8f, 1.06f), tint::stone * 0.7f), 0.04f);
+    m.Block({-1.25f, 4.8f, -0.55f}, {0.36f, 0.05f, 0.34f}, Paint(tint::stone * 0.75f), 0.02f);
+    m.Bake(true, 1.2f, 0.9f);
+    m.LeafHeap({-2.35f, 0.5f, -0.9f}, {0.45f, 0.7f, 0.8f}, 70);
+    m.LeafHeap({1.5f, 3.2f, -1.2f}, {0.8f, 0.25f, 0.5f}, 60);
+    m.Vines({-2.3f, 2.25f, 2.0f}, {-1.5f, 2.2f, 2.02f}, 12, 0.8f);
+    // light in the window
+    for (float a : {-1.0f, 1.0f})
+        for (float b : {-1.0f, 1.0f}) m.Block({-1.12f + a * 0.19f, 1.45f + b * 0.16f, z + 0.1f}, {0.165f, 0.135f, 0.012f}, Paint(Hex(0xFFC06A)).Glow(0.3f));
+    return m;
+}
+
+std::vector<Recipe> Home()
+{
+    return {
+        {"hut", Hut},
+        {"bunker", Bunker},
+        {"floodlight", Floodlight},
+        {"wall", [] { return Wall(0); }},
+        {"wall-2", [] { return Wall(1); }},
+        {"wall-3", [] { return Wall(2); }},
+        {"wall-4", [] { return Wall(3); }},
+        {"wall-post", [] { return WallPost(1); }},
+        {"floor", [] { return Floor(0); }},
+        {"floor-2", [] { return Floor(1); }},
+        {"floor-3", [] { return Floor(2); }},
+        {"floor-4", [] { return Floor(3); }},
+        {"fire", Fire},
+        {"lamp", Lamp},
+        {"trap", Trap},
+    };
+}
+
+}

@@ -1,0 +1,148 @@
+#include "art/models/Kit.h"
+
+namespace art {
+
+static Shape Fir(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 77 + 5));
+    const int layers = 5 + seed % 2;
+    const float h = 6.4f + float(seed % 3) * 0.8f, base = 1.1f + m.dice(0, 0.3f);
+    m.Loft({{{0, -0.3f, 0}, 0.3f, 0.3f}, {{0, 0.5f, 0}, 0.17f, 0.17f}, {{0, h * 0.7f, 0}, 0.07f, 0.07f}}, 6, Paint(tint::soil * 0.95f, tint::soil * 0.7f),
+           {0, 0, 1}, false);
+    for (int i = 0; i < layers; i++)
+    {
+        float t = float(i) / float(layers), y = base + (h - base - 0.9f) * t, w = mix(1.75f, 0.55f, std::pow(t, 0.85f)) * m.dice(0.93f, 1.07f);
+        vec3 c = mix(tint::darkLeaf * 0.92f, tint::leaf * 1.08f, t);
+        m.In(Turn(m.dice(-4, 4), 0, m.dice(-4, 4)),
+             [&] { m.Skirt(y, (h - base) / float(layers) * 1.75f, w, 8, Paint(c * 1.02f, c * 1.3f + vec3(0.03f, 0.03f, 0)).Soft(0.25f).Leaf(0.25f), 0.28f); });
+    }
+    m.Bake(true, 1.6f, 0.9f);
+    return m;
+}
+
+static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size, bool cut)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 131 + 9));
+    const vec3 bark = birch ? Hex(0xD6D0C0) : tint::wood * 0.82f, low = birch ? Hex(0x9C9484) : tint::soil * 0.72f;
+    const float h = (birch ? 4.4f : 3.6f) * size, lean = m.dice(-0.25f, 0.25f), w = (birch ? 0.17f : 0.25f) * size;
+    std::vector<Ring> trunk = {{{0, -0.3f, 0}, w * 2.1f, w * 1.9f}, {{0, 0.28f, 0}, w * 1.2f, w * 1.15f}};
+    if (cut)
+        trunk.insert(trunk.end(), {{{0, 0.58f, 0}, w * 1.08f, w * 1.06f},
+                                   {{w * 0.36f, 0.72f, 0}, w * 0.66f, w * 0.88f},
+                                   {{0, 0.88f, 0}, w * 1.02f, w * 1.02f}}); // the notch an axe has made, towards -x
+    trunk.insert(trunk.end(), {{{lean * 0.4f, h * 0.45f, 0.05f}, w * 0.85f, w * 0.85f},
+                               {{lean, h, lean * 0.6f}, w * 0.5f, w * 0.5f},
+                               {{lean * 1.2f, h * 1.25f, lean}, w * 0.2f, w * 0.2f}});
+    m.Loft(trunk, 7, Paint(bark, low).Soft(cut ? 0.1f : 0.3f), {0, 0, 1}, false);
+    if (cut)
+        for (auto& t : m.triangles)
+        {
+            vec3 q = t.Middle();
+            if (q.y > 0.6f && q.y < 0.87f && q.x < -w * 0.05f)
+                for (auto& c : t.color) c = Hex(0xEBC48C) * m.dice(0.93f, 1.05f);
+        }
+    if (birch)
+        for (int i = 0; i < 9; i++)
+        {
+            float a = m.dice(0, 6.28f), y = m.dice(0.3f, h * 0.8f), q = w * (1.12f - 0.35f * y / h);
+            m.In(Move(lean * y / h * 0.85f, y, 0.03f) * Turn(0, a * 57.3f, 0), [&] { m.Block({0, 0, q}, {q * 0.5f, 0.03f, 0.015f}, Hex(0x4B443C)); });
+        }
+    std::vector<Ball> crown;
+    const int n = birch ? 6 : 7;
+    for (int i = 0; i < n; i++)
+    {
+        float a = float(i) * 2.4f + float(seed), k = i == 0 ? 0 : m.dice(0.7f, 1.15f) * (birch ? 0.72f : 1.05f),
+              y = h * (birch ? 0.78f : 0.92f) + (birch ? 0.62f : 0.36f) * float(i % 4) + (i == 0 ? (birch ? 1.9f : 1.25f) : 0);
+        crown.push_back(
+            {vec3(lean + std::cos(a) * k * size, y, lean * 0.6f + std::sin(a) * k * size), (birch ? 0.74f : 0.98f) * m.dice(0.85f, 1.15f) * size});
+    }
+    for (size_t i = 1; i < 4 && i < crown.size(); i++)
+        m.Loft({{{lean * 0.6f, h * 0.62f, 0}, w * 0.45f, w * 0.45f}, {mix(vec3(lean * 0.6f, h * 0.62f, 0), crown[i].center, 0.8f), w * 0.18f, w * 0.18f}}, 5,
+               Paint(bark * 0.9f), {0.3f, 0.2f, 1}, false);
+    const size_t first = m.triangles.size();
+    for (const Ball& ball : crown)
+        m.Lump(ball.center, vec3(1, 0.82f, 1) * ball.radius, 1, Paint(mix(light, dark, 0.42f), dark * 0.85f).Soft(0.5f).Leaf(0.5f).Jitter(0.05f), 0.1f);
+    m.Leaves(first, birch ? 340 : 440, 0.36f * size, Paint(light * 1.06f, mix(dark, light, 0.12f)).Leaf(0.6f).Jitter(0.08f), 0.42f, 1, crown);
+    m.Bake(true, 2.0f, 0.95f);
+    return m;
+}
+
+static Shape DeadTree(int seed)
+{
+    // a dead tree
+    Shape m;
+    m.dice.Seed(uint32_t(seed * 13 + 1));
+    const vec3 c = Hex(0x7C746A);
+    m.Loft({{{0, -0.2f, 0}, 0.42f, 0.4f},
+            {{0, 0.4f, 0}, 0.23f, 0.22f},
+            {{0.1f, 2, 0.05f}, 0.17f, 0.17f},
+            {{-0.05f, 3.6f, 0.1f}, 0.1f, 0.1f},
+            {{0.1f, 5, 0}, 0.025f, 0.025f}},
+           7, Paint(c, c * 0.65f), {0, 0, 1}, false);
+    for (int i = 0; i < 6; i++)
+    {
+        float a = m.dice(0, 6.28f), y = 1.6f + 0.5f * float(i), l = 1.5f - 0.17f * float(i);
+        vec3 d(std::cos(a), 0.55f, std::sin(a)), e(std::cos(a + 0.5f), 0.9f, std::sin(a + 0.5f));
+        vec3 b(0.05f, y, 0.05f);
+        m.Loft({{b, 0.08f, 0.08f}, {b + d * l * 0.6f, 0.05f, 0.05f}, {b + d * l * 0.6f + e * l * 0.5f, 0.012f, 0.012f}}, 5, Paint(c * 1.05f), {0.2f, 1, 0.3f},
+               false);
+    }
+    m.Bake(true, 0.8f);
+    return m;
+}
+
+static Shape Stump(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed));
+    m.Loft({{{0, -0.1f, 0}, 0.46f, 0.42f}, {{0, 0.12f, 0}, 0.3f, 0.28f}, {{0, 0.42f, 0}, 0.26f, 0.26f}}, 8, Paint(tint::wood * 0.8f, tint::soil * 0.6f),
+           {0, 0, 1}, false);
+    m.Loft({{{0, 0.42f, 0}, 0.26f, 0.26f}, {{0, 0.45f, 0}, 0.21f, 0.21f}}, 8, Paint(Hex(0xCFAE80)));
+    m.Loft({{{0, 0.452f, 0}, 0.1f, 0.1f}, {{0, 0.456f, 0}, 0.09f, 0.09f}}, 8, Paint(Hex(0xA98355)));
+    m.Bake();
+    return m;
+}
+
+static Shape Log(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed));
+    const size_t f =
+        m.Loft({{{-1.3f, 0.2f, 0}, 0.24f, 0.24f}, {{-0.4f, 0.22f, 0.04f}, 0.23f, 0.22f}, {{0.5f, 0.2f, 0}, 0.2f, 0.2f}, {{1.3f, 0.17f, -0.05f}, 0.18f, 0.18f}},
+               8, Paint(tint::wood * 0.85f, tint::soil * 0.6f), {0, 1, 0});
+    m.Cover(f, Hex(0x6F8449), 0.5f, 0.8f);
+    for (float s : {-1.0f, 1.0f})
+        m.Loft({{{1.3f * s, s < 0 ? 0.2f : 0.17f, s < 0 ? 0 : -0.05f}, 0.18f, 0.18f}, {{1.32f * s, s < 0 ? 0.2f : 0.17f, s < 0 ? 0 : -0.05f}, 0.15f, 0.15f}}, 8,
+               Paint(Hex(0xC6A274)), {0, 1, 0});
+    m.Loft({{{0.2f, 0.3f, 0}, 0.07f, 0.07f}, {{0.35f, 0.62f, 0.12f}, 0.035f, 0.035f}}, 5, Paint(tint::wood * 0.8f));
+    m.Bake();
+    return m;
+}
+
+std::vector<Recipe> Trees()
+{
+    const vec3 green = Hex(0x7F9A4E), gold = Hex(0xD9A23F), brown = Hex(0xA96A2C), red = Hex(0xC9733A);
+    return {
+        {"tree", [=] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
+        {"tree-2", [=] { return Broadleaf(6, green, tint::darkLeaf * 1.1f, false); }},
+        {"tree-3", [=] { return Broadleaf(7, green, tint::darkLeaf * 1.1f, false); }},
+        {"tree-cut", [=] { return Broadleaf(8, Hex(0x74853F), Hex(0x40562F), false, 0.98f, true); }},
+        {"tree-autumn", [=] { return Broadleaf(11, red, Hex(0x8E4526), false, 0.95f); }},
+        {"tree-young", [=] { return Broadleaf(3, Hex(0x93A850), tint::leaf, false, 0.34f); }},
+        {"birch", [=] { return Broadleaf(0, gold, brown, true, 1.05f); }},
+        {"birch-2", [=] { return Broadleaf(1, gold, brown, true, 1.05f); }},
+        {"birch-3", [=] { return Broadleaf(2, gold, brown, true, 1.05f); }},
+        {"fir", [] { return Fir(0); }},
+        {"fir-2", [] { return Fir(1); }},
+        {"fir-3", [] { return Fir(2); }},
+        {"fir-4", [] { return Fir(3); }},
+        {"fir-5", [] { return Fir(4); }},
+        {"dead-tree", [] { return DeadTree(1); }},
+        {"stump", [] { return Stump(3); }},
+        {"log", [] { return Log(4); }},
+    };
+}
+
+}
