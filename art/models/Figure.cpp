@@ -26,23 +26,23 @@ void Figure::Legs()
     for (float side : {1.0f, -1.0f})
     {
         vec3 hip(side * 0.105f * g, 0.91f, 0), knee = hip - vec3(0, 0.42f, 0), ankle = knee - vec3(0, 0.39f, 0);
-        At(Joint("thigh", side), hip, [&] {
+        At(Of("thigh", side), hip, [&] {
             m.Loft({{{0, 0.09f, 0}, 0.115f * g, 0.125f * g}, {{0, -0.1f, 0.01f}, 0.11f * g, 0.115f * g},
                     {{0, -0.3f, 0.012f}, 0.088f * g, 0.09f * g}, {{0, -0.45f, 0.01f}, 0.078f * g, 0.08f * g}}, 7, Paint(look.legs, look.legs * 0.82f));
         });
-        At(Joint("shin", side), knee, [&] {
+        At(Of("shin", side), knee, [&] {
             float cuff = look.taken ? -0.38f : -0.24f;
             m.Loft({{{0, 0.05f, 0.005f}, 0.08f * g, 0.085f * g}, {{0, -0.12f, -0.01f}, 0.084f * g, 0.09f * g}, {{0, cuff, -0.005f}, 0.068f * g, 0.072f * g}},
                    7, Paint(look.legs * 0.92f, look.legs * 0.72f));
             m.Loft({{{0, -0.2f, -0.005f}, 0.092f, 0.096f}, {{0, -0.24f, -0.005f}, 0.088f, 0.092f}, {{0, -0.38f, 0}, 0.074f, 0.08f}}, 7, Paint(look.boots, look.boots * 0.8f));
         });
         size_t boot = m.triangles.size();
-        At(Joint("foot", side), ankle, [&] {
+        At(Of("foot", side), ankle, [&] {
             m.Loft({{{0, -0.035f, -0.105f}, 0.055f, 0.05f}, {{0, -0.03f, -0.05f}, 0.072f, 0.075f}, {{0, -0.045f, 0.08f}, 0.074f, 0.058f},
                     {{0, -0.062f, 0.17f}, 0.062f, 0.036f}, {{0, -0.068f, 0.2f}, 0.035f, 0.02f}}, 7, Paint(look.boots * 1.08f, look.boots * 0.6f), {0, 1, 0});
             m.Block({0, -0.084f, 0.045f}, {0.072f, 0.016f, 0.145f}, Paint(look.boots * 0.5f), 0.01f);
         });
-        m.Hang(boot, [&](vec3 p) { return Joint(p.z > 0.13f * look.height ? "toes" : "foot", side); });
+        m.Hang(boot, [&](vec3 p) { return Of(p.z > 0.13f * look.height ? "toes" : "foot", side); });
     }
     At("hips", {0, 0.93f, 0}, [&] {
         m.Loft({{{0, -0.1f, 0}, 0.15f * g, 0.12f * g}, {{0, -0.02f, 0}, 0.195f * g, 0.145f * g}, {{0, 0.1f, 0}, 0.18f * g, 0.13f * g}}, 8, Paint(look.legs));
@@ -238,18 +238,18 @@ void Figure::Arms()
     const vec3 dark = look.coat * 0.68f;
     for (float x : {1.0f, -1.0f})
     {
-        At(Joint("arm", x), Shoulder(x), [&] {
+        At(Of("arm", x), Shoulder(x), [&] {
             m.Loft({{{-x * 0.03f, 0.065f, 0}, 0.05f, 0.06f}, {{x * 0.005f, 0.03f, 0}, 0.087f * g, 0.09f * g}, {{0, -0.1f, 0}, 0.078f * g, 0.08f * g}, {{0, -0.3f, 0}, 0.062f * g, 0.065f * g}},
                    7, Paint(look.coat * 1.02f, dark * 1.1f));
         });
         bool bare = look.taken && x < 0;                 // one sleeve is torn off
-        At(Joint("forearm", x), Elbow(x), [&] {
+        At(Of("forearm", x), Elbow(x), [&] {
             m.Loft({{{0, 0.04f, 0}, 0.064f * g, 0.067f * g}, {{0, -0.1f, 0.004f}, 0.064f * g, 0.066f * g}, {{0, -0.215f, 0}, 0.055f, 0.058f}}, 7,
                    bare ? Paint(look.skin, look.skin * 0.85f) : Paint(look.coat * 0.98f, dark * 1.05f));
             if (!bare) m.Loft({{{0, -0.195f, 0}, 0.063f, 0.066f}, {{0, -0.235f, 0}, 0.063f, 0.066f}}, 7, Paint(look.coat * 0.72f));
         });
         const Paint skin = look.taken ? Paint(look.skin * 0.9f, look.skin * 0.7f) : Paint(look.skin);
-        At(Joint("hand", x), Elbow(x) - vec3(0, 0.25f, 0), [&] {
+        At(Of("hand", x), Elbow(x) - vec3(0, 0.25f, 0), [&] {
             m.In(Grow(1.28f), [&] {                      // and so are hands
                 m.Loft({{{0, 0.03f, 0}, 0.03f, 0.035f}, {{0, -0.025f, 0}, 0.036f, 0.052f}, {{0, -0.085f, 0.006f}, 0.034f, 0.05f}, {{0, -0.12f, 0.012f}, 0.024f, 0.036f}}, 6, skin);
                 m.Loft({{{-x * 0.01f, -0.01f, 0.045f}, 0.018f, 0.018f}, {{-x * 0.022f, -0.065f, 0.07f}, 0.014f, 0.014f}}, 5, skin);

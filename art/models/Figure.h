@@ -33,10 +33,10 @@ public:
         shape.bone = before;
     }
     static constexpr vec3 Waist{0, 0.99f, 0}, Head{0, 1.49f, 0};
-    // Of one side: 1 left, -1 right.
+    // Of one side: 1 left, -1 right; the joint of that side likewise.
     vec3 Shoulder(float side) const { return {side * 0.215f * look.girth, 1.385f, 0}; }
     vec3 Elbow(float side) const { return Shoulder(side) - vec3(0, 0.27f, 0); }
-    static std::string Joint(const char* name, float side) { return std::string(name) + (side > 0 ? ".l" : ".r"); }
+    static std::string Of(const char* name, float side) { return std::string(name) + (side > 0 ? ".l" : ".r"); }
     Shape Finish() { shape.Bake(true, 0.55f, 0.85f); return std::move(shape); }
 
 private:

@@ -197,7 +197,7 @@ static void Planks(Shape& m, float left, float right, float from, float to, floa
     {
         vec3 color = mix(plank, Hex(0x8C7B66), m.dice(0, 0.8f)) * m.dice(0.84f, 1.06f);
         float height = std::min(0.24f, to - y);
-        m.Block({(left + right) / 2, y + height / 2, z + m.dice(-0.012f, 0.012f)}, {(right - left) / 2, height / 2 * 0.95f, 0.05f}, Paint(color, color * 0.86f).Jitter(0.03f), 0.015f);
+        m.Block({(left + right) / 2, y + height / 2, z + m.dice(-0.012f, 0.012f)}, {(right - left) / 2, height / 2 * 0.95f, 0.05f}, Paint(color, color * 0.86f).Jitter(0.03f));
     }
 }
 
@@ -245,7 +245,7 @@ static Shape Hut()
                 float t = (float(row) + 0.5f) / 7, along = -x - 0.35f + (2 * x + 0.7f) * (float(i) + 0.5f) / 9 + (row & 1 ? 0.06f : -0.06f);
                 vec3 at = mix(vec3(along, top + 0.08f, 0), vec3(along, wall - 0.16f, side * (z + 0.42f)), t);
                 vec3 color = mix(Hex(0x7A5A44), Hex(0x8E7A63), m.dice()) * m.dice(0.82f, 1.1f);
-                m.In(Move(at) * Turn(side * 43, 0, m.dice(-2, 2)), [&] { m.Block({0, 0.03f, 0}, {0.27f, 0.03f, 0.24f}, Paint(color).Jitter(0.04f), 0.012f); });
+                m.In(Move(at) * Turn(side * 43, 0, m.dice(-2, 2)), [&] { m.Block({0, 0.03f, 0}, {0.27f, 0.03f, 0.24f}, Paint(color).Jitter(0.04f)); });
             }
     size_t ridge = m.Loft({{{-x - 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}, {{x + 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}}, 6, Paint(plank * 0.8f), {0, 1, 0});
     m.Cover(ridge - 126, Hex(0x6F8449), 0.62f, 0.55f);

@@ -21,7 +21,7 @@ static Shape Fir(int seed)
     return m;
 }
 
-static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size, bool cut)
+static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1, bool cut = false)
 {
     Shape m;
     m.dice.Seed(uint32_t(seed * 131 + 9));
