@@ -1,0 +1,197 @@
+#include "engine/sound/SoundMixer.h"
+#include "engine/base/Log.h"
+#include "engine/object/SceneObject.h"
+#include "engine/sound/Sounds.h"
+
+namespace engine {
+
+static constexpr float Duck = 0.5f, DuckIn = 0.05f, DuckOut = 0.4f; // a danger takes 6 dB off the rest
+static constexpr float ShortFade = 0.25f, CopyFade = 2;
+static constexpr size_t MostVoices = 48;
+
+SoundMixer::SoundMixer(std::unique_ptr<SoundOutput> output, Ref<SoundTable> table) : output(std::move(output)), table(table) {}
+
+// Never the same twice in a row.
+const std::string* SoundMixer::ChooseCopy(const std::string& name)
+{
+    const std::vector<std::string>& copies = SoundCopies(name);
+    if (copies.empty()) return nullptr;
+    auto [last, first] = lastCopy.try_emplace(name, copies.size());
+    size_t choice = random() % (copies.size() - (!first && copies.size() > 1));
+    if (!first && copies.size() > 1 && choice >= last->second) choice++;
+    last->second = choice;
+    return &copies[choice];
+}
+
+bool SoundMixer::SameSlot(const Voice& a, const Voice& b)
+{
+    return !a.action->slot.empty() && a.action->slot == b.action->slot && a.everywhere == b.everywhere && a.on == b.on;
+}
+void SoundMixer::FadeOut(Voice& voice, float seconds)
+{
+    voice.fade = -1 / std::max(seconds, ShortFade);
+}
+void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObject* on)
+{
+    const std::string* name = &action.sound;
+    if (!action.by.empty())
+    {
+        const std::string* state = SoundSwitch(action.by, on);
+        auto chosen = state ? action.sounds.find(*state) : action.sounds.end();
+        if (chosen == action.sounds.end()) chosen = action.sounds.find("*");
+        if (chosen == action.sounds.end()) return;
+        name = &chosen->second;
+    }
+
+    Voice voice{&action, by, *name, "", on, !on};
+    for (Voice& other : voices)
+        if (SameSlot(other, voice) && other.fade >= 0)
+        {
+            if (other.name == *name) return; // it goes on
+            if (name->empty() || !other.playing) FadeOut(other, action.fade);
+        }
+    if (name->empty()) return;
+
+    const std::string* file = ChooseCopy(*name);
+    if (!file) throw std::runtime_error("there is no sound \"" + *name + "\"");
+    voice.file = *file;
+    if (action.vary > 0) voice.speed = 1 + action.vary * std::uniform_real_distribution<float>(-1, 1)(random);
+    if (action.fade > 0)
+    {
+        voice.share = 0;
+        voice.fade = 1 / action.fade;
+    }
+    Load(*file);
+    MakeRoom();
+    voices.push_back(std::move(voice));
+}
+void SoundMixer::Stop(std::string_view by, SceneObject* on)
+{
+    for (Voice& voice : voices)
+        if (voice.by == by && (!on || voice.on.Get() == on)) FadeOut(voice, voice.action->fade);
+}
+// The oldest short sound that warns of nothing gives way.
+void SoundMixer::MakeRoom()
+{
+    if (voices.size() < MostVoices) return;
+    auto oldest = std::find_if(voices.begin(), voices.end(), [&](const Voice& v) { return !v.action->danger && !recordings[v.file].loops; });
+    if (oldest == voices.end()) return;
+    if (oldest->playing) output->Stop(oldest->playing);
+    voices.erase(oldest);
+}
+
+SoundMixer::Recording& SoundMixer::Load(const std::string& file)
+{
+    Recording& recording = recordings[file];
+    if (!recording.sound && !recording.reading && !recording.broken) recording.reading.emplace([file] { return ReadSound(file); });
+    return recording;
+}
+// False when it never will.
+bool SoundMixer::Start(Voice& voice)
+{
+    Recording& recording = Load(voice.file);
+    if (recording.broken) return false;
+    if (recording.reading)
+    {
+        if (!recording.reading->IsDone()) return true;
+        try
+        {
+            SoundData data = recording.reading->Result();
+            recording.sound = output->Load(data);
+            recording.seconds = data.Seconds();
+            recording.loops = data.loops;
+        }
+        catch (const std::exception& error) { LogError(error.what()); }
+        recording.reading.reset();
+        recording.broken = !recording.sound;
+        if (recording.broken) return false;
+    }
+    // Loops start anywhere, or two fires would beat against each other; music goes on where the piece before it is.
+    bool music = voice.action->slot == "music";
+    float at = recording.loops && !music ? recording.seconds * std::uniform_real_distribution<float>(0, 0.99f)(random) : 0;
+    for (Voice& other : voices) // only now: nothing goes before the next is there
+        if (&other != &voice && other.playing && !other.over && SameSlot(other, voice))
+        {
+            if (music) at = std::fmod(output->Time(other.playing), recording.seconds);
+            if (other.fade >= 0) FadeOut(other, voice.fade > 0 ? 1 / voice.fade : 0);
+        }
+    voice.playing = output->Play(recording.sound, recording.loops, voice.speed, at);
+    if (voice.playing && !voice.everywhere && voice.on) output->SetPosition(voice.playing, voice.on->Position());
+    return voice.playing != 0;
+}
+
+// A long piece would tire: every second round another copy takes over, in step.
+void SoundMixer::ChangeCopies()
+{
+    for (size_t i = 0; i < voices.size(); i++)
+    {
+        const Recording& recording = recordings[voices[i].file];
+        if (voices[i].action->slot != "music" || !recording.loops || voices[i].fade < 0 || voices[i].heard < 2 * recording.seconds) continue;
+        Voice next = voices[i];
+        next.file = *ChooseCopy(next.name);
+        next.playing = 0;
+        next.heard = next.share = voices[i].heard = 0;
+        next.fade = 1 / CopyFade;
+        Load(next.file);
+        voices.push_back(std::move(next));
+    }
+}
+
+float SoundMixer::Level(const Voice& voice) const
+{
+    const SoundAction& action = *voice.action;
+    float level = std::sin(voice.share * Pi / 2); // one comes as the other goes, and together they stay as loud
+    if (!action.danger) level *= calm;
+    if (!action.follows.empty()) level *= Clamp01(SoundParameter(action.follows, voice.on.Get(), 0));
+    return level * Clamp01(SoundParameter(action.slot == "music" ? table->_musicVolume : table->_soundVolume, nullptr, 100) / 100);
+}
+
+void SoundMixer::Update(float seconds)
+{
+    bool danger = std::any_of(voices.begin(), voices.end(), [](const Voice& v) { return v.action->danger && v.playing; });
+    calm = MoveTowards(calm, danger ? Duck : 1, (1 - Duck) * seconds / (danger ? DuckIn : DuckOut));
+    ChangeCopies();
+    PlaceListener();
+    for (Voice& voice : voices)
+    {
+        bool gone = !voice.everywhere && !(voice.on && voice.on->IsActive());
+        if (gone && voice.fade >= 0 && recordings[voice.file].loops) FadeOut(voice, ShortFade);
+        bool ended = voice.playing ? !output->IsPlaying(voice.playing) : !Start(voice);
+        if (voice.playing)
+        {
+            voice.share = Clamp01(voice.share + voice.fade * seconds);
+            voice.heard += seconds;
+            if (!voice.everywhere && voice.on) output->SetPosition(voice.playing, voice.on->Position());
+            output->SetGain(voice.playing, Level(voice));
+        }
+        if (voice.fade < 0 && (voice.share <= 0 || !voice.playing)) ended = true;
+        if (!ended) continue;
+        if (voice.playing) output->Stop(voice.playing);
+        voice.over = true;
+    }
+    std::erase_if(voices, [](const Voice& v) { return v.over; });
+
+    ForgetLong();
+}
+// Music takes much memory, and rarely two pieces are heard.
+void SoundMixer::ForgetLong()
+{
+    for (auto item = recordings.begin(); item != recordings.end();)
+    {
+        Recording& recording = item->second;
+        bool used = std::any_of(voices.begin(), voices.end(), [&](const Voice& v) { return v.file == item->first; });
+        if (used || !recording.sound || recording.seconds < 20) { ++item; continue; }
+        output->Unload(recording.sound);
+        item = recordings.erase(item);
+    }
+}
+void SoundMixer::PlaceListener()
+{
+    Ref<SoundListener> listener = Find<SoundListener>();
+    if (!listener) return;
+    SceneObject& at = listener.Object();
+    SceneObject& facing = listener->Facing() ? *listener->Facing() : at;
+    output->SetListener(at.Position(), facing.Forward(), facing.Up());
+}
+
+}

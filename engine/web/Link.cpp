@@ -1,0 +1,37 @@
+#include "engine/web/Link.h"
+#include "engine/base/Log.h"
+#include <SDL.h>
+
+namespace engine {
+
+static bool IsPlain(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); }
+
+bool OpenLink(const std::string& address)
+{
+    // Without a scheme it could be taken for a file, or for an option of the program that opens it.
+    size_t scheme = address.find(':');
+    if (scheme == address.npos || scheme == 0 || !std::all_of(address.begin(), address.begin() + ptrdiff_t(scheme), IsPlain))
+    {
+        LogError("\"" + address + "\" is no address to open");
+        return false;
+    }
+    // Hands the address to the program as it is; no shell reads it.
+    if (SDL_OpenURL(address.c_str()) == 0)
+        return true;
+    LogWarning(std::string("a link was not opened: ") + SDL_GetError());
+    return false;
+}
+
+std::string EscapeForLink(std::string_view text)
+{
+    std::string escaped;
+    for (char c : text)
+        if (IsPlain(c) || std::strchr("-_.~", c ? c : ' '))
+            escaped += c;
+        else
+            for (char part : {'%', "0123456789ABCDEF"[uint8_t(c) >> 4], "0123456789ABCDEF"[c & 15]})
+                escaped += part;
+    return escaped;
+}
+
+}

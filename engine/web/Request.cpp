@@ -1,0 +1,297 @@
+#include "engine/web/Request.h"
+#include "engine/frame/Frame.h"
+#include "engine/storage/Files.h"
+#include <atomic>
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+struct WebTransfer::State
+{
+    WebRequest request;
+    Handler<const WebAnswer&> then;
+    WebAnswer answer;
+    std::atomic<float> progress = 0;
+    std::atomic<bool> stopped = false;
+    bool done = false; // changes on the main thread only
+
+    // The transfers' thread only.
+    std::unique_ptr<FileWriter> file;
+    std::string failure; // of the file
+    CURL* curl = nullptr;
+    curl_slist* headers = nullptr;
+};
+
+// One thread moves the bytes of all transfers.
+class Transfers
+{
+public:
+    using Item = std::shared_ptr<WebTransfer::State>;
+
+    static Transfers& Instance()
+    {
+        static Transfers transfers;
+        return transfers;
+    }
+    void Add(Item item)
+    {
+        {
+            std::lock_guard guard(lock);
+            fresh.push_back(std::move(item));
+        }
+        Wake();
+    }
+    void Wake() { curl_multi_wakeup(multi); }
+
+private:
+    Transfers()
+    {
+        curl_global_init(CURL_GLOBAL_ALL);
+        multi = curl_multi_init();
+        thread = std::thread([this] { Run(); });
+    }
+    ~Transfers()
+    {
+        ending = true;
+        Wake();
+        thread.join();
+        curl_multi_cleanup(multi);
+    }
+
+    void Run()
+    {
+        while (!ending)
+        {
+            for (Item& item : TakeFresh())
+                Start(std::move(item));
+            for (size_t i = running.size(); i-- > 0;)
+                if (running[i]->stopped)
+                    Release(Take(i));
+            int count = 0;
+            curl_multi_perform(multi, &count);
+            for (int left; CURLMsg* message = curl_multi_info_read(multi, &left);)
+                if (message->msg == CURLMSG_DONE)
+                    Finish(message->easy_handle, message->data.result);
+            curl_multi_poll(multi, nullptr, 0, running.empty() ? 3600'000 : 1000, nullptr);
+        }
+        while (!running.empty())
+            Release(Take(running.size() - 1));
+    }
+    Item Take(size_t index)
+    {
+        Item item = std::move(running[index]);
+        running.erase(running.begin() + ptrdiff_t(index));
+        return item;
+    }
+    std::vector<Item> TakeFresh()
+    {
+        std::lock_guard guard(lock);
+        return std::exchange(fresh, {});
+    }
+
+    void Start(Item item)
+    {
+        const WebRequest& request = item->request;
+        CURL* curl = item->curl = curl_easy_init();
+        curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
+        curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https,file");
+        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
+        curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(curl, CURLOPT_NOBODY, long(request.method == WebRequest::Method::Head));
+        curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+        curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 256L * 1024);
+        for (auto& [name, value] : request.headers)
+            item->headers = curl_slist_append(item->headers, (name + ": " + value).c_str());
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, item->headers);
+        curl_easy_setopt(curl, CURLOPT_PRIVATE, item.get());
+        curl_easy_setopt(curl, CURLOPT_HEADERDATA, item.get());
+        curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, TakeHeader);
+        curl_easy_setopt(curl, CURLOPT_WRITEDATA, item.get());
+        curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, TakeBody);
+        curl_easy_setopt(curl, CURLOPT_XFERINFODATA, item.get());
+        curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, TakeProgress);
+        curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+        curl_multi_add_handle(multi, curl);
+        running.push_back(std::move(item));
+    }
+
+    static size_t TakeHeader(char* text, size_t, size_t size, WebTransfer::State* item)
+    {
+        std::string_view line(text, size);
+        while (!line.empty() && (line.back() == '\r' || line.back() == '\n'))
+            line.remove_suffix(1);
+        size_t colon = line.find(':');
+        if (line.starts_with("HTTP/"))
+        {
+            // After a redirection only the last answer counts.
+            item->answer.headers.clear();
+            item->answer.error = line.substr(std::min(line.find(' ') + 1, line.size()));
+        }
+        else if (colon != line.npos)
+        {
+            std::string name(line.substr(0, colon));
+            for (char& c : name)
+                if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+            line.remove_prefix(std::min(line.find_first_not_of(" \t", colon + 1), line.size()));
+            item->answer.headers.emplace_back(std::move(name), line);
+        }
+        return size;
+    }
+    static size_t TakeBody(const char* bytes, size_t, size_t size, WebTransfer::State* item)
+    {
+        try
+        {
+            if (!item->request.file.empty())
+            {
+                if (!item->file)
+                    item->file = std::make_unique<FileWriter>(item->request.file);
+                item->file->Append({bytes, size});
+                return size;
+            }
+            std::string& body = item->answer.body;
+            if (body.empty())
+            {
+                curl_off_t length = 0;
+                curl_easy_getinfo(item->curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+                body.reserve(size_t(std::clamp<curl_off_t>(length, 0, 64 << 20))); // the server may say anything
+            }
+            body.append(bytes, size);
+            return size;
+        }
+        catch (const std::exception& error)
+        {
+            item->failure = error.what();
+            return size + 1; // ends the transfer
+        }
+    }
+    static int TakeProgress(WebTransfer::State* item, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t)
+    {
+        item->progress = total > 0 ? float(double(now) / double(total)) : 0;
+        return 0;
+    }
+
+    void Finish(CURL* curl, CURLcode code)
+    {
+        auto found = std::find_if(running.begin(), running.end(), [&](const Item& item) { return item->curl == curl; });
+        Item item = Take(size_t(found - running.begin()));
+        WebAnswer& answer = item->answer;
+        long status = 0;
+        curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+        answer.status = int(status);
+        if (!item->failure.empty()) answer.result = WebResult::Unreadable, answer.error = item->failure;
+        else if (code != CURLE_OK) answer.result = WebResult::NoConnection, answer.error = curl_easy_strerror(code);
+        else if (status >= 400) answer.result = WebResult::StatusError;
+        else
+        {
+            answer.error.clear();
+            try
+            {
+                if (!item->request.file.empty())
+                {
+                    if (!item->file)
+                        item->file = std::make_unique<FileWriter>(item->request.file); // an empty body
+                    item->file->Commit();
+                }
+                if (item->request.read)
+                    item->request.read(answer.body);
+            }
+            catch (const std::exception& error) { answer.result = WebResult::Unreadable, answer.error = error.what(); }
+        }
+        Release(std::move(item));
+    }
+
+    // What callers gave must also end on the main thread.
+    void Release(Item item)
+    {
+        curl_multi_remove_handle(multi, item->curl);
+        curl_easy_cleanup(item->curl);
+        curl_slist_free_all(item->headers);
+        item->file.reset();
+        Post([item = std::move(item)] { Answer(*item); });
+    }
+
+public:
+    static void Answer(WebTransfer::State& item)
+    {
+        if (item.stopped)
+            return;
+        item.done = true;
+        if (item.answer.result == WebResult::Success)
+            item.progress = 1;
+        item.then(item.answer);
+    }
+
+private:
+    CURLM* multi;
+    std::thread thread;
+    std::atomic<bool> ending = false;
+    std::mutex lock;
+    std::vector<Item> fresh, running;
+};
+
+bool WebTransfer::IsDone() const { return state && state->done; }
+float WebTransfer::Progress() const { return state ? state->progress.load() : 0; }
+const WebAnswer& WebTransfer::Answer() const { return state->answer; }
+void WebTransfer::Stop()
+{
+    if (state && !state->stopped.exchange(true) && !state->done)
+        Transfers::Instance().Wake();
+}
+
+WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
+{
+    WebTransfer transfer;
+    transfer.state = std::make_shared<WebTransfer::State>();
+    transfer.state->request = std::move(request);
+    transfer.state->then = std::move(then);
+    if (transfer.state->request.url.find("://") == std::string::npos)
+    {
+        // Otherwise it would be looked up as the name of a server.
+        WebAnswer& answer = transfer.state->answer;
+        answer.result = WebResult::NoConnection;
+        answer.error = "\"" + transfer.state->request.url + "\" is no address";
+        transfer.state->done = true;
+        Post([state = transfer.state] { Transfers::Answer(*state); });
+    }
+    else
+        Transfers::Instance().Add(transfer.state);
+    return transfer;
+}
+
+std::string_view WebAnswer::Header(std::string_view name) const
+{
+    for (auto& [known, value] : headers)
+        if (known == name)
+            return value;
+    return {};
+}
+
+void ReadAsText(std::string& body)
+{
+    if (body.starts_with("\xef\xbb\xbf"))
+        body.erase(0, 3);
+    // Lead bytes say how many follow; too long and forbidden forms are told by the second byte.
+    for (size_t i = 0; i < body.size();)
+    {
+        if (uint8_t(body[i]) < 0x80)
+        {
+            i++;
+            continue;
+        }
+        auto at = [&](size_t n) { return i + n < body.size() ? uint8_t(body[i + n]) : uint8_t(0); };
+        uint8_t lead = at(0), second = at(1);
+        size_t length = lead >= 0xC2 && lead < 0xE0 ? 2 : lead >= 0xE0 && lead < 0xF0 ? 3 : lead >= 0xF0 && lead < 0xF5 ? 4 : 0;
+        bool whole = length > 0;
+        for (size_t n = 1; n < length; n++)
+            whole &= (at(n) & 0xC0) == 0x80;
+        if (!whole || (lead == 0xE0 && second < 0xA0) || (lead == 0xED && second >= 0xA0) || (lead == 0xF0 && second < 0x90) || (lead == 0xF4 && second >= 0x90))
+            throw std::runtime_error("byte " + std::to_string(i) + " is no text");
+        i += length;
+    }
+}
+
+}
