@@ -1,0 +1,268 @@
+#include "engine/outside/StandIns.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Tween.h"
+#include <cstdio>
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+using nlohmann::json;
+
+namespace {
+struct Closer { void operator()(std::FILE* file) const { std::fclose(file); } };
+std::unique_ptr<std::FILE, Closer> journal;
+
+// Details are names and values in turn. Nothing is built when nobody wants to read it.
+void Add(std::string&) {}
+template<class T, class... More> void Add(std::string& line, const char* name, const T& value, const More&... more)
+{
+    line += std::string(", \"") + name + "\": " + json(value).dump(-1, ' ', false, json::error_handler_t::replace);
+    Add(line, more...);
+}
+template<class... Details> void Note(const StandIn& who, const char* call, const Details&... details)
+{
+    if (!journal)
+        return;
+    std::string line = std::string("{\"service\": \"") + who.service + "\", \"call\": \"" + call + "\"";
+    Add(line, details...);
+    line += "}\n";
+    std::fwrite(line.data(), 1, line.size(), journal.get());
+    std::fflush(journal.get());
+}
+
+// As the answer of a real service comes.
+template<class F> void Later(StandIn& who, F answer)
+{
+    if (who.delay >= 0)
+        After(who.delay, Handler<>(&who, std::move(answer))).SetUnscaled();
+}
+const char* NameOf(AdFormat format) { return format == AdFormat::Rewarded ? "rewarded" : "interstitial"; }
+}
+
+void SetOutsideJournal(const std::string& path)
+{
+    journal.reset();
+    if (path.empty())
+        return;
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    journal.reset(std::fopen(path.c_str(), "w"));
+    if (!journal)
+        LogError(path + " can't be written");
+}
+
+// ---- the cloud
+void CloudStandIn::Start(Handler<bool> then)
+{
+    Note(*this, "Start");
+    Later(*this, [this, then] { then(isAvailable); });
+}
+void CloudStandIn::SetDefaults(std::map<std::string, std::string> value, Handler<> then)
+{
+    Note(*this, "SetDefaults", "count", value.size());
+    defaults = std::move(value);
+    Later(*this, [then] { then(); });
+}
+void CloudStandIn::Fetch(Handler<bool> then)
+{
+    Note(*this, "Fetch");
+    if (document.empty())
+        return Later(*this, [then] { then(false); });
+    onFetched = std::move(then);
+    bool isAddress = document.find("://") != document.npos;
+    Send({.url = isAddress ? document : "file://" + std::filesystem::absolute(document).string(), .timeout = 10}, {this, &CloudStandIn::Take});
+}
+void CloudStandIn::Take(const WebAnswer& answer)
+{
+    json found = json::parse(answer.body, nullptr, false);
+    bool isFine = answer.result == WebResult::Success && found.is_object();
+    if (isFine)
+    {
+        values.clear();
+        for (auto& [key, value] : found.items())
+            values[key] = value.is_string() ? value.get<std::string>() : value.dump();
+    }
+    else
+        LogWarning("the cloud's document can't be read: " + (answer.error.empty() ? "it is no JSON object" : answer.error));
+    Later(*this, [isFine, then = std::exchange(onFetched, {})] { then(isFine); });
+}
+std::string CloudStandIn::Value(const std::string& key) const
+{
+    for (auto* known : {&values, &defaults})
+        if (auto found = known->find(key); found != known->end())
+            return found->second;
+    return "";
+}
+
+// ---- who is told what players do
+void AnalyticsStandIn::SendEvent(const std::string& name, const std::vector<std::pair<std::string, std::string>>& parameters)
+{
+    if (parameters.empty()) Note(*this, "SendEvent", "name", name);
+    else Note(*this, "SendEvent", "name", name, "parameters", std::map<std::string, std::string>(parameters.begin(), parameters.end()));
+}
+void AnalyticsStandIn::SetProperty(const std::string& name, const std::string& value) { Note(*this, "SetProperty", "name", name, "value", value); }
+
+void ProfilesStandIn::Start() { Note(*this, "Start"); }
+void ProfilesStandIn::AskDeviceId(Handler<const std::string&> then)
+{
+    Note(*this, "AskDeviceId");
+    Later(*this, [this, then] { then(deviceId); });
+}
+void ProfilesStandIn::SendEvent(const std::string& name, const std::string& details) { Note(*this, "SendEvent", "name", name, "details", details); }
+void ProfilesStandIn::SetAttribute(const std::string& name, const Value& value)
+{
+    json shown;
+    std::visit([&](const auto& held) { if constexpr (!std::is_same_v<decltype(held), const std::monostate&>) shown = held; }, value);
+    Note(*this, "SetAttribute", "name", name, "value", shown);
+}
+void ProfilesStandIn::AddToCounter(const std::string& name, int amount) { Note(*this, "AddToCounter", "name", name, "amount", amount); }
+
+void CrashReportsStandIn::SetEnabled(bool value) { Note(*this, "SetEnabled", "value", value); }
+void CrashReportsStandIn::SetKey(const std::string& key, const std::string& value) { Note(*this, "SetKey", "key", key, "value", value); }
+void CrashReportsStandIn::SetUser(const std::string& id) { Note(*this, "SetUser", "id", id); }
+void AttributionStandIn::Start() { Note(*this, "Start"); }
+
+// ---- advertising
+void AdvertisingStandIn::Start(Handler<> then)
+{
+    Note(*this, "Start");
+    Later(*this, [then] { then(); });
+}
+void AdvertisingStandIn::Load(AdFormat format)
+{
+    Note(*this, "Load", "format", NameOf(format));
+    Later(*this, [this, format] {
+        ready[int(format)] = loads;
+        (loads ? OnLoaded : OnLoadFailed).Raise(format);
+    });
+}
+void AdvertisingStandIn::Show(AdFormat format)
+{
+    Note(*this, "Show", "format", NameOf(format));
+    bool isShown = std::exchange(ready[int(format)], false) && shows;
+    Later(*this, [this, format, isShown] {
+        if (!isShown)
+            return OnShowFailed.Raise(format);
+        if (format == AdFormat::Rewarded && rewards)
+            OnReward.Raise();
+        OnHidden.Raise(format);
+    });
+}
+void AdvertisingStandIn::ShowDebugger() { Note(*this, "ShowDebugger"); }
+void AdvertisingStandIn::SetConsent(bool value)
+{
+    Note(*this, "SetConsent", "value", value);
+    consent = value;
+}
+void AdvertisingStandIn::SetDoNotSell(bool value) { Note(*this, "SetDoNotSell", "value", value); }
+
+// ---- consent
+static void AnswerForm(ConsentFormsStandIn& forms, IConsentForms::Answer then, bool isShown)
+{
+    Later(forms, [&forms, then, isShown] {
+        if (isShown && !forms.error && forms.status == IConsentForms::Status::Required)
+            forms.status = IConsentForms::Status::Obtained;
+        then(forms.error ? &*forms.error : nullptr);
+    });
+}
+void ConsentFormsStandIn::Update(bool underAge, Answer then)
+{
+    Note(*this, "Update", "underAge", underAge);
+    AnswerForm(*this, then, false);
+}
+void ConsentFormsStandIn::ShowIfRequired(Answer then)
+{
+    Note(*this, "ShowIfRequired");
+    AnswerForm(*this, then, true);
+}
+void ConsentFormsStandIn::ShowPrivacyOptions(Answer then)
+{
+    Note(*this, "ShowPrivacyOptions");
+    AnswerForm(*this, then, true);
+}
+void ConsentFormsStandIn::Reset()
+{
+    Note(*this, "Reset");
+    if (status == Status::Obtained)
+        status = Status::Required;
+}
+
+// ---- purchases
+void PurchasesStandIn::Start(std::vector<Product> wanted, Handler<bool> then)
+{
+    Note(*this, "Start", "products", wanted.size());
+    products = std::move(wanted);
+    for (Product& product : products)
+    {
+        product.title = product.description = product.id;
+        product.price = "0.00 $";
+        product.currency = "USD";
+        product.canBeBought = true;
+    }
+    Later(*this, [this, then] { then(isAvailable); });
+}
+const Product* PurchasesStandIn::Find(const std::string& id) const
+{
+    for (const Product& product : products)
+        if (product.id == id)
+            return &product;
+    return nullptr;
+}
+void PurchasesStandIn::Buy(const std::string& id)
+{
+    Note(*this, "Buy", "id", id);
+    Later(*this, [this, id] {
+        const Product* known = Find(id);
+        if (!known || outcome == Outcome::Failed)
+            return OnFailed.Raise(known ? *known : Product{id}, known ? "cancelled" : "unknown product");
+        (outcome == Outcome::Bought ? OnBought : OnDeferred).Raise(*known);
+    });
+}
+void PurchasesStandIn::Confirm(const std::string& id)
+{
+    Note(*this, "Confirm", "id", id);
+    for (Product& product : products)
+        if (product.id == id && product.kind != Product::Kind::Consumable)
+            product.isOwned = true;
+}
+void PurchasesStandIn::Restore(Handler<bool> then)
+{
+    Note(*this, "Restore");
+    Later(*this, [this, then] { then(isAvailable); });
+}
+
+// ---- notifications, sign-in
+void NotificationsStandIn::AskPermission(Handler<bool> then)
+{
+    Note(*this, "AskPermission");
+    Later(*this, [this, then] { then(isAllowed); });
+}
+void NotificationsStandIn::Schedule(int id, const std::string& title, const std::string& message, int64_t seconds)
+{
+    Note(*this, "Schedule", "id", id, "title", title, "message", message, "seconds", seconds);
+}
+void NotificationsStandIn::Cancel(int id) { Note(*this, "Cancel", "id", id); }
+void NotificationsStandIn::CancelAll() { Note(*this, "CancelAll"); }
+void SignInStandIn::SignIn(Handler<bool> then)
+{
+    Note(*this, "SignIn");
+    Later(*this, [this, then] { then(signsIn); });
+}
+
+AllStandIns& StandIns()
+{
+    static AllStandIns all;
+    return all;
+}
+OutsideServices& Outside()
+{
+    static OutsideServices services = [] {
+        AllStandIns& s = StandIns();
+        return OutsideServices{&s.cloud, &s.analytics, &s.profiles, &s.crashReports, &s.attribution, &s.advertising,
+            &s.consentForms, &s.purchases, &s.notifications, &s.signIn, {}};
+    }();
+    return services;
+}
+
+}
