@@ -1,0 +1,63 @@
+"""The document as it grows: its lists, who is called what, and how each thing is drawn and made."""
+from tables import amounts, number, table
+
+# In the order of the document.
+LISTS = """Ammos Weapons Armors Backpacks Buildings Enemies Foods Furnitures Machines Resources Spawns Tools Transmute Traps Levels LocationSpawns
+Special Influences Collectables Perquisites PerquisiteFilterList Receipts CraftBlueprints BuildBlueprints""".split()
+
+TIERS = {row.tier: row for row in table("tiers.txt")}
+BENCHES = {"hand": "Backpack", "bonfire": "Bonfire", "wood-bench": "WoodBench", "stone-bench": "StoneBench", "armour-bench": "ArmorBench",
+           "weapon-bench": "WeaponBench", "furnace": "Furnace", "water-bench": "WaterBench"}
+# The game's code knows these by their ids.
+FIXED_PLANS = {"broken-radio": 100143, "radio": 100144}
+
+lists = {name: [] for name in LISTS}
+ids = {}        # of things, by name
+pictures = {}   # "axe:steel", by id
+
+
+def tier_of(level):
+    return max(tier for tier, row in TIERS.items() if row.from_level <= level)
+
+
+def without_defaults(element):
+    """What is none, no or 0 is so in the game too."""
+    return {key: value for key, value in element.items() if value or key == "id"}
+
+
+def add(list_name, id, name, *, kind="item", picture=None, **fields):
+    """An element of the document. The first of a name is the one that recipes mean."""
+    elements = lists[list_name]
+    element = without_defaults({"id": id, "name": name.replace("-", " ").capitalize(), "localizationKey": f"{kind}.{name}",
+                                "sortingOrder": len(elements) + 1, **fields})
+    elements.append(element)
+    ids.setdefault(name, id)
+    if picture:
+        pictures[id] = picture
+    return element
+
+
+def recipe(id, made_of, times=1):
+    """What something is made of, or given for; finish() turns the names into ids."""
+    lists["Receipts"].append({"id": id, "resources": [{"id": name, "count": max(1, round(count * times))} for name, count in amounts(made_of)]})
+    return id
+
+
+def plan(target, name, made_of, level, *, tier=None, at=None, seconds=0, pieces=1, times=1, experience=1, show=True):
+    """How a thing is made: at a bench, or by building it where there is none. experience: share of what a craft of its tier gives."""
+    id = FIXED_PLANS.get(name) or 100000 + min(target // 10000, 9) * 1000 + target % 1000
+    element = {"id": id, "level": level, "sortingOrder": target % 100000, "tier": tier, "show": show,
+               "xp": max(1, round(TIERS[tier_of(level)].xp_craft * experience)),
+               "receiptId": recipe(id + 20000, made_of, times), "target": {"id": target, "count": pieces}}
+    if at:
+        element |= {"creationTime": round(seconds), "craftPlace": number("CraftPlaceTypes", BENCHES[at])}
+    lists["CraftBlueprints" if at else "BuildBlueprints"].append(without_defaults(element))
+
+
+def finish():
+    """The whole document."""
+    for entry in (entry for receipt in lists["Receipts"] for entry in receipt["resources"]):
+        if entry["id"] not in ids:
+            raise SystemExit(f'a recipe asks for "{entry["id"]}", which no table has')
+        entry["id"] = ids[entry["id"]]
+    return lists

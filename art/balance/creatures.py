@@ -1,0 +1,96 @@
+"""Who is met where, who comes at night, and who asks for what."""
+from itertools import cycle, islice
+
+from book import TIERS, add, ids, pictures, recipe, tier_of
+from tables import amounts, number, span, table
+from things import spread
+
+KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
+PLACES = table("creatures/places.txt")
+NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
+BREATH = 20     # seconds between two waves
+
+# When each special attack comes; the rest of it is its own component's business.
+TRIGGERS = {"shoots": ("Range", lambda hp: None), "screams": ("Timer", lambda hp: 12), "stuns": ("Timer", lambda hp: 8), "rages": ("Heals", lambda hp: hp // 2)}
+
+
+def creatures():
+    """Each kind in every tier from its first one on: the id's last digit."""
+    for row in KINDS.values():
+        special, _, reach = (row.special or "").partition(" ")
+        pictures[50100 + row.id % 10000 // 10] = row.picture
+        add("Special", 50100 + row.id % 10000 // 10, row.creature, kind="creature", quality=1)      # its sign on the map
+        for tier in range(row["from"], 6):
+            t, hit = TIERS[tier], TIERS[tier].hit * row.hit
+            hp = round(t.health * row.health)
+            blow = {**spread(0.85, 1.15, 1), "baseTime": row.every, "distance": row.reach, "noise": 4}
+            enemy = add("Enemies", row.id + tier, row.creature, kind="creature", tier=tier, level=t.from_level, prefabId=f"{row.creature}-{tier}",
+                        hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
+                        selectionSize=2 if row.health >= 2 else 1)
+            if special == "flees":
+                enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
+                continue
+            # Whoever bursts does its harm with that.
+            enemy["baseAttack"] = {"damage": round(hit * (0.25 if special == "bursts" else 1), 1), **blow}
+            if special:
+                enemy["symbioteType"] = number("SymbioteTypes", "SpecialAttack")
+                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": 1, "debuffRange": float(reach)}
+                if special == "shoots":
+                    enemy["specialAttack"]["distance"] = float(reach)
+                if special in TRIGGERS:
+                    kind, value = TRIGGERS[special]
+                    enemy["trigger"] = {"triggerType": number("SpecialAttackTriggerTypes", kind), "value": value(hp) or 0}
+
+
+def foe(name, tier):
+    """The id of a creature of that tier, or of its first one."""
+    return KINDS[name].id + max(tier, KINDS[name]["from"])
+
+
+def places():
+    """Animals and a pack are always there; six in ten of the rest are one tier below the place."""
+    for row in PLACES:
+        always = amounts(row.animals) + amounts(row.pack)
+        fewest, most = (groups - bool(row.pack) + sum(count for _, count in always) for groups in span(row.groups))
+        enemies = [{"count": count, "enemy": foe(name, row.tier if name != "wolf" else row.tier - 1)} for name, count in always]
+        for name, weight in amounts(row.foes):
+            enemies += [{"mass": weight * 6, "enemy": foe(name, row.tier - 1)}, {"mass": weight * 4, "enemy": foe(name, row.tier)}]
+        add("LocationSpawns", row.id, row.place, kind="place", level=row.level, tier=row.tier, minCount=fewest, maxCount=most, sourceEnemies=enemies)
+
+
+def nights():
+    for night, row in NIGHTS:
+        leaders, others = cycle(row.leaders.split(", ")), cycle(row.others.split(", "))
+        next(islice(leaders, night % 3, None))
+        for wave in range(1, row.waves + 1):
+            band = [foe(next(leaders), row.tier)] + [foe(next(others), max(1, row.tier - 1)) for _ in range(row.foes - 1)]
+            add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
+                targetLevel=night, wave=wave, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
+                sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
+
+
+def reward(kind, value):
+    return {"collType": number("ActionType", kind), "Reward": str(value)}
+
+
+def orders():
+    """The lift has one for each of its levels. The last one stands for a whole lift and is never handed in."""
+    first = 200101
+    for night, row in NIGHTS + [(len(NIGHTS) + 1, NIGHTS[-1][1])]:
+        add("Collectables", first - 1 + night, f"lift-{night}", kind="order", level=night, tier=row.tier, baseCollectable=first, repeatCount=1, isTake=True,
+            receiptId=recipe(120000 + 100 + night, row.order),
+            Rewards=[reward("Upgrade", night + 1), reward("Exp", 5 * TIERS[row.tier].xp_craft)])
+    trades = [row for row in table("creatures/orders.txt") if row["is"] == "trade"]
+    for row in table("creatures/orders.txt"):
+        number_of = row.id - 200000
+        trade = row["is"] == "trade"
+        given = reward("Items", recipe(120000 + 500 + number_of, row.gives)) if trade else reward("HomeBuild" if row["is"] == "radio" else "Build", row.gives)
+        add("Collectables", row.id, row.order, kind="order", level=1, baseCollectable=trades[0].id if trade else row.id, repeatCount=3 if trade else 1,
+            isTake=True, lifeTime=4 * 3600 if trade else 0, mass=row.weight, receiptId=recipe(120000 + number_of, row.wants), Rewards=[given])
+
+
+def add_creatures():
+    creatures()
+    places()
+    nights()
+    orders()

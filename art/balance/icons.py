@@ -1,0 +1,53 @@
+"""Draws a picture for each thing from the shapes in art/items: "axe:steel" is the axe with its metal in steel."""
+import re
+from pathlib import Path
+
+ART = Path(__file__).parent.parent
+
+# Four shades each, from dark to light.
+MATERIALS = {
+    "wood": "#55391F #6E4C32 #8A6242 #B28560",
+    "stone": "#55585C #6B6E73 #8C8F93 #B9BCC0",
+    "straw": "#7A7336 #8F8746 #B3AA5F #CFC77F",
+    "bone": "#A3936C #C4B48F #E0D2B2 #F7EFDC",
+    "leather": "#7B3A22 #A4512E #C9744A #E0936A",
+    "linen": "#7D6F56 #B9A88A #D6C8AC #EFE6D2",
+    "green": "#34431F #4F6339 #6B8450 #86A063",
+    "blue": "#2E3F4B #465C6B #5F7889 #8AA2B2",
+    "coal": "#0E1113 #1B2023 #33393E #5B656D",
+    "metal": "#4C565C #7C8790 #98A1A7 #D5DADD",
+    "steel": "#2B4A66 #4A7196 #6F9BC0 #CDE4F5",
+    "alloy": "#17504B #2A7D74 #55B3A4 #C4EEE2",
+    "tea": "#7B2A27 #A83B36 #CC564B #E8A090",
+    "coffee": "#24150C #3F2818 #6E4C32 #A0744E",
+}
+BADGE = ('<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64" viewBox="0 0 64 64" fill="none">\n'
+         '<path d="M32 5 57 18v28L32 60 7 46V18Z" fill="#55391F"/><path d="M32 2 57 15v28L32 57 7 43V15Z" fill="#C98C28"/><path d="M32 2 57 15 32 29 7 15Z" fill="#E8A93A"/>'
+         '<path d="M32 8 52 18v23L32 51 12 41V18Z" fill="#33434C"/>\n<g transform="translate(17 14.500) scale(.47)" color="#F1EDE4">%s</g>\n</svg>\n')
+
+
+def body(svg):
+    return re.sub(r"^.*?</title>\s*|</svg>\s*$", "", svg, flags=re.S)
+
+
+def drawing(picture):
+    shape, _, change = picture.partition(":")
+    if shape in ("perk", "influence"):
+        sign = (ART / "signs" / f"{change}.svg").read_text()
+        return BADGE % body(sign) if shape == "perk" else sign
+    svg = (ART / "items" / f"{shape}.svg").read_text()
+    if change:
+        of, _, to = change.rpartition("=")
+        of = of or re.search(r'data-main="(\w+)"', svg)[1]
+        for shade, other in zip(MATERIALS[of].split(), MATERIALS[to].split()):
+            svg = svg.replace(shade, other)
+    return svg
+
+
+def draw(pictures, folder):
+    folder.mkdir(parents=True, exist_ok=True)
+    for id, picture in pictures.items():
+        (folder / f"{id}.svg").write_text(drawing(picture))
+    for old in folder.glob("*.svg"):
+        if int(old.stem) not in pictures:
+            old.unlink()
