@@ -8,6 +8,7 @@ ART = Path(__file__).parent.parent
 MATERIALS = {
     "wood": "#55391F #6E4C32 #8A6242 #B28560",
     "stone": "#55585C #6B6E73 #8C8F93 #B9BCC0",
+    "flint": "#24282C #3A4045 #575F66 #98A1A7",
     "straw": "#7A7336 #8F8746 #B3AA5F #CFC77F",
     "bone": "#A3936C #C4B48F #E0D2B2 #F7EFDC",
     "leather": "#7B3A22 #A4512E #C9744A #E0936A",
@@ -16,7 +17,7 @@ MATERIALS = {
     "blue": "#2E3F4B #465C6B #5F7889 #8AA2B2",
     "coal": "#0E1113 #1B2023 #33393E #5B656D",
     "metal": "#4C565C #7C8790 #98A1A7 #D5DADD",
-    "steel": "#2B4A66 #4A7196 #6F9BC0 #CDE4F5",
+    "steel": "#33506A #54799A #82A8C6 #D3E6F3",
     "alloy": "#17504B #2A7D74 #55B3A4 #C4EEE2",
     "tea": "#7B2A27 #A83B36 #CC564B #E8A090",
     "coffee": "#24150C #3F2818 #6E4C32 #A0744E",
