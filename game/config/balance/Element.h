@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/base/Ref.h"
 #include "engine/canvas/drawing/Sprite.h"
-#include "engine/object/SceneObject.h"
+#include "game/Game.h"
 #include <string>
 
 // The game's data: everything that can be found, made, built, met and learnt.
 // DataBase reads it from one document and links its elements to each other.
 namespace config {
 
-using namespace engine;
 class ElementIndex;
 class SpriteAtlas;
 class TemplateSet;
