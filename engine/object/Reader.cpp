@@ -1,4 +1,5 @@
 #include "engine/object/ContentDocuments.h"
+#include "engine/base/ColorNames.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -99,7 +100,7 @@ void Reader::Read(Vector3& to)
 void Reader::Read(Color& to)
 {
     std::string text = Text();
-    if (auto color = ParseColor(text)) to = *color;
+    if (auto color = FindColor(text)) to = *color;
     else Fail("\"" + text + "\" is no colour");
 }
 

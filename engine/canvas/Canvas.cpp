@@ -1,0 +1,201 @@
+#include "engine/canvas/Canvas.h"
+#include "engine/base/ColorNames.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/pointer/Pointer.h"
+
+namespace engine {
+
+COMPONENT(Canvas, _order)
+
+static Vector2 screen{1280, 720};
+
+void Graphic::Created()
+{
+    rect = Part<engine::Rect>(Object());
+    if (rect) rect->graphic = this;
+}
+
+// ---- the screen
+Vector2 Canvas::Screen() { return screen; }
+void Canvas::SetScreen(int width, int height)
+{
+    if (width <= 0 || height <= 0) return;       // a window that is just being closed or folded away
+    screen = {float(width), float(height)};
+    for (const Ref<Canvas>& canvas : FindAll<Canvas>()) canvas->Resize();
+}
+void Canvas::Resize()
+{
+    bool wide = screen.x * 720 >= screen.y * 1280;
+    scale = wide ? screen.y / 720 : screen.x / 1280;
+    size = screen / scale;
+    layout = rewrite = true;
+    SetSpriteScale(scale);
+}
+void Canvas::Created()
+{
+    quads = std::make_unique<Quads>();
+    quads->atlas = Atlas::Shared().Picture();
+    quads->order = _order;
+}
+void Canvas::Enabled()
+{
+    quads->visible = true;
+    Resize();
+}
+void Canvas::Disabled() { quads->visible = false; }
+void Canvas::SetOrder(int value)
+{
+    _order = value;
+    if (quads) quads->order = value, quads->Changed(0, 0);
+}
+
+// ---- preparing
+bool Canvas::Prepare()
+{
+    if (atlasAge != Atlas::Shared().Age()) rewrite = true;
+    if ((!layout && !rewrite && redrawn.empty()) || preparing || !quads || !Object().IsActive()) return false;
+    Rect* root = Part<Rect>(Object());
+    if (!root) return false;
+    preparing = true;
+    if (root->canvas != this) root->canvas = this, root->partsOld = true;
+    laidOut = 0;
+    if (layout) LayOut(*root);
+    if (!rewrite) WriteChanged(*root);
+    if (rewrite) WriteAll(*root);
+    for (LifeMark life : redrawn)
+        if (Mortal* who = life.Who()) static_cast<Rect*>(who)->redraw = false;
+    redrawn.clear();
+    preparing = false;
+    return true;
+}
+void Canvas::LayOut(Rect& root)
+{
+    for (int round = 0; round < 4; round++)      // lists make cells for their new size, which may need another one
+    {
+        layout = false;
+        root.NeedWidth();
+        root.TakeWidth(size.x);
+        root.TakeHeight(size.y);
+        for (const Ref<IFitsItself>& part : FindAll<IFitsItself>()) part->Fit();
+        if (!layout) break;
+    }
+}
+void Canvas::WriteAll(Rect& root)
+{
+    for (int round = 0; round < 2; round++)      // when the atlas is full, it is emptied and gets only what is seen
+    {
+        atlasAge = Atlas::Shared().Age();
+        scratch.clear();
+        writesFrom = 0;
+        Painter to(scale, scratch);
+        Pen pen;
+        pen.clip = {0, 0, size.x, size.y};
+        pen.ink = ColorOf("text");
+        Write(root, pen, to);
+        if (!Atlas::Shared().IsFull()) break;
+        Atlas::Shared().Empty();
+    }
+    quads->vertices = scratch;
+    quads->Changed();
+    rewrite = false;
+    wholeWrites++;
+}
+void Canvas::WriteChanged(Rect& root)
+{
+    std::vector<Rect*> todo;
+    for (LifeMark life : redrawn)
+        if (Mortal* who = life.Who()) todo.push_back(static_cast<Rect*>(who));
+    if (laidOut)                                 // what layout moved says so itself
+    {
+        std::vector<Rect*> walk{&root};
+        for (size_t i = 0; i < walk.size(); i++)
+            if (walk[i]->redraw) todo.push_back(walk[i]);
+            else walk.insert(walk.end(), walk[i]->parts.begin(), walk[i]->parts.end());
+    }
+    for (Rect* rect : todo)
+        if (rect->redraw && rect->Object().IsActive() && !WriteAgain(*rect))
+        {
+            rewrite = true;
+            return;
+        }
+    if (Atlas::Shared().IsFull()) rewrite = true;
+}
+
+void Canvas::Write(Rect& rect, const Pen& above, Painter& to)
+{
+    Pen& pen = rect.pen = above;
+    pen.origin += Vector2{rect.x, rect.y} + rect.shift;
+    pen.opacity *= rect._opacity;
+    if (rect.ink.a > 0) pen.ink = rect.ink;
+    if (rect.scale != 1 || rect.angle != 0)
+        pen.Add(rect.angle, rect.scale, (pen.origin + Vector2{rect.width, rect.height} / 2) * scale);
+    rect.redraw = false;
+    rect.first = writesFrom + uint32_t(scratch.size());
+    if (rect.graphic && rect.width > 0 && rect.height > 0)
+    {
+        size_t before = scratch.size();
+        to.pen = pen;
+        rect.graphic->Draw(to, rect.OnCanvas());
+        scratch.resize(scratch.size() + rect.graphic->SpareQuads((scratch.size() - before) / 4) * 4);
+    }
+    if (!rect.Parts().empty())
+    {
+        Pen below = rect.PenBelow();
+        for (Rect* part : rect.Drawn()) Write(*part, below, to);
+    }
+    rect.end = writesFrom + uint32_t(scratch.size());
+}
+// Writes a part of the picture into its old place; false when it has grown out of it.
+bool Canvas::WriteAgain(Rect& rect)
+{
+    if (!rect.parent || rect.end < rect.first || rect.end > quads->vertices.size()) return false;
+    uint32_t from = rect.first, end = rect.end;
+    scratch.clear();
+    writesFrom = from;
+    Painter to(scale, scratch);
+    Write(rect, rect.parent->PenBelow(), to);
+    if (scratch.size() > end - from) return false;
+    scratch.resize(end - from);
+    std::copy(scratch.begin(), scratch.end(), quads->vertices.begin() + from);
+    rect.end = end;
+    quads->Changed(from, end);
+    return true;
+}
+void Canvas::Forget()
+{
+    std::vector<Rect*> all{Part<Rect>(Object())};
+    for (size_t i = 0; i < all.size(); i++)
+    {
+        all[i]->stale = all[i]->partsOld = true;
+        for (Rect* part : all[i]->Parts()) all.push_back(part);
+    }
+    layout = rewrite = true;
+}
+
+// ---- what lies where
+// Thumbs are wide: a small button is also met beside it, as if it was 80 units wide and high.
+static bool IsMet(const Rect& rect, Vector2 point, float width, float height)
+{
+    if (Area{0, 0, width, height}.Contains(point)) return true;
+    constexpr float least = 80;
+    float across = std::max(0.f, least - width) / 2, down = std::max(0.f, least - height) / 2;
+    return Area{-across, -down, width + 2 * across, height + 2 * down}.Contains(point) && (Part<IClick>(rect.Object()) || Part<IPress>(rect.Object()));
+}
+void Canvas::Find(Rect& rect, Vector2 pixel, std::vector<Rect*>& found)
+{
+    if (!rect._touchable) return;
+    Vector2 point = rect.FromScreen(pixel);
+    if (rect.place.clips && !Area{0, 0, rect.width, rect.height}.Contains(point)) return;
+    std::span<Rect* const> parts = rect.Drawn();
+    for (size_t i = parts.size(); i-- > 0;) Find(*parts[i], pixel, found);
+    if (rect.graphic && rect.graphic->IsOn() && rect.graphic->IsTouched() && IsMet(rect, point, rect.width, rect.height)) found.push_back(&rect);
+}
+std::vector<Rect*> Canvas::Under(Vector2 pixel)
+{
+    Prepare();
+    std::vector<Rect*> found;
+    if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
+    return found;
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/canvas/layout/Rect.h"
+#include "engine/picture/Quads.h"
+
+// Windows, buttons, lists: what a player reads and touches. A canvas is 720 units high, or 1280 wide on narrower screens;
+// its points count from the upper left corner, y down. Content describes windows (see content/widgets.json for the kit).
+namespace engine {
+
+// The root of everything flat on the screen. Only what changed is laid out and written again.
+class Canvas : public Component
+{
+public:
+    // Pixels of the screen, for all canvases; also while windows are open.
+    static void SetScreen(int width, int height);
+    static Vector2 Screen();
+
+    // In units.
+    Vector2 Size() const { return size; }
+    // Pixels a unit.
+    float Scale() const { return scale; }
+    // Among canvases, higher ones are drawn and touched first.
+    int Order() const { return _order; }
+    void SetOrder(int value);
+    Vector2 FromScreen(Vector2 pixel) const { return pixel / scale; }
+
+    // Lays out and writes what changed, so that places are right at once; false when the picture stays the same.
+    // The frame does it by itself after all late updates.
+    bool Prepare();
+    // What is seen, for tests and pictures.
+    const Quads& Picture() const { return *quads; }
+
+    // Everything at a point of the screen that takes touches, the topmost first.
+    std::vector<Rect*> Under(Vector2 pixel);
+    // Words that were broken, texts and parts that stick out of their places: a test asks for each window in each language.
+    std::vector<std::string> Misfits();
+
+    // All of it is laid out and written anew, so that a test can compare.
+    void Forget();
+    int WholeWrites() const { return wholeWrites; }
+
+    static constexpr bool UpdatesLast = true;
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void LateUpdate() override { Prepare(); }
+
+    int _order = 0;
+
+private:
+    friend class Rect;
+    void Resize();
+    void Rewrite() { rewrite = true; }
+    void LayOutAgain() { layout = true; }
+    void LayOut(Rect& root);
+    void WriteChanged(Rect& root);
+    void WriteAll(Rect& root);
+    void Write(Rect& rect, const Pen& above, Painter& to);
+    bool WriteAgain(Rect& rect);
+    void Find(Rect& rect, Vector2 pixel, std::vector<Rect*>& found);
+
+    std::unique_ptr<Quads> quads;
+    std::vector<QuadVertex> scratch;
+    Vector2 size;
+    float scale = 1;
+    std::vector<LifeMark> redrawn;
+    bool rewrite = true, layout = true, preparing = false;
+    uint32_t writesFrom = 0;                     // where the scratch goes
+    int wholeWrites = 0, laidOut = 0, atlasAge = -1;
+};
+
+// A component that makes parts for its own size, such as a long list; asked after each layout.
+struct IFitsItself { virtual void Fit() = 0; protected: ~IFitsItself() = default; };
+
+}

@@ -1,0 +1,48 @@
+#include "engine/canvas/drawing/Atlas.h"
+
+namespace engine {
+
+Atlas& Atlas::Shared()
+{
+    static Atlas atlas;
+    return atlas;
+}
+
+// Pictures of similar height share a shelf, one empty texel apart.
+AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
+{
+    if (width <= 0 || height <= 0) return {};
+    Shelf* best = nullptr;
+    for (Shelf& shelf : shelves)
+        if (shelf.x + width < Side && shelf.height >= height && shelf.height <= height + height / 4 + 3 && (!best || shelf.height < best->height))
+            best = &shelf;
+    if (!best)
+    {
+        int tall = (height + 3) / 4 * 4;
+        if (width >= Side || nextShelf + tall >= Side)
+        {
+            full = true;
+            return {};
+        }
+        best = &shelves.emplace_back(Shelf{nextShelf, tall, 0});
+        nextShelf += tall + 1;
+    }
+    AtlasSpot spot{uint16_t(best->x), uint16_t(best->y), uint16_t(width), uint16_t(height)};
+    best->x += width + 1;
+    for (int y = 0; y < height; y++)
+        std::copy_n(texels + y * width, width, picture->Texels().begin() + (spot.y + y) * Side + spot.x);
+    picture->ChangedRows(spot.y, spot.y + height);
+    return spot;
+}
+
+void Atlas::Empty()
+{
+    std::fill(picture->Texels().begin(), picture->Texels().end(), 0u);
+    picture->ChangedRows(0, Side);
+    shelves.clear();
+    nextShelf = 0;
+    full = false;
+    age++;
+}
+
+}

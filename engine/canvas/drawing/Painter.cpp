@@ -1,0 +1,251 @@
+#include "engine/canvas/drawing/Painter.h"
+
+namespace engine {
+
+void Pen::Add(float degrees, float scale, Vector2 about)
+{
+    float c = std::cos(degrees * ToRadians) * scale, s = std::sin(degrees * ToRadians) * scale;
+    Vector2 to = turned ? Turned(about) : about;
+    turn = {turn.xx * c + turn.xy * s, turn.xy * c - turn.xx * s, turn.yx * c + turn.yy * s, turn.yy * c - turn.yx * s, {}};
+    turn.shift = {to.x - turn.xx * about.x - turn.xy * about.y, to.y - turn.yx * about.x - turn.yy * about.y};
+    turned = true;
+}
+
+uint32_t Painter::Ink(Color color) const
+{
+    float a = color.a * pen.opacity;
+    return Packed({color.r * a, color.g * a, color.b * a, a});
+}
+
+static uint16_t Texel(float place) { return uint16_t(std::min(place * 32 + 0.5f, 65535.f)); }
+
+// Keeps what lies on one side of a line: where `side` isn't negative.
+template<class F> static int CutAlong(const std::array<Painter::Corner, 8>& from, int count, std::array<Painter::Corner, 8>& to, F side)
+{
+    int kept = 0;
+    for (int i = 0; i < count; i++)
+    {
+        const Painter::Corner &a = from[i], &b = from[(i + 1) % count];
+        float da = side(a.place), db = side(b.place);
+        if (da >= 0) to[kept++] = a;
+        if ((da >= 0) != (db >= 0))
+        {
+            float share = da / (da - db);
+            to[kept++] = {a.place + (b.place - a.place) * share, a.u + (b.u - a.u) * share, a.v + (b.v - a.v) * share};
+        }
+    }
+    return kept;
+}
+// Masks cut quads while they are written: so a whole window is one draw call.
+void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
+{
+    if (pen.turned)
+        for (Corner& corner : quad) corner.place = pen.Turned(corner.place);
+    float left = Pixel(pen.clip.x), top = Pixel(pen.clip.y), right = Pixel(pen.clip.Right()), bottom = Pixel(pen.clip.Bottom());
+    auto write = [&](const Corner& c) { to.push_back({c.place.x, c.place.y, Texel(c.u), Texel(c.v), color}); };
+    bool whole = true;
+    for (const Corner& c : quad)
+        whole = whole && c.place.x >= left && c.place.x <= right && c.place.y >= top && c.place.y <= bottom;
+    if (whole)
+    {
+        for (const Corner& corner : quad) write(corner);
+        return;
+    }
+    std::array<Corner, 8> a, b;
+    std::copy(quad.begin(), quad.end(), a.begin());
+    int count = CutAlong(a, 4, b, [=](Vector2 p) { return p.x - left; });
+    count = CutAlong(b, count, a, [=](Vector2 p) { return right - p.x; });
+    count = CutAlong(a, count, b, [=](Vector2 p) { return p.y - top; });
+    count = CutAlong(b, count, a, [=](Vector2 p) { return bottom - p.y; });
+    // What is hidden keeps its place in the list: when it comes into view again, it is written there.
+    if (count < 3)
+    {
+        to.resize(to.size() + 4);
+        return;
+    }
+    for (int i = 1; i + 1 < count; i += 2)
+        for (int corner : {0, i, i + 1, std::min(i + 2, count - 1)}) write(a[corner]);
+}
+void Painter::Quad(float left, float top, float right, float bottom, AtlasSpot spot, uint32_t color)
+{
+    float u0 = spot.x, v0 = spot.y, u1 = float(spot.x + spot.width), v1 = float(spot.y + spot.height);
+    Add({{{{left, top}, u0, v0}, {{right, top}, u1, v0}, {{right, bottom}, u1, v1}, {{left, bottom}, u0, v1}}}, color);
+}
+
+// ---- boxes
+struct CornerLook
+{
+    uint16_t radius, line;                       // 1/16 pixel; a line of 0: filled
+    bool operator==(const CornerLook&) const = default;
+};
+}
+template<> struct std::hash<engine::CornerLook>
+{
+    size_t operator()(const engine::CornerLook& c) const { return size_t(c.radius) << 16 | c.line; }
+};
+namespace engine {
+
+// How much of a pixel a rounded box covers that begins `edge` inside, seen from the nearest corner.
+static float Cover(float radius, float edge, float x, float y)
+{
+    float dx = std::max(0.f, edge + radius - x), dy = std::max(0.f, edge + radius - y);
+    if (dx == 0 && dy == 0) return 1;
+    return std::clamp(radius - std::sqrt(dx * dx + dy * dy) + 0.5f, 0.f, 1.f);
+}
+// Four corners and what lies between them, made for the very number of pixels that a corner covers.
+static AtlasSpot CornersOf(float radius, float line, int& corner)
+{
+    static AtlasIndex<CornerLook, AtlasSpot> known;
+    corner = std::max(1, int(std::ceil(std::max(radius, line))));
+    CornerLook look{uint16_t(radius * 16), uint16_t(line * 16)};
+    if (const AtlasSpot* spot = known.Find(look)) return *spot;
+    int side = 2 * corner + 1;
+    std::vector<uint32_t> texels;
+    for (int y = 0; y < side; y++)
+        for (int x = 0; x < side; x++)
+        {
+            float px = float(std::min(x, side - 1 - x)) + 0.5f, py = float(std::min(y, side - 1 - y)) + 0.5f;
+            float cover = Cover(radius, 0, px, py);
+            if (line > 0) cover -= Cover(std::max(0.f, radius - line), line, px, py);
+            texels.push_back(uint32_t(std::clamp(cover, 0.f, 1.f) * 255 + 0.5f) * 0x01010101u);
+        }
+    return known.Keep(look, Atlas::Shared().Add(side, side, texels.data()));
+}
+void Painter::Corners(Area area, AtlasSpot spot, int corner, Color color, bool hollow, bool leftOnly)
+{
+    float k = float(corner), x[4] = {Pixel(area.x), 0, 0, Pixel(area.Right())}, y[4] = {Pixel(area.y), 0, 0, Pixel(area.Bottom())};
+    x[1] = x[0] + k, x[2] = x[3] - k, y[1] = y[0] + k, y[2] = y[3] - k;
+    int at[4] = {0, corner, corner + 1, 2 * corner + 1};
+    uint32_t ink = Ink(color);
+    for (int row = 0; row < 3; row++)
+        for (int column = 0; column < (leftOnly ? 1 : 3); column++)
+        {
+            if (x[column + 1] <= x[column] || y[row + 1] <= y[row] || (hollow && row == 1 && column == 1)) continue;
+            Quad(x[column], y[row], x[column + 1], y[row + 1],
+                 {uint16_t(spot.x + at[column]), uint16_t(spot.y + at[row]), uint16_t(at[column + 1] - at[column]), uint16_t(at[row + 1] - at[row])}, ink);
+        }
+}
+void Painter::Box(Area area, Color color)
+{
+    int corner;
+    AtlasSpot spot = CornersOf(0, 0, corner); // 3 x 3 full texels: one alone, stretched over the screen, would let its neighbours bleed in
+    Quad(Pixel(area.x), Pixel(area.y), Pixel(area.Right()), Pixel(area.Bottom()), {uint16_t(spot.x + 1), uint16_t(spot.y + 1), 1, 1}, Ink(color));
+}
+void Painter::Rounded(Area area, float radius, Color color)
+{
+    float width = Pixel(area.Right()) - Pixel(area.x), height = Pixel(area.Bottom()) - Pixel(area.y);
+    float r = std::min(radius * scale, std::floor(std::min(width, height) / 2));
+    if (r <= 0) return Box(area, color);
+    int corner;
+    AtlasSpot spot = CornersOf(r, 0, corner);
+    Corners(area, spot, corner, color, false, false);
+}
+void Painter::LeftEdge(Area area, float radius, Color color)
+{
+    int corner;
+    AtlasSpot spot = CornersOf(radius * scale, 0, corner);
+    Corners(area, spot, corner, color, false, true);
+}
+void Painter::Frame(Area area, float radius, float line, Color color)
+{
+    int corner;
+    AtlasSpot spot = CornersOf(radius * scale, std::max(1.f, std::round(line * scale)), corner);
+    Corners(area, spot, corner, color, true, false);
+}
+void Painter::Dashes(Area area, float line, Color color)
+{
+    constexpr float dash = 10, step = 16, corner = 6;
+    auto places = [](float length) {             // evenly from corner to corner
+        float room = length - 2 * corner - dash;
+        int steps = std::max(1, int(std::round(room / step)));
+        std::vector<float> starts;
+        for (int i = 0; i <= steps; i++) starts.push_back(corner + room * float(i) / float(steps));
+        return starts;
+    };
+    for (float x : places(area.width))
+    {
+        Box({area.x + x, area.y, dash, line}, color);
+        Box({area.x + x, area.Bottom() - line, dash, line}, color);
+    }
+    for (float y : places(area.height))
+    {
+        Box({area.x, area.y + y, line, dash}, color);
+        Box({area.Right() - line, area.y + y, line, dash}, color);
+    }
+}
+
+// ---- pictures and letters
+void Painter::Picture(Area area, Sprite sprite, Color color, float share)
+{
+    float width = Pixel(area.width), height = Pixel(area.height), x = Pixel(area.x), y = Pixel(area.y);
+    AtlasSpot spot = SpotOf(sprite, height);
+    if (!spot.width || share <= 0) return;
+    spot.width = uint16_t(std::round(float(spot.width) * std::min(share, 1.f)));
+    Quad(x, y, x + std::round(width * std::min(share, 1.f)), y + height, spot, Ink(color));
+}
+void Painter::Letters(const GlyphRun& run, size_t from, size_t end, float x, float baseline, float size, bool bold, Color color, float outline)
+{
+    float pixels = size * scale, left = x * scale, first = from < run.glyphs.size() ? run.glyphs[from].x : 0;
+    int y = int(std::round(baseline * scale));
+    uint32_t ink = Ink(color);
+    for (size_t i = from; i < end; i++)
+    {
+        float at = left + (run.glyphs[i].x - first) * pixels + 0.125f; // to the nearest quarter, not to the one before
+        int whole = int(std::floor(at)), quarter = int((at - float(whole)) * 4);
+        const LetterPicture& letter = PictureOf({run.glyphs[i].id, uint16_t(std::lround(pixels * 64)), uint16_t(std::lround(outline * scale * 64)), uint8_t(quarter), bold});
+        if (!letter.spot.width) continue;
+        float px = float(whole + letter.left), py = float(y - letter.top);
+        Quad(px, py, px + letter.spot.width, py + letter.spot.height, letter.spot, ink);
+    }
+}
+
+// ---- lines
+// A cut through a line, soft at both edges; stretched along it.
+static AtlasSpot LineCut(float width, int& texels)
+{
+    static AtlasIndex<uint32_t, AtlasSpot> known;
+    texels = int(std::ceil(width)) + 2;
+    uint32_t key = uint32_t(width * 16);
+    if (const AtlasSpot* spot = known.Find(key)) return *spot;
+    std::vector<uint32_t> cut;
+    for (int row = 0; row < 3; row++)
+        for (int i = 0; i < texels; i++)
+            cut.push_back(uint32_t(std::clamp(width / 2 - std::abs(float(i) + 0.5f - float(texels) / 2) + 0.5f, 0.f, 1.f) * 255 + 0.5f) * 0x01010101u);
+    return known.Keep(key, Atlas::Shared().Add(texels, 3, cut.data()));
+}
+void Painter::Line(std::span<const Vector2> points, float width, Color color)
+{
+    if (points.size() < 2) return;
+    int texels;
+    AtlasSpot spot = LineCut(std::max(1.f, width * scale), texels);
+    uint32_t ink = Ink(color);
+    float u0 = spot.x, u1 = float(spot.x + spot.width), v = float(spot.y) + 1.5f;
+    bool closed = Distance(points.front(), points.back()) < 0.01f;
+    auto direction = [&](size_t i) { return Normalized(points[i + 1] - points[i]); };
+    Vector2 left, right;
+    for (size_t i = 0; i < points.size(); i++)
+    {
+        // Neighbouring pieces share their corners, which lie on the line between both directions.
+        Vector2 before = i ? direction(i - 1) : closed ? direction(points.size() - 2) : direction(0);
+        Vector2 after = i + 1 < points.size() ? direction(i) : closed ? direction(0) : before;
+        Vector2 along = Normalized(before + after), side{-along.y, along.x};
+        float half = float(texels) / 2 / std::max(0.3f, Dot(along, after));
+        Vector2 l = points[i] * scale - side * half, r = points[i] * scale + side * half;
+        if (i) Add({{{left, u0, v}, {right, u1, v}, {r, u1, v}, {l, u0, v}}}, ink);
+        left = l, right = r;
+    }
+}
+void Painter::Arc(Vector2 middle, float radius, float width, float from, float end, Color color)
+{
+    if (end <= from) return;
+    int pieces = std::max(1, int(std::ceil((end - from) * std::clamp(radius * scale, 16.f, 72.f))));
+    std::vector<Vector2> points;
+    for (int i = 0; i <= pieces; i++)
+    {
+        float angle = (from + (end - from) * float(i) / float(pieces)) * 2 * Pi;
+        points.push_back(middle + Vector2{std::sin(angle), -std::cos(angle)} * radius);
+    }
+    Line(points, width, color);
+}
+
+}

@@ -1,0 +1,116 @@
+#include "engine/canvas/lists/ScrollView.h"
+
+namespace engine {
+
+COMPONENT(ScrollView, _glides, _sideways, _leastZoom, _mostZoom)
+
+Rect* ScrollView::Content() const
+{
+    std::span<Rect* const> parts = View().Parts();
+    return parts.empty() ? nullptr : parts[0];
+}
+Vector2 ScrollView::Range() const
+{
+    Rect* content = Content();
+    if (!content) return {};
+    Area whole = content->Box(), view = View().Box();
+    return {std::max(0.f, whole.width * zoom - view.width), std::max(0.f, whole.height * zoom - view.height)};
+}
+void ScrollView::Place()
+{
+    Vector2 range = Range();
+    offset = {std::clamp(offset.x, 0.f, range.x), std::clamp(offset.y, 0.f, range.y)};
+    View().SetContentScale(zoom);
+    View().SetContentShift(offset / -zoom);
+}
+void ScrollView::Fit()
+{
+    if (Rect* content = Content())
+    {
+        content->PlaceAt({0, 0, _sideways ? 0 : View().Box().width, 0});
+        Place();
+    }
+}
+Vector2 ScrollView::Move(Vector2 by)
+{
+    Vector2 before = offset;
+    offset += _sideways || zoom > 1 ? by : Vector2{0, by.y};
+    Place();
+    Vector2 went = offset - before;
+    if (went.x != 0 || went.y != 0) OnMove.Raise();
+    return went;
+}
+
+Vector2 ScrollView::Position() const
+{
+    Vector2 range = Range();
+    return {range.x > 0 ? offset.x / range.x : 0, range.y > 0 ? 1 - offset.y / range.y : 1};
+}
+void ScrollView::SetPosition(Vector2 share)
+{
+    Stop();
+    if (Canvas* canvas = View().Canvas()) canvas->Prepare();     // the content may have changed since the last picture
+    Vector2 range = Range();
+    Move(Vector2{range.x * Clamp01(share.x), range.y * (1 - Clamp01(share.y))} - offset);
+}
+void ScrollView::Show(Rect& part, float margin)
+{
+    if (Canvas* canvas = View().Canvas()) canvas->Prepare();
+    Area view = View().Box(), box = part.Box();
+    Vector2 corner = View().FromScreen(part.ToScreen({})), end = View().FromScreen(part.ToScreen({box.width, box.height}));
+    auto way = [margin](float from, float to, float size) { return from < margin ? from - margin : to > size - margin ? std::min(to - size + margin, from - margin) : 0; };
+    Move({way(corner.x, end.x, view.width), way(corner.y, end.y, view.height)});
+}
+
+// ---- zoom
+void ScrollView::SetZoom(float value, Vector2 about)
+{
+    value = std::clamp(value, _leastZoom, std::max(_leastZoom, _mostZoom));
+    if (value == zoom) return;
+    Vector2 point = View().FromScreen(about);
+    offset = (offset + point) * (value / zoom) - point;
+    zoom = value;
+    Place();
+    OnZoom.Raise(zoom);
+}
+void ScrollView::SetZoom(float value)
+{
+    Area box = View().Box();
+    SetZoom(value, View().ToScreen({box.width / 2, box.height / 2}));
+}
+void ScrollView::OnBeginDrag(Pointer& pointer)
+{
+    fingers.push_back({pointer.finger, pointer.screen});
+    Scroller::OnBeginDrag(pointer);
+}
+void ScrollView::OnDrag(Pointer& pointer)
+{
+    if (fingers.size() == 2)
+    {
+        float before = Distance(fingers[0].at, fingers[1].at);
+        for (Pinch& pinch : fingers)
+            if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
+        if (before > 1) SetZoom(zoom * Distance(fingers[0].at, fingers[1].at) / before, (fingers[0].at + fingers[1].at) / 2);
+    }
+    else
+        for (Pinch& pinch : fingers)
+            if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
+    Scroller::OnDrag(pointer);
+}
+void ScrollView::OnEndDrag(Pointer& pointer)
+{
+    std::erase_if(fingers, [&](const Pinch& pinch) { return pinch.finger == pointer.finger; });
+    Scroller::OnEndDrag(pointer);
+}
+void ScrollView::OnScroll(Pointer& pointer, float lines)
+{
+    if (_mostZoom > _leastZoom) SetZoom(zoom * std::pow(1.1f, lines), pointer.screen);
+    else Scroller::OnScroll(pointer, lines);
+}
+void ScrollView::Disabled()
+{
+    fingers.clear();
+    Scroller::Disabled();
+}
+
+}

@@ -1,0 +1,47 @@
+#include "engine/canvas/lists/Scroller.h"
+#include "engine/frame/Clock.h"
+
+namespace engine {
+
+static constexpr float wheelStep = 60, slowest = 12, keptPerSecond = 0.08f;
+
+void Scroller::OnBeginDrag(Pointer& pointer)
+{
+    if (finger >= 0) return;
+    finger = pointer.finger;
+    last = pointer.position;
+    dragged = speed = {};
+}
+void Scroller::OnDrag(Pointer& pointer)
+{
+    if (pointer.finger != finger) return;
+    dragged += Move(last - pointer.position);
+    last = pointer.position;
+}
+void Scroller::OnEndDrag(Pointer& pointer)
+{
+    if (pointer.finger != finger) return;
+    finger = -1;
+    if (!_glides) Stop();
+}
+void Scroller::OnScroll(Pointer&, float lines)
+{
+    Stop();
+    Move({0, -lines * wheelStep});
+}
+void Scroller::Update()
+{
+    float time = UnscaledDeltaTime();
+    if (time <= 0) return;
+    if (finger >= 0)
+    {
+        speed = speed * 0.4f + std::exchange(dragged, {}) * (0.6f / time);   // one late frame doesn't decide the throw
+        return;
+    }
+    if (!IsGliding()) return;
+    Vector2 went = Move(speed * time);
+    speed *= std::pow(keptPerSecond, time);
+    if (Length(speed) < slowest || Length(went) == 0) Stop();
+}
+
+}

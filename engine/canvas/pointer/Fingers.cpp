@@ -1,0 +1,206 @@
+#include "engine/canvas/pointer/Fingers.h"
+#include "engine/base/Handler.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/widgets/InputField.h"
+#include "engine/frame/Clock.h"
+
+namespace engine {
+
+namespace {
+struct Finger
+{
+    Pointer pointer;
+    std::vector<Ref<SceneObject>> entered;
+};
+std::map<int, Finger> fingers;
+int threshold = 12;
+bool touchesOn = true, multiTouch = true;
+
+// An error in a handler ends that call alone.
+template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
+{
+    if (!taker) return;
+    try { ((*taker).*operation)(std::forward<Args>(args)...); }
+    catch (...) { LogFailure(taker.Life(), "touch"); }
+}
+bool IsUsable(SceneObject& object)
+{
+    Rect* rect = Part<Rect>(object);
+    return !rect || !rect->IsLocked();
+}
+template<class Interface> Ref<Interface> TakerAbove(const Ref<SceneObject>& from)
+{
+    Ref<Interface> taker = Above<Interface>(from.Get());
+    return taker && IsUsable(taker.Object()) ? taker : nullptr;
+}
+Ref<SceneObject> ObjectOf(auto&& taker) { return taker ? Ref<SceneObject>(taker.Object()) : nullptr; }
+
+Canvas* CanvasOf(const Pointer& pointer)
+{
+    Ref<Rect> rect = pointer.dragged ? pointer.dragged->Get<Rect>() : pointer.target ? pointer.target->Get<Rect>() : nullptr;
+    if (rect && rect->Canvas()) return rect->Canvas();
+    Ref<Canvas> any = Find<Canvas>();
+    return any.Get();
+}
+void Put(Finger& finger, Vector2 pixel)
+{
+    Pointer& p = finger.pointer;
+    p.screen = pixel;
+    Canvas* canvas = CanvasOf(p);
+    Vector2 now = canvas ? canvas->FromScreen(pixel) : pixel;
+    p.delta = now - p.position;
+    p.position = now;
+}
+// What lies under it now.
+void Look(Finger& finger)
+{
+    Pointer& p = finger.pointer;
+    std::vector<Rect*> under = WidgetsUnder(p.screen);
+    p.target = under.empty() ? nullptr : Ref<SceneObject>(under[0]->Object());
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* o = p.target.Get(); o; o = o->Parent())
+        if (Part<IHover>(*o)) now.push_back(o);
+    std::vector<Ref<SceneObject>> before = std::exchange(finger.entered, now);
+    auto in = [](const Ref<SceneObject>& o, const std::vector<Ref<SceneObject>>& list) { return std::find(list.begin(), list.end(), o) != list.end(); };
+    for (auto& o : before)
+        if (o && !in(o, now)) Tell(o->Get<IHover>(), &IHover::OnPointerExit, p);
+    for (auto& o : now)
+        if (o && !in(o, before)) Tell(o->Get<IHover>(), &IHover::OnPointerEnter, p);
+}
+bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
+{
+    for (auto& [id, other] : fingers)
+        if (&other != &finger && other.pointer.isDown && other.pointer.dragged == object) return true;
+    return false;
+}
+void BeginDrag(Pointer& p)
+{
+    p.isDragging = true;
+    for (int handed = 0; handed < 8 && p.dragged; handed++)
+    {
+        Ref<SceneObject> before = p.dragged;
+        Tell(p.dragged->Get<IDrag>(), &IDrag::OnBeginDrag, p);
+        if (p.dragged == before) return;
+        p.dragged = ObjectOf(TakerAbove<IDrag>(p.dragged));
+    }
+}
+void Rest(Finger& finger)
+{
+    Pointer& p = finger.pointer;
+    p.pressed = p.dragged = nullptr;
+    p.isDown = p.isDragging = false;
+    if (p.finger == 0) return;                   // the mouse stays
+    for (auto& o : std::exchange(finger.entered, {}))
+        if (o) Tell(o->Get<IHover>(), &IHover::OnPointerExit, p);
+    fingers.erase(p.finger);
+}
+Finger* Known(int id)
+{
+    auto found = fingers.find(id);
+    return found == fingers.end() ? nullptr : &found->second;
+}
+}
+
+std::vector<Rect*> WidgetsUnder(Vector2 pixel)
+{
+    std::vector<Ref<Canvas>> canvases = FindAll<Canvas>();
+    std::stable_sort(canvases.begin(), canvases.end(), [](auto& a, auto& b) { return a->Order() < b->Order(); });
+    std::vector<Rect*> under;
+    for (size_t i = canvases.size(); i-- > 0;)
+    {
+        std::vector<Rect*> found = canvases[i]->Under(pixel);
+        under.insert(under.end(), found.begin(), found.end());
+    }
+    return under;
+}
+bool IsOverWidget(Vector2 pixel) { return !WidgetsUnder(pixel).empty(); }
+
+void FingerMoved(int id, Vector2 pixel)
+{
+    if (!touchesOn) return;
+    Finger* finger = id == 0 ? &fingers[0] : Known(id);
+    if (!finger) return;
+    Put(*finger, pixel);
+    Look(*finger);
+    Pointer& p = finger->pointer;
+    if (!p.dragged) return;
+    if (!p.isDragging && Distance(p.position, p.start) * CanvasOf(p)->Scale() >= float(threshold)) BeginDrag(p);
+    if (p.isDragging && p.dragged) Tell(p.dragged->Get<IDrag>(), &IDrag::OnDrag, p);
+}
+void FingerDown(int id, Vector2 pixel)
+{
+    if (!touchesOn) return;
+    if (!multiTouch)
+        for (auto& [other, finger] : fingers)
+            if (other != id && finger.pointer.isDown) return;
+    if (Finger* finger = Known(id); finger && finger->pointer.isDown) FingerLost(id); // its end was never told
+    Finger& finger = fingers[id];
+    Pointer& p = finger.pointer;
+    p.finger = id;
+    Put(finger, pixel);
+    Look(finger);
+    Put(finger, pixel);                        // on the canvas that was found
+    p.start = p.position;
+    p.delta = {};
+    p.since = UnscaledTime();
+    p.isDown = true;
+    if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
+    Ref<IDrag> drag = TakerAbove<IDrag>(p.target);
+    Ref<SceneObject> dragged = ObjectOf(drag);
+    p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
+    Ref<IPress> press = TakerAbove<IPress>(p.target);
+    p.pressed = press ? ObjectOf(press) : ObjectOf(TakerAbove<IClick>(p.target));
+    Tell(press, &IPress::OnPointerDown, p);
+}
+void FingerUp(int id)
+{
+    Finger* finger = Known(id);
+    if (!finger || !finger->pointer.isDown) return;
+    Pointer& p = finger->pointer;
+    Look(*finger);
+    Ref<IClick> click = p.isDragging ? nullptr : TakerAbove<IClick>(p.target);
+    if (click && !(Above<IClick>(p.pressed.Get()) == click)) click = nullptr;
+    if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
+    Tell(click, &IClick::OnPointerClick, p);
+    if (p.isDragging)
+    {
+        Look(*finger);
+        Tell(TakerAbove<IDrop>(p.target), &IDrop::OnDrop, p);
+        if (p.dragged) Tell(p.dragged->Get<IDrag>(), &IDrag::OnEndDrag, p);
+    }
+    if (Known(id) == finger) Rest(*finger);
+}
+void FingerLost(int id)
+{
+    Finger* finger = Known(id);
+    if (!finger || !finger->pointer.isDown) return;
+    Pointer& p = finger->pointer;
+    Ref<SceneObject> dragged = p.isDragging ? p.dragged : nullptr;
+    if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
+    if (dragged) Tell(dragged->Get<IDrag>(), &IDrag::OnEndDrag, p);
+    if (Known(id) == finger) Rest(*finger);
+}
+void AllFingersLost()
+{
+    std::vector<int> down;
+    for (auto& [id, finger] : fingers) down.push_back(id);
+    for (int id : down) FingerLost(id);
+}
+void WheelTurned(float lines)
+{
+    if (!touchesOn) return;
+    Finger& finger = fingers[0];
+    Look(finger);
+    Tell(TakerAbove<IScroll>(finger.pointer.target), &IScroll::OnScroll, finger.pointer, lines);
+}
+
+int DragThreshold() { return threshold; }
+void SetDragThreshold(int pixels) { threshold = std::max(0, pixels); }
+void SetTouchesOn(bool value)
+{
+    if (!value) AllFingersLost();
+    touchesOn = value;
+}
+void SetMultiTouch(bool value) { multiTouch = value; }
+
+}

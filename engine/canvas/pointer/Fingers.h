@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/canvas/pointer/Pointer.h"
+
+// Where touches come in, from the window, from scripts and from tests. Points are pixels from the upper left corner of the screen.
+namespace engine {
+
+class Rect;
+
+// A mouse is finger 0; it also moves without being down.
+void FingerMoved(int finger, Vector2 pixel);
+void FingerDown(int finger, Vector2 pixel);
+void FingerUp(int finger);
+// It left the window, or the system took it: its drag ends without a drop, and nothing is clicked.
+void FingerLost(int finger);
+void AllFingersLost();
+void WheelTurned(float lines);
+
+// Whether any finger lies on a widget: then the world doesn't get it.
+bool IsOverWidget(Vector2 pixel);
+// Everything that takes touches there, on all canvases, the topmost first.
+std::vector<Rect*> WidgetsUnder(Vector2 pixel);
+
+// How far a finger moves before it drags, in pixels.
+int DragThreshold();
+void SetDragThreshold(int pixels);
+// Off: fingers that are down are lost, new ones do nothing.
+void SetTouchesOn(bool value);
+// Off: only the first finger counts.
+void SetMultiTouch(bool value);
+
+}

@@ -1,0 +1,51 @@
+#include "engine/canvas/widgets/Button.h"
+#include "engine/base/ColorNames.h"
+
+namespace engine {
+
+COMPONENT(Button, _interactable, _ink)
+
+void TellUsed(SceneObject& widget)
+{
+    for (const Ref<IUsed>& listener : widget.GetAll<IUsed>())
+        if (listener) listener->OnUsed();
+}
+
+void Button::SetInteractable(bool value)
+{
+    if (_interactable == value && known) return;
+    _interactable = value;
+    Show();
+}
+void Button::SetLook(bool usable)
+{
+    if (looksUsable == usable && known) return;
+    looksUsable = usable;
+    Show();
+}
+void Button::Click()
+{
+    if (!_interactable || !listens) return;
+    TellUsed(Object());
+    OnClick.Raise();
+}
+void Button::Show()
+{
+    auto* plate = Part<Plate>(Object());
+    auto* rect = Part<Rect>(Object());
+    if (!plate || !rect) return;
+    if (!known)
+    {
+        known = true;
+        fill = plate->_fill;
+        line = plate->_line;
+    }
+    bool usable = _interactable && looksUsable;
+    plate->SetFill(usable ? fill : ColorOf("disabled"));
+    plate->SetLine(usable ? line : Color{0, 0, 0, 0});
+    plate->SetLip(!usable ? Plate::Lip::Flat : down ? Plate::Lip::Sunk : Plate::Lip::Raised);
+    rect->SetInk(usable ? _ink : ColorOf("off"));
+    rect->SetContentShift({0, plate->FaceShift()});
+}
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/canvas/lists/VirtualGrid.h"
+#include "engine/canvas/widgets/Label.h"
+
+namespace engine {
+
+class DropdownList;
+
+// One of several texts. A touch opens the list over everything else; a touch beside it closes it.
+class Dropdown : public Component, public IClick
+{
+public:
+    Event<int> OnChange;
+    const std::vector<std::string>& Options() const { return options; }
+    // The choice stays where it was, as far as there are as many.
+    void SetOptions(std::vector<std::string> value);
+    int Value() const { return value; }
+    void SetValue(int index) { Change(index, true); }
+    void SetValueQuietly(int index) { Change(index, false); }
+    void SetInteractable(bool value) { _interactable = value; }
+    bool IsOpen() const { return bool(list); }
+    void Open();
+    void Close();
+
+    void Created() override;
+    void Disabled() override { Close(); }
+    void OnPointerClick(Pointer&) override;
+
+    std::vector<std::string> _options;           // what it offers at first; keys of texts, or the texts themselves
+    Ref<Label> _label;
+    Ref<DropdownList> _list;                     // the template of what opens
+    bool _interactable = true;
+private:
+    void Change(int index, bool tell);
+    void Show();
+    std::vector<std::string> options;
+    int value = 0;
+    Ref<DropdownList> list;
+};
+
+// What a dropdown opens: it fills the canvas, and its rows stand below or above the dropdown.
+class DropdownList : public Component, public IClick
+{
+public:
+    void Open(Dropdown& dropdown);
+    void OnPointerClick(Pointer&) override { if (owner) owner->Close(); }
+    Ref<Rect> _panel;
+    Ref<class DropdownRows> _rows;
+private:
+    Ref<Dropdown> owner;
+};
+
+class DropdownRow : public Component, public IClick
+{
+public:
+    void Bind(Dropdown& dropdown, int index);
+    void OnPointerClick(Pointer&) override;
+    Ref<Label> _label;
+    Ref<SceneObject> _chosen;
+private:
+    Ref<Dropdown> owner;
+    int index = 0;
+};
+class DropdownRows : public VirtualGrid
+{
+public:
+    Ref<Dropdown> owner;
+protected:
+    void Bind(SceneObject& cell, int index) override { cell.Get<DropdownRow>()->Bind(*owner, index); }
+};
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/canvas/Graphic.h"
+
+namespace engine {
+
+// Whatever shows a share of 0 to 1.
+class Gauge : public Graphic
+{
+public:
+    float Fill() const { return _share; }
+    void SetFill(float share) { Set(_share, std::isfinite(share) ? Clamp01(share) : 0); }
+    // Clear: the ink of what it stands on.
+    void SetColor(Color value) { Set(_color, value); }
+
+    float _share = 0;
+    Color _color{0, 0, 0, 0};
+protected:
+    Color Ink(const Painter& to) const { return _color.a > 0 ? _color : to.pen.ink; }
+};
+
+// A track that fills from the left.
+class Bar : public Gauge
+{
+public:
+    void Draw(Painter& to, Area area) override;
+    Color _track{0, 0, 0, 0};
+    float _rim = 2;
+};
+
+// A ring that fills clockwise from the top.
+class Ring : public Gauge
+{
+public:
+    void Draw(Painter& to, Area area) override;
+    float _width = 8;
+    Color _track{0, 0, 0, 0};
+    float _trackWidth = 10;
+};
+
+// An icon, or a sign in one colour.
+class Image : public Gauge
+{
+public:
+    Image() { _share = 1; _color = {1, 1, 1, 1}; }
+    void SetSprite(Sprite value) { Set(_sprite, value); }
+    Sprite Shown() const { return _sprite; }
+    // Takes touches: else they go through.
+    void SetTouched(bool value) { _touch = value; }
+
+    void Draw(Painter& to, Area area) override;
+    NeededWidth Width() override;
+    float Height(float) override { return _size; }
+    bool IsTouched() const override { return _touch; }
+
+    Sprite _sprite;
+    float _size = 44;                            // its height; 0: fills its place
+    bool _touch = false;
+};
+
+}

@@ -1,0 +1,249 @@
+#include "engine/canvas/widgets/Label.h"
+#include "engine/base/ColorNames.h"
+#include <charconv>
+
+namespace engine {
+
+COMPONENT(Label, _text, _color, _outline, _size, _outlineWidth, _bold, _wraps, _shrinks, _align, _signs)
+
+static constexpr float smallest = 22;            // letters never shrink below
+static constexpr float signSize = 28;
+static float LineHeight(float size) { return size <= 22 ? 24 : size <= 26 ? 32 : size <= 34 ? 36 : 56; }
+
+// ---- what it says
+void Label::Created()
+{
+    Graphic::Created();
+    if (!isSet && !_text.empty()) Say(_text);
+}
+void Label::SayAgain()
+{
+    if (key.empty()) return;
+    std::string pattern = Translated(key), held = key;
+    SetText(said ? said(pattern) : pattern);
+    key = held;
+}
+void Label::SetText(std::string value)
+{
+    key.clear();
+    isSet = true;
+    if (value == _text) return;
+    _text = std::move(value);
+    Changed();
+}
+void Label::SetSigns(std::vector<Sprite> value)
+{
+    _signs = std::move(value);
+    Changed();
+}
+// Only a text that needs another place costs a new layout.
+void Label::Changed()
+{
+    float width = brokenFor, height = width >= 0 ? Height(width) : -1;
+    NeededWidth before = cut ? Width() : NeededWidth{-1, -1};
+    cut = false;
+    NeededWidth now = Width();
+    if (now.least != before.least || now.want != before.want || width < 0 || Height(width) != height) Resized();
+    else Redraw();
+}
+std::string Label::PlainText() const
+{
+    std::string plain;
+    for (size_t i = 0; i < _text.size(); i++)
+    {
+        size_t close = _text[i] == '<' ? _text.find('>', i) : _text.npos;
+        if (close != _text.npos) i = close;
+        else if (_text.compare(i, 2, "\u00AD") == 0) i++;
+        else plain += _text[i];
+    }
+    size_t first = plain.find_first_not_of(' ');
+    return first == plain.npos ? "" : plain.substr(first, plain.find_last_not_of(' ') - first + 1);
+}
+
+// ---- words
+// A colour stands until its end, a sign alone.
+bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colors) const
+{
+    std::string_view name = tag.substr(0, tag.find(' '));
+    std::optional<Color> color;
+    if (size_t at = tag.find("color="); at != tag.npos) color = FindColor(tag.substr(at + 6, tag.find(' ', at) - at - 6));
+    if (tag.starts_with('/'))
+    {
+        if (colors.size() > 1) colors.pop_back();
+        return true;
+    }
+    if (name.starts_with("color=")) return color ? colors.push_back(*color), true : false;
+    if (name.starts_with("sprite="))
+    {
+        name.remove_prefix(7);
+        size_t number = 0;
+        auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
+        if (error == std::errc() && end == name.data() + name.size()) piece.sprite = number < _signs.size() ? _signs[number] : Sprite{};
+        else piece.sprite = SpriteOf(name);
+    }
+    else if (std::optional<Color> named = FindColor(name)) return colors.push_back(*named), true;
+    else piece.sprite = SpriteOf(name);
+    if (!piece.sprite) return false;
+    piece.color = color.value_or(ColorOf("quiet"));
+    piece.width = signSize / 26;
+    return true;
+}
+void Label::Cut()
+{
+    words.clear();
+    whole = longest = 0;
+    float space = SetLetters(" ", _bold)->width;
+    std::vector<Color> colors{{0, 0, 0, 0}};
+    bool breaks = false;
+    for (size_t i = 0; i < _text.size();)
+    {
+        if (_text[i] == ' ' || _text[i] == '\n')
+        {
+            if (!words.empty()) whole += space;
+            breaks = breaks || _text[i] == '\n';
+            i++;
+            continue;
+        }
+        Piece word;
+        word.begin = uint32_t(i);
+        word.x = whole;
+        size_t close = _text[i] == '<' ? _text.find('>', i) : _text.npos;
+        if (close != _text.npos && ReadTag(std::string_view(_text).substr(i + 1, close - i - 1), word, colors))
+        {
+            i = close + 1;
+            if (!word.sprite) continue;
+        }
+        else
+        {
+            size_t end = std::min(_text.find_first_of(" <\n", i + 1), _text.size());
+            word.run = SetLetters(std::string_view(_text).substr(i, end - i), _bold);
+            word.to = uint32_t(word.run->glyphs.size());
+            word.width = word.run->width;
+            word.color = colors.back();
+            i = end;
+        }
+        word.end = uint32_t(i);
+        word.breaks = std::exchange(breaks, false);
+        whole += word.width;
+        longest = std::max(longest, word.width);
+        words.push_back(std::move(word));
+    }
+    cut = true;
+    brokenFor = -1;
+}
+
+// ---- lines
+NeededWidth Label::Width()
+{
+    if (!cut) Cut();
+    float full = std::ceil(whole * _size);
+    if (!_wraps) return {full, full};
+    // Two lines are better than a button that grows, and that is better than three.
+    if (_shrinks) return {std::ceil(std::max(longest, whole * 0.55f) * std::min(_size, smallest)), full};
+    return {std::ceil(longest * _size), full};
+}
+void Label::EndLine(uint32_t& first, float start)
+{
+    if (shown.size() == first) return;
+    lines.push_back({first, uint32_t(shown.size()), shown.back().x + shown.back().width - start});
+    first = uint32_t(shown.size());
+}
+// A word that is longer than the line: broken, at a soft hyphen when there is one, but never smaller.
+void Label::BreakWord(Piece& word, float most, uint32_t& first, float& start)
+{
+    float hyphen = SetLetters("-", _bold)->width;
+    while (word.run && word.width > most && word.to - word.from > 3)
+    {
+        const std::vector<Glyph>& glyphs = word.run->glyphs;
+        float left = glyphs[word.from].x;
+        uint32_t end = word.from + 1;
+        while (end + 2 < word.to && glyphs[end + 1].x - left + hyphen <= most) end++;
+        bool soft = false;
+        for (uint32_t k = end; k > word.from + 1 && !soft; k--)
+            if (_text.compare(word.begin + glyphs[k - 1].at, 2, "\u00AD") == 0) end = k, soft = true;
+        Piece head = word;
+        head.to = end;
+        head.width = glyphs[end].x - left + hyphen;
+        head.hyphen = true;
+        head.soft = soft;
+        shown.push_back(head);
+        EndLine(first, start);
+        word.x += glyphs[end].x - left;
+        word.width -= glyphs[end].x - left;
+        word.from = end;
+        start = word.x;
+    }
+}
+void Label::Break(float width)
+{
+    brokenFor = width;
+    size = _size;
+    if (_wraps && _shrinks && whole * size > width + 0.5f) size = std::min(size, smallest);
+    lines.clear();
+    shown.clear();
+    float most = (width + 0.5f) / size, start = 0;
+    uint32_t first = 0;
+    for (Piece word : words)
+    {
+        if (shown.size() == first) start = word.x;
+        else if (word.breaks || (_wraps && word.x + word.width - start > most))
+        {
+            EndLine(first, start);
+            start = word.x;
+        }
+        if (_wraps) BreakWord(word, most, first, start);
+        shown.push_back(std::move(word));
+    }
+    EndLine(first, start);
+}
+float Label::Height(float width)
+{
+    if (!cut) Cut();
+    if (brokenFor != width) Break(width);
+    return float(std::max<size_t>(1, lines.size())) * LineHeight(size);
+}
+bool Label::IsBroken() const
+{
+    return std::any_of(shown.begin(), shown.end(), [](const Piece& piece) { return piece.hyphen && !piece.soft; });
+}
+
+// ---- drawing
+void Label::DrawPiece(Painter& to, const Piece& piece, Vector2 place, Color ink, float outline)
+{
+    if (piece.sprite)
+    {
+        if (outline == 0) to.Picture({place.x, place.y - size * 0.3555f - signSize / 2, signSize, signSize}, piece.sprite, piece.color);
+        return;
+    }
+    to.Letters(*piece.run, piece.from, piece.to, place.x, place.y, size, _bold, ink, outline);
+    if (!piece.hyphen) return;
+    std::shared_ptr<const GlyphRun> hyphen = SetLetters("-", _bold);
+    to.Letters(*hyphen, 0, hyphen->glyphs.size(), place.x + (piece.width - hyphen->width) * size, place.y, size, _bold, ink, outline);
+}
+void Label::Draw(Painter& to, Area area)
+{
+    const Sides& pad = Rect().Where().pad;
+    area = {area.x + pad.left, area.y + pad.top, area.width - pad.left - pad.right, area.height - pad.top - pad.bottom};
+    Height(area.width);
+    Color ink = _color.a > 0 ? _color : to.pen.ink;
+    float step = LineHeight(size), top = area.y + (area.height - step * float(std::max<size_t>(1, lines.size()))) / 2;
+    for (int turn = _outline.a > 0 ? 0 : 1; turn < 2; turn++)    // all outlines lie below all letters
+        for (size_t i = 0; i < lines.size(); i++)
+        {
+            const Line& line = lines[i];
+            float free = area.width - line.width * size, left = area.x + (_align == Edge::Middle ? free / 2 : _align == Edge::End ? free : 0);
+            // Capitals stand in the middle of their line.
+            float baseline = top + step * (float(i) + 0.5f) + size * 0.3555f;
+            for (uint32_t k = line.first; k < line.last; k++)
+            {
+                const Piece& piece = shown[k];
+                Color own = piece.color.a > 0 ? piece.color : ink;
+                DrawPiece(to, piece, {left + (piece.x - shown[line.first].x) * size, baseline}, turn ? own : _outline, turn ? 0 : _outlineWidth);
+            }
+        }
+    if (caret < 0) return;
+    float at = area.x + SetLetters(std::string_view(_text).substr(0, size_t(caret)), _bold)->width * size + 1;
+    to.Box({at, top + 2, 2, step - 4}, ink);
+}
+
+}

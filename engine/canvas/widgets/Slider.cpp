@@ -1,0 +1,47 @@
+#include "engine/canvas/widgets/Slider.h"
+#include "engine/base/ColorNames.h"
+#include "engine/canvas/widgets/Button.h"
+
+namespace engine {
+
+COMPONENT(Slider, _value, _least, _most, _whole, _interactable)
+
+static constexpr float knob = 20, track = 12;
+
+void Slider::Change(float value, bool tell)
+{
+    if (std::isnan(value)) return;
+    if (_whole) value = std::round(value);
+    value = std::clamp(value, _least, std::max(_least, _most));
+    if (value == _value) return;
+    _value = value;
+    Redraw();
+    if (!tell) return;
+    Ref<Slider> me = this;
+    TellUsed(Object());
+    if (me) OnChange.Raise(value);
+}
+void Slider::SetRange(float least, float most)
+{
+    _least = least;
+    _most = most;
+    Redraw();
+    Change(_value, true);
+}
+void Slider::Follow(Pointer& pointer)
+{
+    if (!_interactable) return;
+    float width = Rect().Box().width - 2 * knob;
+    if (width > 0) SetValue(_least + (_most - _least) * Clamp01((Rect().FromScreen(pointer.screen).x - knob) / width));
+}
+void Slider::Draw(Painter& to, Area area)
+{
+    float share = _most > _least ? (_value - _least) / (_most - _least) : 0, middle = area.Middle().y;
+    float at = area.x + knob + (area.width - 2 * knob) * share;
+    to.Rounded({area.x, middle - track / 2, area.width, track}, track / 2, ColorOf("track"));
+    to.Rounded({area.x + 2, middle - track / 2 + 2, at - area.x - 2, track - 4}, track / 2 - 2, ColorOf(_interactable ? "quiet" : "line"));
+    to.Rounded({at - knob - 1.5f, middle - knob - 1.5f, 2 * knob + 3, 2 * knob + 3}, knob + 1.5f, ColorOf("ground"));
+    to.Rounded({at - knob + 1.5f, middle - knob + 1.5f, 2 * knob - 3, 2 * knob - 3}, knob - 1.5f, ColorOf(_interactable ? "text" : "off"));
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/pointer/Pointer.h"
+
+namespace engine {
+
+// A knob on a track. It can be taken anywhere on the track, and says its value only when that really changes.
+class Slider : public Graphic, public IPress, public IDrag
+{
+public:
+    Event<float> OnChange;
+    float Value() const { return _value; }
+    // Kept between the ends, and whole when the slider is.
+    void SetValue(float value) { Change(value, true); }
+    void SetValueQuietly(float value) { Change(value, false); }
+    void SetRange(float least, float most);
+    float Least() const { return _least; }
+    float Most() const { return _most; }
+    void SetWhole(bool value) { _whole = value, Change(_value, true); }
+    bool IsInteractable() const { return _interactable; }
+    void SetInteractable(bool value) { Set(_interactable, value); }
+
+    void Draw(Painter& to, Area area) override;
+    float Height(float) override { return 80; }
+    bool IsTouched() const override { return true; }
+    void OnPointerDown(Pointer& pointer) override { Follow(pointer); }
+    void OnDrag(Pointer& pointer) override { Follow(pointer); }
+
+    float _value = 0, _least = 0, _most = 1;
+    bool _whole = false, _interactable = true;
+private:
+    void Change(float value, bool tell);
+    void Follow(Pointer& pointer);
+};
+
+}
