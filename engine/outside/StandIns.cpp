@@ -1,6 +1,7 @@
 #include "engine/outside/StandIns.h"
 #include "engine/base/Log.h"
 #include "engine/frame/Tween.h"
+#include "engine/web/Link.h"
 #include <cstdio>
 #include <filesystem>
 #include <nlohmann/json.hpp>
@@ -71,7 +72,7 @@ void CloudStandIn::Fetch(Handler<bool> then)
         return Later(*this, [then] { then(false); });
     onFetched = std::move(then);
     bool isAddress = document.find("://") != document.npos;
-    Send({.url = isAddress ? document : "file://" + std::filesystem::absolute(document).string(), .timeout = 10}, {this, &CloudStandIn::Take});
+    Send({.url = isAddress ? document : FileLink(document), .timeout = 10}, {this, &CloudStandIn::Take});
 }
 void CloudStandIn::Take(const WebAnswer& answer)
 {

@@ -1,6 +1,7 @@
 #include "engine/web/Link.h"
 #include "engine/base/Log.h"
 #include <SDL.h>
+#include <filesystem>
 
 namespace engine {
 
@@ -32,6 +33,14 @@ std::string EscapeForLink(std::string_view text)
             for (char part : {'%', "0123456789ABCDEF"[uint8_t(c) >> 4], "0123456789ABCDEF"[c & 15]})
                 escaped += part;
     return escaped;
+}
+
+std::string FileLink(const std::string& path)
+{
+    std::string link = "file://";
+    for (const std::filesystem::path& part : std::filesystem::absolute(path))
+        link += part == "/" ? "" : "/" + EscapeForLink(part.string());
+    return link;
 }
 
 }

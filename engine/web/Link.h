@@ -8,5 +8,7 @@ namespace engine {
 bool OpenLink(const std::string& address);
 // A text as it may stand inside an address: everything but letters, digits and "-_.~" as %XX.
 std::string EscapeForLink(std::string_view text);
+// The address of a file on this device.
+std::string FileLink(const std::string& path);
 
 }

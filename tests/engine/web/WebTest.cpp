@@ -61,7 +61,7 @@ TEST(Web, OutcomesAreToldApart)
 
 TEST(Web, FileIsReplacedOnlyBySuccess)
 {
-    Folder folder(testing::TempDir() + "web-test");
+    Folder folder(testing::TempDir() + "web test #1");
     folder.Write("map", "old");
     LocalServer server;
     server.Set("/map", {"new"});
@@ -74,7 +74,7 @@ TEST(Web, FileIsReplacedOnlyBySuccess)
     }
     EXPECT_EQ(Ask({.url = server.Url("/map"), .file = folder.Of("map")}).result, WebResult::Success);
     EXPECT_EQ(folder.Read("map"), "new");
-    EXPECT_EQ(Ask({.url = "file://" + std::filesystem::absolute(folder.Of("map")).string()}).body, "new");
+    EXPECT_EQ(Ask({.url = FileLink(folder.Of("map"))}).body, "new");
     EXPECT_EQ(Ask({.url = server.Url("/empty"), .file = folder.Of("map")}).result, WebResult::Success);
     EXPECT_EQ(folder.Read("map"), "");
     EXPECT_EQ(Ask({.url = server.Url("/map"), .file = folder.Path()}).result, WebResult::Unreadable);

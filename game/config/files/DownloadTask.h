@@ -1,0 +1,28 @@
+#pragma once
+#include "game/config/files/Uid.h"
+
+namespace config {
+
+enum class HandlerTypes { Bytes, Text, File = 4 };
+
+// A file that somebody wants from the web. Each handler may be none; they are called on the main thread.
+struct DownloadTask
+{
+    Uid uid;
+    DownloadSources Source = DownloadSources::RemoteWWW;
+    HandlerTypes Type = HandlerTypes::Bytes;
+    bool NeedSave = false;                                  // keep the bytes on the device
+    int Priority = 0;                                       // larger ones come first
+    int Timeout = 60;                                       // seconds
+    Handler<const Uid&, float> OnProgress;                  // 0…1
+    Handler<const Uid&, const std::string&> OnError;        // with the reason
+    Handler<const Uid&, const std::string&> OnDownload;     // with the bytes or the text
+    Handler<const Uid&> OnCache;                            // of a file: it is kept now
+
+    bool Equals(const DownloadTask& other) const
+    {
+        return uid == other.uid && Source == other.Source && Priority == other.Priority && Timeout == other.Timeout;
+    }
+};
+
+}

@@ -1,0 +1,54 @@
+#include "game/config/files/SyncFileProvider.h"
+#include "engine/storage/Files.h"
+#include <filesystem>
+
+namespace config {
+
+namespace {
+// False when it failed.
+template<class F> bool TryLogged(F action)
+{
+    try { action(); }
+    catch (const FileError& error)
+    {
+        LogError(error.what());
+        return false;
+    }
+    return true;
+}
+}
+
+bool SyncFileProvider::Exists(const Uid& uid) const
+{
+    try { return DataFolder().Has(UidResolver::GetLocal(uid)); }
+    catch (const FileError&) { return false; }
+}
+std::optional<std::string> SyncFileProvider::Load(const Uid& uid) const
+{
+    try { return DataFolder().Read(UidResolver::GetLocal(uid)); }
+    catch (const FileError&) { return std::nullopt; }
+}
+bool SyncFileProvider::Save(const Uid& uid, std::string_view bytes) const
+{
+    return TryLogged([&] { DataFolder().Write(UidResolver::GetLocal(uid), bytes); });
+}
+void SyncFileProvider::Delete(const Uid& uid) const
+{
+    TryLogged([&] { DataFolder().Delete(UidResolver::GetLocal(uid)); });
+}
+void SyncFileProvider::CreateDirectory(const Uid& uid) const
+{
+    TryLogged([&] {
+        std::error_code error;
+        std::filesystem::create_directories(std::filesystem::path(UidResolver::GetPath(uid, DownloadSources::LocalFile)).parent_path(), error);
+    });
+}
+void SyncFileProvider::DeleteDirectory(const Uid& uid) const
+{
+    TryLogged([&] {
+        if (!DataFolder().DeleteFolder(UidResolver::GetLocal(uid)))
+            LogInfo("[FileSaverManager] DeleteDirectory : Directory not fount (" + UidResolver::GetPath(uid, DownloadSources::LocalFile) + ")");
+    });
+}
+
+}
