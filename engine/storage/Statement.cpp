@@ -24,6 +24,7 @@ DatabaseError::DatabaseError(sqlite3* connection) : DatabaseError(FaultOf(connec
 int Row::Columns() const { return sqlite3_column_count(statement); }
 std::string_view Row::Name(int column) const { return sqlite3_column_name(statement, column); }
 bool Row::IsNull(int column) const { return sqlite3_column_type(statement, column) == SQLITE_NULL; }
+bool Row::IsWhole(int column) const { return sqlite3_column_type(statement, column) == SQLITE_INTEGER; }
 int64_t Row::Whole(int column) const { return sqlite3_column_int64(statement, column); }
 double Row::Fraction(int column) const { return sqlite3_column_double(statement, column); }
 std::string_view Row::Text(int column) const

@@ -46,6 +46,8 @@ public:
     int Columns() const;
     std::string_view Name(int column) const;
     bool IsNull(int column) const;
+    // Whether the file holds a whole number there, and no text that looks like one.
+    bool IsWhole(int column) const;
     // Numbers, enumerations, texts and optionals (nothing for NULL). A string_view is as short-lived as the row.
     template<class T> T Get(int column) const;
     // Fills the fields from the first columns, in order: row.Read(item.id, item.name).

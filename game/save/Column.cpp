@@ -1,0 +1,61 @@
+#include "game/save/DataBaseManager.h"
+#include <charconv>
+#include <limits>
+
+namespace save {
+
+namespace {
+[[noreturn]] void Refuse(std::string_view text, const char* wanted) { throw std::invalid_argument("\"" + std::string(text) + "\" is no " + wanted); }
+
+char* WriteFloat(char* to, char* end, float value) { return std::to_chars(to, end, value, std::chars_format::fixed, 2).ptr; }
+}
+
+template<> int64_t Column(Row row, int column)
+{
+    if (row.IsWhole(column))
+        return row.Get<int64_t>(column);
+    auto text = row.Get<std::string_view>(column);
+    std::optional<int64_t> number = ParseLong(text);
+    return number ? *number : (Refuse(text, "whole number"), 0);
+}
+template<> int Column(Row row, int column)
+{
+    int64_t number = Column<int64_t>(row, column);
+    return number == int(number) ? int(number) : (Refuse(row.Get<std::string_view>(column), "32-bit number"), 0);
+}
+template<> float Column(Row row, int column) { return DataBaseManager::StringToFloat(row.Get<std::string_view>(column)); }
+template<> Guid Column(Row row, int column) { return Guid::Parse(row.Get<std::string_view>(column)); }
+template<> std::string Column(Row row, int column) { return row.Get<std::string>(column); }
+template<> Vector3 Column(Row row, int column) { return DataBaseManager::StringToVector3(row.Get<std::string_view>(column)); }
+
+std::string DataBaseManager::FloatToString(float value)
+{
+    char text[64];
+    return {text, WriteFloat(text, std::end(text), value)};
+}
+float DataBaseManager::StringToFloat(std::string_view value)
+{
+    std::optional<float> number = ParseFloat(value);
+    return number ? *number : (Refuse(value, "number"), 0.f);
+}
+std::string DataBaseManager::Vector3ToString(Vector3 value)
+{
+    char text[192], *end = std::end(text), *at = WriteFloat(text, end, value.x);
+    *at++ = ':';
+    at = WriteFloat(at, end, value.y);
+    *at++ = ':';
+    return {text, WriteFloat(at, end, value.z)};
+}
+Vector3 DataBaseManager::StringToVector3(std::string_view value)
+{
+    float parts[3];
+    int count = 0;
+    for (size_t end = 0; count < 3 && end != value.npos; value.remove_prefix(end == value.npos ? 0 : end + 1))
+    {
+        end = value.find(':');
+        parts[count++] = StringToFloat(value.substr(0, end));
+    }
+    return count == 1 ? Vector3(0, parts[0], 0) : count == 2 ? Vector3(parts[0], 0, parts[1]) : Vector3(parts[0], parts[1], parts[2]);
+}
+
+}

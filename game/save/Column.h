@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/base/Guid.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Database.h"
+#include "game/Game.h"
+
+namespace save {
+
+// A column as the type that is asked for. Numbers and identities may stand as text. Throws std::invalid_argument for what is none.
+template<class T> T Column(Row row, int column);
+
+// The first column of the first row; nothing when there is no row, or NULL in it.
+template<class T, class... V> std::optional<T> Scalar(Database& database, std::string_view sql, const V&... values)
+{
+    Statement statement = database.Query(sql, values...);
+    return statement.Next() && !statement.Current().IsNull(0) ? std::optional(Column<T>(statement.Current(), 0)) : std::nullopt;
+}
+
+template<> int64_t Column(Row row, int column);
+template<> int Column(Row row, int column);
+template<> float Column(Row row, int column);
+template<> Guid Column(Row row, int column);
+template<> std::string Column(Row row, int column);
+template<> Vector3 Column(Row row, int column);
+template<class T> T Column(Row row, int column)
+{
+    static_assert(std::is_enum_v<T>);
+    return T(Column<int>(row, column));
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/storage/Database.h"
+#include "game/core/IInitializable.h"
+#include "game/core/Singleton.h"
+#include "game/save/Column.h"
+
+namespace save {
+
+// Owns the one connection to the save. Reading opens it, from the template when there is none, and brings it up to date.
+// Writes are queued and committed once a frame, all or nothing: a query of the same frame does not see them yet.
+class DataBaseManager : public core::Singleton<DataBaseManager>, public Mortal, public core::IInitializable
+{
+public:
+    // What becomes of the writes that still wait when the save is closed. Those of an old world must not reach the next one.
+    enum class Waiting { Commit, Drop };
+
+    ~DataBaseManager() override;
+    void Initialize(Handler<> onInitialize) override;
+
+    // ---- the connection
+    Database& DBConnection();
+    // Opens a closed save, and says whether it did. It is brought up to date when DBConnection is next asked for.
+    bool TryReconnect();
+    bool TestConnection() const { return _dbConnection && _dbConnection->IsOpen(); }
+    void Close(Waiting waiting = Waiting::Commit);
+    void DeleteDataBaseFile();
+
+    // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
+    Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
+    // The first column of the first row; nothing when there is no row, or NULL in it.
+    template<class T> std::optional<T> TryExecuteQueryScalar(std::string_view commandText) { return Scalar<T>(DBConnection(), commandText); }
+    template<class T> T ExecuteQueryScalar(std::string_view commandText) { return TryExecuteQueryScalar<T>(commandText).value_or(T()); }
+    int64_t LastInsertRowId() { return DBConnection().LastRowId(); }
+    // Overtakes what is queued.
+    void ExecuteCommandImmediate(std::string_view commandText) { DBConnection().Execute(commandText); }
+
+    // ---- queued
+    void ExecuteCommand(std::string commandText) { _queryQueue.push_back(std::move(commandText)); }
+    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
+    void OnLateUpdate();
+    // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
+    void Flush();
+
+    // ---- the whole save as one text, and back; false after an error, which is logged
+    //bool CreateDump(std::string& data);
+    // What was there before is gone, also what is queued; after an error it is as it was.
+    //bool LoadFromDump(std::string_view data);
+
+    // ---- the forms in which columns hold fractions, places and lists
+    static std::string FloatToString(float value);            // "1.50"
+    static float StringToFloat(std::string_view value);       // throws std::invalid_argument for what is no number
+    static std::string Vector3ToString(Vector3 value);        // "1.00:2.50:-3.00"
+    // One part is a height, two are x and z.
+    static Vector3 StringToVector3(std::string_view value);
+
+private:
+    void CreateConnection();
+    void CheckAndRebuild();
+    void CheckDatabase();
+    void Rebuild();
+    void StartAnew(std::string_view reason);
+
+    std::unique_ptr<Database> _dbConnection;
+    bool isChecked = false;
+    std::vector<std::string> _queryQueue;
+};
+
+}

@@ -1,0 +1,140 @@
+#include "game/save/migrations/Steps.h"
+#include "game/core/Dependency.h"
+#include "game/save/ContainerType.h"
+#include "game/services/IAnalyticsProvider.h"
+
+namespace save {
+
+namespace {
+const std::string noItem = "00000000-0000-0000-0000-000000000000";
+const char* const lostStorages = "ContainerType = 5 AND UUID NOT IN (SELECT Guid FROM BuildingFurniture)";
+const char* const trolley = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8";
+
+// From the form in which the player's values hold times to the one of the locations.
+int64_t FileTimeOf(int64_t time)
+{
+    constexpr int64_t ticks = 0x3FFFFFFFFFFFFFFF, year1601 = 504911232000000000;
+    return (time & ticks) - year1601;
+}
+}
+
+void AddLocations(Database& save)
+{
+    save.Execute("CREATE TABLE [Locations]([Name] VARCHAR(24) NOT NULL, [RSeed] VARCHAR(16) NOT NULL, [CreationTime] VARCHAR(24) NOT NULL);");
+    std::optional<int64_t> firstRun = PlayerValue<int64_t>(save, "first_run_date");
+    if (!firstRun)
+        return;
+    save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", PlayerValue<int>(save, "hlrs").value_or(0), FileTimeOf(*firstRun));
+    DeletePlayerValue(save, "hlrs");
+}
+
+// Furniture comes with the first building: until then there is nothing to lose.
+bool HasLostStorages(Database& save)
+{
+    return HasTable(save, "Container") && HasTable(save, "BuildingFurniture")
+        && Scalar<int>(save, Format("SELECT COUNT(*) FROM Container WHERE {0}", lostStorages)) != 0;
+}
+void RemoveNonexistentStorages(Database& save)
+{
+    save.Execute(Format("DELETE FROM Items WHERE UUID IN (SELECT ItemUUID FROM ItemsToContainers WHERE ItemUUID != '{0}' AND ContainerUUID IN (SELECT UUID FROM Container WHERE {1}));"
+                        "DELETE FROM ItemsToContainers WHERE ContainerUUID IN (SELECT UUID FROM Container WHERE {1});"
+                        "DELETE FROM Container WHERE {1}", noItem, lostStorages));
+}
+
+// One letter a quest; the eighth and ninth are gone.
+void FixQuestsRecord(Database& save)
+{
+    auto shorten = [](std::string quests) { return quests.size() > 7 ? quests.erase(7, 2) : quests; };
+    std::string quests = shorten(PlayerValue<std::string>(save, "quests").value());
+    std::string showed = shorten(PlayerValue<std::string>(save, "quests_showed").value_or(""));
+    SetPlayerValue(save, "quests", quests);
+    SetPlayerValue(save, "quests_showed", showed.empty() ? quests : showed);
+}
+
+void SetBunkerInitLevel(Database& save)
+{
+    constexpr float levelConversionFactor = 0.3f;
+    int level = int(levelConversionFactor * float(PlayerValue<int>(save, "level").value_or(0)));
+    SetPlayerValue(save, "elevator_level", std::max(level, 1));
+    if (!HasPlayerValue(save, "player_perk_pts"))
+        SetPlayerValue(save, "player_perk_pts", level);
+}
+
+void MoveTimers(Database& save)
+{
+    save.Execute("INSERT INTO Timers (Name, StartTime) SELECT replace(Key, 'TIMER_', ''), Value FROM Player WHERE Key LIKE 'TIMER_%';"
+                 "DELETE FROM Player WHERE Key LIKE 'TIMER_%'");
+}
+
+std::optional<std::string> OldTrolley(Database& save)
+{
+    std::vector<std::string> params = Split(Scalar<std::string>(save, "SELECT Params FROM Environment WHERE Prefabs = 'oldminecart' AND Location = '500'").value_or(""), ':');
+    return params.size() < 2 ? std::nullopt : std::optional(params[1]);
+}
+void RestoreOldMineTrolley(Database& save)
+{
+    std::string old = OldTrolley(save).value();
+    save.Execute("DELETE FROM Environment WHERE Prefabs = 'oldminecart'");
+    save.Execute("UPDATE Container SET UUID = ?, ContainerType = ? WHERE UUID = ?", trolley, ContainerType::Refillable, old);
+    save.Execute("UPDATE ItemsToContainers SET ContainerUUID = ? WHERE ContainerUUID = ?", trolley, old);
+    save.Execute("DELETE FROM ContainerToLocation WHERE UUID = ?", old);
+
+    std::string lastOpened = Format("reloot_{0}_last_open_date", old);
+    std::string date = PlayerValue<std::string>(save, lastOpened).value_or("");
+    if (date.empty())
+        return;
+    DeletePlayerValue(save, lastOpened);
+    save.Execute("UPDATE Timers SET Name = ?, StartTime = ? WHERE Name = 'refillable_loot_timer'", Format("reloot_{0}_timer", trolley), date);
+}
+
+// A new player has no stored health, and is well.
+bool IsPlayerAliveWithoutHealth(Database& save)
+{
+    return PlayerValue<int>(save, "is_dead").value_or(0) == 0 && PlayerValue<int>(save, "health").value_or(1) <= 0;
+}
+void MarkPlayerDead(Database& save)
+{
+    save.Execute("UPDATE Player SET Value = '1' WHERE Key = 'is_dead';"
+                 "UPDATE Player SET Value = '3' WHERE Key IN ('stage_nxt', 'stage_cur', 'stage_ll')");
+}
+
+namespace {
+std::string Mail(Database& save) { return PlayerValue<std::string>(save, "mail_uuid").value_or(""); }
+int MailSize(Database& save) { return Scalar<int>(save, "SELECT Size FROM Container WHERE UUID = ?", Mail(save)).value_or(0); }
+
+// Once the game runs.
+void ReportLostCell(int size, int cell)
+{
+    static Mortal whole; // game long
+    After(2.5f, {&whole, [size, cell] {
+        if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
+            analytics->SendEvent("container_index_error", {{"type", "Mail"}, {"size", ToText(size)}, {"index", ToText(cell)}});
+    }}).SetUnscaled();
+}
+}
+
+bool IsMailTooSmall(Database& save)
+{
+    std::optional<int> last = Scalar<int>(save, "SELECT MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = ?", Mail(save));
+    int size = MailSize(save);
+    return size > 0 && last && *last >= size;
+}
+void FixMailContainerSize(Database& save)
+{
+    std::string mail = Mail(save);
+    int size = MailSize(save), cells = 0;
+    save.Execute("DELETE FROM ItemsToContainers WHERE ContainerUUID = ? AND ItemUUID = ?", mail, noItem);
+    std::vector<std::pair<int64_t, int>> items;
+    for (Row row : save.Query("SELECT rowid, CellID FROM ItemsToContainers WHERE ContainerUUID = ? ORDER BY CellID", mail))
+        items.emplace_back(Column<int64_t>(row, 0), Column<int>(row, 1));
+    // Upward, so that no two are ever in one cell.
+    for (auto [id, cell] : items)
+        if (int place = cells++; cell != place)
+        {
+            save.Execute("UPDATE ItemsToContainers SET CellID = ? WHERE rowid = ?", place, id);
+            ReportLostCell(size, cell);
+        }
+    save.Execute("UPDATE Container SET Size = ? WHERE UUID = ?", cells, mail);
+}
+
+}

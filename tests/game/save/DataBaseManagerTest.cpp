@@ -1,0 +1,127 @@
+#include "tests/game/save/SaveTest.h"
+#include <fstream>
+
+namespace save {
+
+using DataBaseManagerTest = SaveTest;
+
+TEST_F(DataBaseManagerTest, FrameIsCommittedWholeOrNotAtAll)
+{
+    Save().TryReconnect();
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'a'"), 0) << "not yet committed";
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('b', '2')");
+    Save().OnLateUpdate();
+    Save().ExecuteCommand("UPDATE Player SET Value = '3' WHERE Key = 'a'");
+    Save().ExecuteCommand("INSERT INTO Nowhere VALUES (1)");
+    Save().ExecuteCommand("UPDATE Player SET Value = '3' WHERE Key = 'b'");
+    try { Save().OnLateUpdate(); FAIL(); }
+    catch (const DatabaseError& error) { EXPECT_STREQ(error.what(), "no such table: Nowhere"); }
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT SUM(Value) FROM Player WHERE Key IN ('a', 'b')"), 3);
+    Save().ExecuteCommand("UPDATE Player SET Value = '5' WHERE Key = 'a'");
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT SUM(Value) FROM Player WHERE Key IN ('a', 'b')"), 7);
+}
+
+TEST_F(DataBaseManagerTest, FlushLeavesOutOnlyWhatIsBroken)
+{
+    Save().DBConnection();
+    for (const char* text : {"INSERT INTO Player VALUES ('a', '1')", "BROKEN", "INSERT INTO Player VALUES ('b', '2')"})
+        Save().ExecuteCommand(text);
+    LogCapture log;
+    Save().Flush();
+    EXPECT_TRUE(log.Has("(BROKEN)"));
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b')"), 0);
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b')"), 2);
+}
+
+TEST_F(DataBaseManagerTest, QuittingKeepsTheLastWritesAndANewGameDoesNot)
+{
+    LogCapture log;
+    Save().DBConnection();
+    for (const char* text : {"INSERT INTO Player VALUES ('a', '1')", "BROKEN", "BROKEN TOO", "INSERT INTO Player VALUES ('b', '2')"})
+        Save().ExecuteCommand(text);
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b')"), 2);
+
+    Save().ExecuteCommand("DELETE FROM Player");
+    Save().Close(DataBaseManager::Waiting::Drop);
+    EXPECT_FALSE(Save().TestConnection());
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b')"), 2);
+
+    Save().DeleteDataBaseFile();
+    EXPECT_FALSE(std::filesystem::exists(path));
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b')"), 0);
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Timers"), 0);
+}
+
+TEST_F(DataBaseManagerTest, WhatIsNoSaveIsKeptAside)
+{
+    LogCapture log;
+    std::ofstream(path) << std::string(5000, 'x');
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_EQ(std::filesystem::file_size(path + ".broken1"), 5000u);
+
+    Save().DeleteDataBaseFile();
+    Database(path).Execute("CREATE TABLE Other (A)");
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_TRUE(std::filesystem::exists(path + ".broken2"));
+
+    // Damage behind a good head, in the middle of the values.
+    Save().ExecuteCommandImmediate("INSERT INTO Player SELECT 'k' || Id, hex(zeroblob(100)) FROM (WITH RECURSIVE N (Id) AS (SELECT 1 UNION ALL SELECT Id + 1 FROM N WHERE Id < 2000) SELECT Id FROM N)");
+    Save().Close();
+    {
+        std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+        file.seekp(60000);
+        file << std::string(200000, 'x');
+    }
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_TRUE(std::filesystem::exists(path + ".broken3"));
+    EXPECT_EQ(log.Lines().size(), 3u);
+}
+
+TEST_F(DataBaseManagerTest, OldJournalIsNotRolledBackIntoANewSave)
+{
+    {
+        // What a killed game leaves behind: a journal with pages of its save.
+        Database old(path);
+        old.Execute("PRAGMA cache_size = 1; CREATE TABLE T (A); BEGIN; INSERT INTO T SELECT zeroblob(3000) FROM sqlite_master, sqlite_master; COMMIT; BEGIN");
+        for (int i = 0; i < 50; i++)
+            old.Execute("INSERT INTO T VALUES (zeroblob(3000)); UPDATE T SET A = zeroblob(2000)");
+        std::filesystem::copy(path + "-journal", folder + "/journal");
+        EXPECT_GT(std::filesystem::file_size(folder + "/journal"), 1000u);
+    }
+    std::filesystem::remove(path);
+    std::filesystem::rename(folder + "/journal", path + "-journal");
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_FALSE(std::filesystem::exists(path + ".broken1"));
+}
+
+TEST_F(DataBaseManagerTest, LockedSaveStays)
+{
+    Save().DBConnection();
+    Save().Close();
+    {
+        Database other(path);
+        other.Execute("BEGIN EXCLUSIVE");
+        EXPECT_THROW(Save().DBConnection(), DatabaseError);
+        EXPECT_THROW(Save().ExecuteQueryCommand("SELECT 1"), DatabaseError);
+    }
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_FALSE(std::filesystem::exists(path + ".broken1"));
+}
+
+TEST_F(DataBaseManagerTest, ColumnTexts)
+{
+    using D = DataBaseManager;
+    EXPECT_EQ(D::Vector3ToString({1, 2.5f, -3}), "1.00:2.50:-3.00");
+    EXPECT_EQ(D::FloatToString(-0.25f), "-0.25");
+    EXPECT_EQ(D::StringToVector3("1.50"), Vector3(0, 1.5f, 0));
+    EXPECT_EQ(D::StringToVector3("1:2"), Vector3(1, 0, 2));
+    EXPECT_EQ(D::StringToVector3("1:2:3:4"), Vector3(1, 2, 3));
+    EXPECT_THROW(D::StringToVector3("1::3"), std::invalid_argument);
+    EXPECT_THROW(D::StringToFloat(""), std::invalid_argument);
+}
+
+}

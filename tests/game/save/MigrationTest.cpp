@@ -1,0 +1,82 @@
+#include "tests/game/save/SaveTest.h"
+#include "game/core/Dependency.h"
+#include "game/services/IAnalyticsProvider.h"
+
+namespace save {
+
+// A save of each older form stands in old/: the script that made it, and behind "-->" what must have arrived: a query, and its first row.
+class MigrationTest : public SaveTest, public testing::WithParamInterface<std::string>
+{
+protected:
+    std::string FirstRow(std::string_view query)
+    {
+        Statement rows = Save().ExecuteQueryCommand(query);
+        std::string text;
+        if (rows.Next())
+            for (int i = 0; i < rows.Current().Columns(); i++)
+                text += (i ? "|" : "") + rows.Current().Get<std::string>(i);
+        return text;
+    }
+    // Every column and index, whatever a table's text looks like.
+    std::string Schema()
+    {
+        return FirstRow("SELECT group_concat(it, '; ') FROM (SELECT m.name || '.' || c.cid || c.name AS it FROM sqlite_master m JOIN pragma_table_info(m.name) c "
+                        "WHERE m.type = 'table' AND m.name NOT LIKE 'sqlite%' AND m.name != 'BuildingFurniture' UNION ALL SELECT name FROM sqlite_master WHERE type = 'index' AND sql NOT NULL ORDER BY 1)");
+    }
+};
+
+TEST_P(MigrationTest, ValuesOfAnOldSaveArrive)
+{
+    std::string fresh = Schema();
+    Save().DeleteDataBaseFile();
+    std::string script = Folder("tests/game/save/old").Read(GetParam());
+    Database(path).Execute(script);
+    LogCapture log;
+    int expected = 0;
+    for (const std::string& line : Split(script, '\n'))
+        if (line.starts_with("--> "))
+        {
+            size_t answer = line.rfind(": ");
+            std::string query = line.substr(4, answer - 4);
+            EXPECT_EQ(FirstRow(query), line.substr(answer + 2)) << query;
+            expected++;
+        }
+    EXPECT_GT(expected, 5);
+    EXPECT_EQ(Schema(), fresh);
+
+    // Opened again, nothing is left to do.
+    std::string before = Folder(folder).Read("data.buf");
+    Restart();
+    Save().DBConnection();
+    Save().Close();
+    EXPECT_EQ(Folder(folder).Read("data.buf"), before);
+    EXPECT_TRUE(log.Lines().empty()) << log.Lines()[0];
+}
+std::vector<std::string> OldSaves()
+{
+    std::vector<std::string> names;
+    for (auto& file : std::filesystem::directory_iterator("tests/game/save/old"))
+        names.push_back(file.path().filename());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+INSTANTIATE_TEST_SUITE_P(Old, MigrationTest, testing::ValuesIn(OldSaves()), [](auto& info) { return "Form" + std::string(1, info.param[0]); });
+
+TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
+{
+    Save().ExecuteCommandImmediate("DROP TABLE Items; DROP TABLE Timers; DELETE FROM Entitys WHERE ParamName = 'durFix'");
+    Restart();
+    LogCapture log;
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Timers"), 0);
+    ASSERT_EQ(log.Lines().size(), 1u);
+    EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
+}
+
+TEST_F(MigrationTest, NewPlayerIsWell)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('is_dead', '0')");
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'is_dead'"), 0);
+}
+
+}
