@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/physics/Rigidbody.h"
+
+namespace engine {
+
+class Collider;
+
+// Moves the bodies. Only what is near a moving body takes part, so that a quiet world costs nothing. For this folder's own files.
+class Dynamics
+{
+public:
+    static void Add(Rigidbody& body);
+    static void Remove(Rigidbody& body);
+    static void Add(Joint& joint);
+    static void Remove(Joint& joint);
+    // A collider came, or changed its size or flag: its body takes its form anew.
+    static void PartsChanged(Collider& collider);
+    // A collider stands elsewhere: what slept beside it wakes.
+    static void SolidMoved(Collider& collider);
+    // It is about to go.
+    static void Forget(Collider& collider);
+    // The library's body will be made anew: the joints on it are, too.
+    static void Untie(MovingBody& body);
+    static void Step();
+};
+
+}

@@ -1,0 +1,122 @@
+#include "engine/physics/MovingBody.h"
+#include "engine/physics/Dynamics.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriangleMesh.h"
+#include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
+
+namespace engine {
+
+btTransform PoseOf(const Shape& shape)
+{
+    const Vector3* a = shape.axes;
+    return btTransform({a[0].x, a[1].x, a[2].x, a[0].y, a[1].y, a[2].y, a[0].z, a[1].z, a[2].z}, To(shape.center));
+}
+struct LayerFilter : btOverlapFilterCallback
+{
+    bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
+    {
+        auto layer = [](btBroadphaseProxy* proxy) { return static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserIndex(); };
+        return (a->m_collisionFilterGroup & b->m_collisionFilterMask) && (b->m_collisionFilterGroup & a->m_collisionFilterMask) && LayersMeet(layer(a), layer(b));
+    }
+};
+struct Library
+{
+    btDefaultCollisionConfiguration configuration;
+    btCollisionDispatcher dispatcher{&configuration};
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+    btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
+    LayerFilter filter;
+    Library() { broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter); }
+};
+btDiscreteDynamicsWorld& LibraryWorld() { static Library& library = *new Library; return library.world; } // stays until the end: bodies may outlive anything static
+
+std::unique_ptr<btCollisionShape> LibraryShape(const Shape& shape, bool moves)
+{
+    if (shape.kind == Shape::Kind::Sphere) return std::make_unique<btSphereShape>(shape.radius);
+    if (shape.kind == Shape::Kind::Capsule) return std::make_unique<btCapsuleShape>(shape.radius, shape.extents.y * 2);
+    if (shape.kind == Shape::Kind::Box) return std::make_unique<btBoxShape>(To(shape.extents));
+    if (!moves) return std::make_unique<btScaledBvhTriangleMeshShape>(shape.mesh->Tree(), To(shape.extents));
+    Vector3 e = Scale(shape.mesh->Bounds().extents, shape.extents);
+    return std::make_unique<btBoxShape>(btVector3(std::abs(e.x), e.y, e.z));
+}
+
+void MovingBody::TakeOut()
+{
+    for (Part& part : parts) part.collider->Placed().carrier = nullptr;
+    parts.clear();
+    if (!body) return;
+    Dynamics::Untie(*this);
+    LibraryWorld().removeRigidBody(body.get());
+}
+void MovingBody::Build()
+{
+    btVector3 velocity{0, 0, 0}, turning{0, 0, 0};
+    if (body) velocity = body->getLinearVelocity(), turning = body->getAngularVelocity();
+    TakeOut();
+    isStale = false;
+    left = PoseOf(owner->Object());
+    btTransform toObject = left.inverse();
+    btVector3 middle{0, 0, 0};
+    float volume = 0;
+    for (const Ref<Collider>& collider : owner->Object().GetAllInChildren<Collider>())
+    {
+        Collider::Placement& placed = collider->Placed();
+        if (!placed.leaf || collider->IsTrigger() || collider->Body().Get() != owner) continue;
+        placed.carrier = this;
+        Shape shape = placed.shape;
+        if (shape.kind == Shape::Kind::Mesh) shape.center = BoundsOf(shape).center; // it falls as its box
+        parts.push_back({collider.Get(), placed.shape, toObject * PoseOf(shape), LibraryShape(shape, true)});
+        Vector3 size = BoundsOf(shape).extents;
+        float share = std::max(size.x * size.y * size.z, 1e-6f);
+        middle += (toObject * To(shape.center)) * share;
+        volume += share;
+    }
+    center = owner->centerOfMass ? To(*owner->centerOfMass) : volume > 0 ? middle / volume : middle;
+    while (form.getNumChildShapes()) form.removeChildShapeByIndex(0);
+    for (Part& part : parts)
+    {
+        btTransform pose = part.pose;
+        pose.setOrigin(pose.getOrigin() - center);
+        form.addChildShape(pose, part.shape.get());
+    }
+    float mass = std::max(owner->_mass, 1e-3f);
+    btVector3 inertia{mass * 0.01f, mass * 0.01f, mass * 0.01f};
+    if (!parts.empty()) form.calculateLocalInertia(mass, inertia);
+
+    body = std::make_unique<btRigidBody>(mass, nullptr, &form, inertia);
+    body->setWorldTransform(left * btTransform(btMatrix3x3::getIdentity(), center));
+    body->setInterpolationWorldTransform(body->getWorldTransform());
+    body->setLinearVelocity(velocity);
+    body->setAngularVelocity(turning);
+    body->setDamping(owner->_drag, owner->_angularDrag);
+    body->setSleepingThresholds(0.15f, 0.3f);
+    body->setUserIndex(owner->Object().Layer());
+    if (!parts.empty()) // what is fast doesn't fall through thin ground
+    {
+        btVector3 low, high;
+        form.getAabb(btTransform::getIdentity(), low, high);
+        float thinnest = std::min({high.x() - low.x(), high.y() - low.y(), high.z() - low.z()});
+        body->setCcdMotionThreshold(thinnest / 2);
+        body->setCcdSweptSphereRadius(thinnest / 4);
+    }
+    body->setFlags(body->getFlags() | BT_DISABLE_WORLD_GRAVITY);
+    LibraryWorld().addRigidBody(body.get());
+    ApplyGravity();
+}
+bool MovingBody::HasOtherForm() const
+{
+    btTransform toObject = PoseOf(owner->Object()).inverse();
+    for (const Part& part : parts)
+    {
+        const Shape &now = part.collider->Placed().shape, &then = part.built;
+        Shape shape = now;
+        if (shape.kind == Shape::Kind::Mesh) shape.center = BoundsOf(shape).center;
+        btTransform pose = toObject * PoseOf(shape);
+        if (!(now.extents == then.extents) || std::abs(now.radius - then.radius) > 1e-4f || (pose.getOrigin() - part.pose.getOrigin()).length2() > 1e-5f
+            || (pose.getBasis()[0] - part.pose.getBasis()[0]).length2() + (pose.getBasis()[1] - part.pose.getBasis()[1]).length2() > 1e-4f) return true;
+    }
+    return false;
+}
+
+}

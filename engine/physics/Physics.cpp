@@ -1,0 +1,138 @@
+#include "engine/physics/Physics.h"
+#include "engine/object/Reader.h"
+#include "engine/object/SceneObject.h"
+#include "engine/physics/Contacts.h"
+#include "engine/physics/Space.h"
+
+namespace engine {
+
+void ReadContent(Reader& from, LayerMask& to)
+{
+    to = 0;
+    for (size_t i = 0; i < from.Count(); i++)
+    {
+        int layer = -1;
+        from.At(i).Read(layer);
+        if (layer < 0 || layer > 31) from.At(i).Fail("a layer is a number from 0 to 31");
+        else to = to | LayerMask::Of(layer);
+    }
+}
+
+static bool Earlier(const RayHit& a, const RayHit& b)
+{
+    return a.distance != b.distance ? a.distance < b.distance : a.collider->Placed().number < b.collider->Placed().number;
+}
+
+// ---- rays
+RayHit Raycast(Ray ray, float distance, LayerMask layers, Triggers triggers)
+{
+    Space::Sync();
+    Vector3 direction = Normalized(ray.direction);
+    if (direction == Vector3{}) return {};
+    RayHit hit;
+    Collider* met = nullptr;
+    Space::Along(ray.origin, direction, {}, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+        if (Space::IsSeen(collider, layers) && Meet(collider.Placed().shape, ray.origin, direction, distance, hit.normal)) met = &collider;
+    });
+    if (met) hit.point = ray.origin + direction * distance, hit.distance = distance, hit.collider = met;
+    return hit;
+}
+std::vector<RayHit> RaycastAll(Ray ray, float distance, LayerMask layers, Triggers triggers)
+{
+    Space::Sync();
+    std::vector<RayHit> hits;
+    Vector3 direction = Normalized(ray.direction);
+    if (direction == Vector3{}) return hits;
+    Space::Along(ray.origin, direction, {}, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+        RayHit hit;
+        hit.distance = distance;
+        if (!Space::IsSeen(collider, layers) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
+        hit.point = ray.origin + direction * hit.distance;
+        hit.collider = collider;
+        hits.push_back(hit);
+    });
+    std::sort(hits.begin(), hits.end(), Earlier);
+    return hits;
+}
+
+// ---- sweeps
+static RayHit SweepNearest(const Shape& shape, Vector3 way, float distance, LayerMask layers, Triggers triggers)
+{
+    Space::Sync();
+    Vector3 direction = Normalized(way);
+    RayHit hit;
+    Collider* met = nullptr;
+    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+        if (Space::IsSeen(collider, layers) && Sweep(shape, direction, collider.Placed().shape, distance, hit.point, hit.normal)) met = &collider;
+    });
+    if (met) hit.distance = distance, hit.collider = met;
+    return hit;
+}
+static std::vector<RayHit> SweepAll(const Shape& shape, Vector3 way, float distance, LayerMask layers, Triggers triggers)
+{
+    Space::Sync();
+    Vector3 direction = Normalized(way);
+    std::vector<RayHit> hits;
+    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+        RayHit hit;
+        hit.distance = distance;
+        if (!Space::IsSeen(collider, layers) || !Sweep(shape, direction, collider.Placed().shape, hit.distance, hit.point, hit.normal)) return;
+        hit.collider = collider;
+        hits.push_back(hit);
+    });
+    std::sort(hits.begin(), hits.end(), Earlier);
+    return hits;
+}
+RayHit SphereCast(Ray ray, float radius, float distance, LayerMask layers, Triggers triggers)
+{
+    return SweepNearest(Shape::Sphere(ray.origin, radius), ray.direction, distance, layers, triggers);
+}
+std::vector<RayHit> SphereCastAll(Ray ray, float radius, float distance, LayerMask layers, Triggers triggers)
+{
+    return SweepAll(Shape::Sphere(ray.origin, radius), ray.direction, distance, layers, triggers);
+}
+RayHit BoxCast(Ray ray, Vector3 extents, Quaternion rotation, float distance, LayerMask layers, Triggers triggers)
+{
+    return SweepNearest(Shape::TurnedBox(ray.origin, extents, rotation), ray.direction, distance, layers, triggers);
+}
+std::vector<RayHit> BoxCastAll(Ray ray, Vector3 extents, Quaternion rotation, float distance, LayerMask layers, Triggers triggers)
+{
+    return SweepAll(Shape::TurnedBox(ray.origin, extents, rotation), ray.direction, distance, layers, triggers);
+}
+
+// ---- overlaps
+static std::vector<Collider*> touched; // kept, so that asking every frame allocates nothing
+static void FindTouched(Vector3 center, float radius, LayerMask layers, Triggers triggers)
+{
+    Space::Sync();
+    touched.clear();
+    Shape ball = Shape::Sphere(center, radius);
+    Space::Near(BoundsOf(ball), true, triggers == Triggers::Seen, [&](Collider& collider) {
+        if (Space::IsSeen(collider, layers) && Touch(ball, collider.Placed().shape)) touched.push_back(&collider);
+    });
+    std::sort(touched.begin(), touched.end(), [](Collider* a, Collider* b) { return a->Placed().number < b->Placed().number; });
+}
+std::vector<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask layers, Triggers triggers)
+{
+    FindTouched(center, radius, layers, triggers);
+    return {touched.begin(), touched.end()};
+}
+int OverlapSphere(Vector3 center, float radius, std::span<Ref<Collider>> into, LayerMask layers, Triggers triggers)
+{
+    FindTouched(center, radius, layers, triggers);
+    size_t count = std::min(touched.size(), into.size());
+    std::copy_n(touched.begin(), count, into.begin());
+    return int(count);
+}
+
+// ---- layers
+static std::array<uint32_t, 32> meets = [] { std::array<uint32_t, 32> all; all.fill(~0u); return all; }();
+bool LayersMeet(int a, int b) { return meets[a & 31] >> (b & 31) & 1; }
+void SetLayersMeet(int a, int b, bool value)
+{
+    for (auto [one, other] : {std::pair(a & 31, b & 31), std::pair(b & 31, a & 31)})
+        meets[one] = value ? meets[one] | 1u << other : meets[one] & ~(1u << other);
+    Contacts::LookAgainAtAll();
+}
+
+}

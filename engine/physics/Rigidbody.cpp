@@ -1,0 +1,109 @@
+#include "engine/physics/Rigidbody.h"
+#include "engine/frame/Frame.h"
+#include "engine/physics/Contacts.h"
+#include "engine/physics/Dynamics.h"
+#include "engine/physics/MovingBody.h"
+#include "engine/physics/Space.h"
+
+namespace engine {
+
+void Rigidbody::Enabled() { Dynamics::Add(*this); }
+void Rigidbody::Disabled() { Dynamics::Remove(*this); }
+void Rigidbody::SetKinematic(bool value)
+{
+    if (_isKinematic == value) return;
+    _isKinematic = value;
+    if (value) Dynamics::Remove(*this);
+    else if (IsOn()) Dynamics::Add(*this);
+}
+void Rigidbody::SetUsesGravity(bool value)
+{
+    _useGravity = value;
+    if (moving) moving->ApplyGravity();
+}
+void Rigidbody::SetMass(float value)
+{
+    if (_mass == value) return;
+    _mass = value;
+    if (moving) moving->isStale = true;
+}
+void Rigidbody::SetCenterOfMass(Vector3 value)
+{
+    centerOfMass = value;
+    if (moving) moving->isStale = true;
+}
+// The library's body, ready to be asked and pushed; none while it is kinematic or switched off.
+btRigidBody* Rigidbody::Moving() const
+{
+    if (!moving) return nullptr;
+    Space::Sync();
+    if (moving->isStale) moving->Build();
+    return moving->body.get();
+}
+Vector3 Rigidbody::CenterOfMass() const
+{
+    if (centerOfMass) return *centerOfMass;
+    return Moving() ? From(moving->center) : Vector3{};
+}
+Vector3 Rigidbody::Velocity() const
+{
+    btRigidBody* body = Moving();
+    return body ? From(body->getLinearVelocity()) : Vector3{};
+}
+void Rigidbody::SetVelocity(Vector3 value)
+{
+    btRigidBody* body = Moving();
+    if (!body) return;
+    body->setLinearVelocity(To(value));
+    body->activate();
+}
+Vector3 Rigidbody::AngularVelocity() const
+{
+    btRigidBody* body = Moving();
+    return body ? From(body->getAngularVelocity()) * ToDegrees : Vector3{};
+}
+void Rigidbody::SetAngularVelocity(Vector3 value)
+{
+    btRigidBody* body = Moving();
+    if (!body) return;
+    body->setAngularVelocity(To(value * ToRadians));
+    body->activate();
+}
+void Rigidbody::AddImpulse(Vector3 impulse)
+{
+    btRigidBody* body = Moving();
+    if (!body) return;
+    body->applyCentralImpulse(To(impulse));
+    body->activate();
+}
+void Rigidbody::AddImpulse(Vector3 impulse, Vector3 point)
+{
+    btRigidBody* body = Moving();
+    if (!body) return;
+    body->applyImpulse(To(impulse), To(point) - body->getCenterOfMassPosition());
+    body->activate();
+}
+bool Rigidbody::IsAsleep() const
+{
+    btRigidBody* body = Moving();
+    return body && !body->isActive();
+}
+
+void Joint::Enabled() { Dynamics::Add(*this); }
+void Joint::Disabled() { Dynamics::Remove(*this); }
+
+COMPONENT(Rigidbody, _mass, _drag, _angularDrag, _useGravity, _isKinematic)
+COMPONENT(Joint, _connected, _anchor, _axis, _swing, _twist)
+
+// Once a fixed step: bodies move, and then triggers tell.
+static const bool steps = [] {
+    AddToPhase(Phase::Physics, [] {
+        Space::Sync();
+        Dynamics::Step();
+        Space::Sync();
+        Contacts::Step();
+    });
+    return true;
+}();
+
+}
