@@ -100,7 +100,7 @@ void SceneObject::SetIndex(int value)
 }
 void SceneObject::SetLayers(int value)
 {
-    layer = value;
+    SetLayer(value);
     for (SceneObject* child : children) child->SetLayers(value);
 }
 
@@ -168,16 +168,19 @@ void SceneObject::Refresh() const
     stale = false;
 }
 static std::vector<LifeMark> movedFor[int(MoveWatcher::Count)];
+void SceneObject::TellWatchers()
+{
+    uint8_t news = watched & ~listed;
+    if (!news) return;
+    for (int i = 0; i < int(MoveWatcher::Count); i++)
+        if (news & 1 << i) movedFor[i].push_back(Life());
+    listed |= news;
+}
 void SceneObject::Moved()
 {
     if (stale) return; // everybody knows
     stale = moved = true;
-    if (uint8_t news = watched & ~listed)
-    {
-        for (int i = 0; i < int(MoveWatcher::Count); i++)
-            if (news & 1 << i) movedFor[i].push_back(Life());
-        listed |= news;
-    }
+    TellWatchers();
     for (SceneObject* child : children) child->Moved();
 }
 void SceneObject::SetWatched(MoveWatcher watcher, bool value)

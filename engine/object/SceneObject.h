@@ -22,7 +22,7 @@ public:
     const std::string& Tag() const { return tag; }
     void SetTag(std::string value) { tag = std::move(value); }
     int Layer() const { return layer; }                  // 0…31
-    void SetLayer(int value) { layer = value; }
+    void SetLayer(int value) { layer = value; TellWatchers(); }
     // Of it and all below it.
     void SetLayers(int value);
     SceneObject* StandsOn() override { return this; }
@@ -78,7 +78,7 @@ public:
     // Whether it moved in the world since somebody cleared the flag.
     bool HasMoved() const { return moved; }
     void ClearMoved() { WorldMatrix(); moved = false; }
-    // From now on it stands in the watcher's list after each move, once until the list is taken.
+    // From now on it stands in the watcher's list after each move or change of layer, once until the list is taken.
     void SetWatched(MoveWatcher watcher, bool value);
     static std::vector<Ref<SceneObject>> TakeMoved(MoveWatcher watcher);
 
@@ -105,6 +105,7 @@ private:
     template<class T> friend T* Part(SceneObject&);
     Component& AddComponent(ClassInfo& info);
     void Moved();                                        // its pose, and so that of everything below it, has changed
+    void TellWatchers();
     void Refresh() const;
     void Attach(SceneObject* to, size_t at);             // among the children of `to`
     void Detach();

@@ -131,7 +131,11 @@ void World::Remove(SceneObject& object)
     for (SceneObject* o : objects) o->dying = o->leaving = true;
     RemoveFrom(base);
     object.Detach();
-    for (SceneObject* o : objects) o->Die();
+    for (SceneObject* o : objects)
+    {
+        if (o->parent && !o->parent->dying) o->Detach(); // a callback had moved it to somebody who lives
+        o->Die();
+    }
     deadObjects.insert(deadObjects.end(), objects.begin(), objects.end());
 }
 void World::Remove(Component& c)

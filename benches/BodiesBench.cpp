@@ -1,0 +1,103 @@
+#include "benches/Compare.h"
+#include "engine/Engine.h"
+#include "engine/physics/Physics.h"
+#include <btBulletCollisionCommon.h>
+
+using namespace engine;
+
+// The same boxes in both worlds: a location's trees, stones and walls.
+static uint32_t seed = 1;
+static float Share() { return float((seed = seed * 1664525 + 1013904223) >> 8) / float(1 << 24); }
+static Vector3 Spot() { return {Share() * 200, Share() * 2, Share() * 200}; }
+
+struct RawWorld
+{
+    btDefaultCollisionConfiguration configuration;
+    btCollisionDispatcher dispatcher{&configuration};
+    btDbvtBroadphase broadphase;
+    btCollisionWorld world{&dispatcher, &broadphase, &configuration};
+    std::vector<std::unique_ptr<btCollisionShape>> shapes;
+    std::vector<std::unique_ptr<btCollisionObject>> objects;
+
+    ~RawWorld() { for (auto& object : objects) world.removeCollisionObject(object.get()); }
+    void Add(Vector3 position, Vector3 size)
+    {
+        shapes.push_back(std::make_unique<btBoxShape>(btVector3(size.x, size.y, size.z) / 2));
+        objects.push_back(std::make_unique<btCollisionObject>());
+        objects.back()->setCollisionShape(shapes.back().get());
+        Move(objects.size() - 1, position);
+        world.addCollisionObject(objects.back().get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
+    }
+    void Move(size_t i, Vector3 position) { objects[i]->setWorldTransform({btQuaternion::getIdentity(), {position.x, position.y, position.z}}); }
+    float Ray(Vector3 from, Vector3 to)
+    {
+        btVector3 a(from.x, from.y, from.z), b(to.x, to.y, to.z);
+        btCollisionWorld::ClosestRayResultCallback hit(a, b);
+        hit.m_collisionFilterGroup = hit.m_collisionFilterMask = btBroadphaseProxy::AllFilter;
+        world.rayTest(a, b, hit);
+        return hit.hasHit() ? hit.m_closestHitFraction : 1;
+    }
+};
+
+static void CompareRays()
+{
+    SceneObject& root = Create("bench");
+    RawWorld raw;
+    std::vector<SceneObject*> boxes;
+    for (int i = 0; i < 2000; i++)
+    {
+        Vector3 position = Spot(), size{Share() * 2 + 0.2f, Share() * 4 + 0.2f, Share() * 2 + 0.2f};
+        SceneObject& box = Create("box", &root);
+        box.SetPosition(position);
+        box.Add<BoxCollider>().SetSize(size);
+        boxes.push_back(&box);
+        raw.Add(position, size);
+    }
+    raw.world.updateAabbs();
+    // Half of them look for the ground, half look ahead, as game code does.
+    std::vector<std::pair<Vector3, Vector3>> rays;
+    for (int i = 0; i < 10000; i++)
+    {
+        Vector3 from = Spot(), way = Vector3{Share() - 0.5f, 0, Share() - 0.5f} * 60;
+        if (i % 2) from.y = 10, way = {0, -20, 0};
+        rays.emplace_back(from, from + way);
+    }
+    int ourHits = 0, rawHits = 0;
+    auto ours = [&](size_t i) { ourHits += bool(Raycast({rays[i].first, rays[i].second - rays[i].first}, Distance(rays[i].first, rays[i].second))); };
+    auto theirs = [&](size_t i) { rawHits += raw.Ray(rays[i].first, rays[i].second) < 1; };
+    bench::Compare("10,000 rays among 2,000 boxes", 1.1, [&] { for (size_t i = 0; i < rays.size(); i++) ours(i); },
+                   [&] { for (size_t i = 0; i < rays.size(); i++) theirs(i); });
+
+    uint32_t ourSeed = 7, rawSeed = 7;
+    auto move = [&](uint32_t& own, auto place) {
+        std::swap(seed, own);
+        for (int i = 0; i < 100; i++)
+        {
+            size_t which = size_t(Share() * 1999);
+            place(which, Spot());
+        }
+        std::swap(seed, own);
+    };
+    bench::Compare("10,000 rays, 100 colliders moving before each 100", 1.5,
+        [&] {
+            for (size_t i = 0; i < rays.size(); i++)
+            {
+                if (i % 100 == 0) move(ourSeed, [&](size_t which, Vector3 to) { boxes[which]->SetPosition(to); });
+                ours(i);
+            }
+        },
+        [&] {
+            for (size_t i = 0; i < rays.size(); i++)
+            {
+                if (i % 100 == 0) move(rawSeed, [&](size_t which, Vector3 to) { raw.Move(which, to); raw.world.updateSingleAabb(raw.objects[which].get()); });
+                theirs(i);
+            }
+        });
+    if (std::abs(ourHits - rawHits) > rawHits / 100) std::printf("the two worlds differ: %d hits, %d hits\n", ourHits, rawHits);
+    DestroyNow(root);
+}
+
+BENCH(bodies)
+{
+    CompareRays();
+}
