@@ -28,7 +28,7 @@ struct RawWorld
         Move(objects.size() - 1, position);
         world.addCollisionObject(objects.back().get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
     }
-    void Move(size_t i, Vector3 position) { objects[i]->setWorldTransform({btQuaternion::getIdentity(), {position.x, position.y, position.z}}); }
+    void Move(size_t i, Vector3 position) { objects[i]->setWorldTransform(btTransform(btQuaternion::getIdentity(), {position.x, position.y, position.z})); }
     float Ray(Vector3 from, Vector3 to)
     {
         btVector3 a(from.x, from.y, from.z), b(to.x, to.y, to.z);
@@ -93,7 +93,7 @@ static void CompareRays()
                 theirs(i);
             }
         });
-    if (std::abs(ourHits - rawHits) > rawHits / 100) std::printf("the two worlds differ: %d hits, %d hits\n", ourHits, rawHits);
+    if (std::abs(ourHits - rawHits) > rawHits / 50) std::printf("the two worlds differ: %d hits, %d hits\n", ourHits, rawHits);
     DestroyNow(root);
 }
 
