@@ -1,4 +1,5 @@
 #include "engine/frame/Frame.h"
+#include "engine/object/Content.h"
 #include <gtest/gtest.h>
 
 // The engine keeps what it has read until the end.
@@ -7,6 +8,7 @@ extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 int main(int argc, char** argv)
 {
     engine::StartEngine();
+    engine::SetContentFolders({"tests/content", "content", "build/made"});
     testing::InitGoogleTest(&argc, argv);
     return RUN_ALL_TESTS();
 }

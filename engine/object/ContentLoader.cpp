@@ -282,6 +282,7 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     std::vector<SceneObject*> objects;
     World::Gather(*root, objects);
     World::Activate(base);
+    if (root->parent) root->parent->TellPartsChanged();
     return root;
 }
 SceneObject* LoadTemplate(const std::string& path)

@@ -11,10 +11,16 @@ SceneObject::SceneObject(std::string n, SceneObject* p) : name(std::move(n))
     if (p->dying) throw std::runtime_error("nothing can be added to " + p->Path() + ", which is being destroyed");
     activeInTree = p->activeInTree;
     isTemplate = p->isTemplate;
-    Attach(p, p->children.size());
+    parent = p;
+    p->children.push_back(this);
 }
 SceneObject::~SceneObject() = default;
-SceneObject& Create(std::string name, SceneObject* parent) { return *new SceneObject(std::move(name), parent); }
+SceneObject& Create(std::string name, SceneObject* parent)
+{
+    SceneObject& made = *new SceneObject(std::move(name), parent);
+    if (parent) parent->TellPartsChanged();
+    return made;
+}
 
 std::string SceneObject::Path() const
 {
@@ -41,13 +47,6 @@ bool SceneObject::IsPartOf(const SceneObject& other) const
         if (o == &other) return true;
     return false;
 }
-void SceneObject::Attach(SceneObject* to, size_t at)
-{
-    parent = to;
-    if (!to) return;
-    to->children.insert(to->children.begin() + std::min(at, to->children.size()), this);
-    to->TellPartsChanged();
-}
 void SceneObject::Detach()
 {
     if (!parent) return;
@@ -59,17 +58,18 @@ void SceneObject::TellPartsChanged()
 {
     if (!tellsParts || isTemplate) return;
     for (size_t i = 0; i < components.size(); i++)
-        if (components[i]->info->writes & WritesParts) components[i]->PartsChanged();
+        if (Component& c = *components[i]; c.created && !c.dying && (c.info->writes & WritesParts)) World::Guard(c, &Component::PartsChanged, "PartsChanged");
 }
 void SceneObject::SetParent(SceneObject* to, Keep keep)
 {
-    if (to == parent && keep != Keep::Nothing) return;
+    if (dying || (to == parent && keep != Keep::Nothing)) return; // who dies, dies where it stands
     if (to && (to->dying || to->IsPartOf(*this))) throw std::runtime_error(Path() + " can't be put into " + to->Path());
     Matrix world = WorldMatrix();
     Quaternion worldRotation = Rotation();
     Vector3 worldScale = Scale();
     Detach();
-    Attach(to, SIZE_MAX);
+    parent = to;
+    if (to) to->children.push_back(this);
     if (keep == Keep::Nothing)
     {
         position = {};
@@ -85,6 +85,7 @@ void SceneObject::SetParent(SceneObject* to, Keep keep)
     }
     Moved();
     SwitchTree(activeSelf && (!to || to->activeInTree));
+    if (to) to->TellPartsChanged();
 }
 int SceneObject::Index() const
 {

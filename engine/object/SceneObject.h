@@ -102,12 +102,12 @@ private:
     friend class Component;
     friend class ContentLoader;
     friend void Destroy(SceneObject& object);
+    friend SceneObject& Create(std::string name, SceneObject* parent);
     template<class T> friend T* Part(SceneObject&);
     Component& AddComponent(ClassInfo& info);
     void Moved();                                        // its pose, and so that of everything below it, has changed
     void TellWatchers();
     void Refresh() const;
-    void Attach(SceneObject* to, size_t at);             // among the children of `to`
     void Detach();
     void TellPartsChanged();
     void SwitchTree(bool active);                        // the whole tree goes on or off; callbacks run inside

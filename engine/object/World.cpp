@@ -316,8 +316,13 @@ SceneObject& World::Copy(SceneObject& root, SceneObject* parent, const Vector3* 
                     ref = {Memory(who) + fix.offset, who->Life()};
                 }, &context);
     }
-    if (copy.isTemplate) work.resize(base);
-    else Activate(base);
+    if (copy.isTemplate)
+    {
+        work.resize(base);
+        return copy;
+    }
+    Activate(base);
+    if (copy.parent) copy.parent->TellPartsChanged();
     return copy;
 }
 SceneObject& CopyTree(SceneObject& original, SceneObject* parent, const Vector3* position, const Quaternion* rotation)

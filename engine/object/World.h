@@ -32,8 +32,10 @@ public:
     static void DestroyDoomed();
     static void TellAll(int writes, void (*tell)(Component&));
 
-private:
+    // An error in the callback ends that call alone.
     static void Guard(Component& c, void (Component::*callback)(), const char* name);
+
+private:
     static void Join(Component& c);
     static void Leave(Component& c);
     static void RemoveFrom(size_t base);
