@@ -1,8 +1,21 @@
 #include "benches/Compare.h"
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
+#include <new>
+
+static std::atomic<size_t> allocations = 0;
+void* operator new(size_t size)
+{
+    allocations.fetch_add(1, std::memory_order_relaxed);
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace bench {
 
@@ -11,11 +24,13 @@ std::map<std::string, void (*)()>& Groups() { static std::map<std::string, void 
 std::string group;
 bool missed = false;
 
-double Time(const Piece& piece)
+double Time(const Piece& piece, const Piece& cleaning = {})
 {
     auto start = std::chrono::steady_clock::now();
     piece();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    double time = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    if (cleaning) cleaning();
+    return time;
 }
 double Median(std::vector<double> values)
 {
@@ -32,16 +47,16 @@ void Judge(bool holds)
 
 bool AddGroup(const char* name, void (*run)()) { return Groups().emplace(name, run).second; }
 
-void Compare(const std::string& name, double limit, const Piece& ours, const Piece& theirs, int rounds)
+void Compare(const std::string& name, double limit, const Piece& ours, const Piece& theirs, int rounds, const Piece& cleaning)
 {
     std::vector<double> our, their, ratios;
-    ours(), theirs(); // warm
+    Time(ours, cleaning), Time(theirs, cleaning); // warm
     for (int i = 0; i < rounds; i++)
     {
         // Who goes first changes, so that neither always finds the other's data in the cache.
         double a, b;
-        if (i % 2) a = Time(ours), b = Time(theirs);
-        else b = Time(theirs), a = Time(ours);
+        if (i % 2) a = Time(ours, cleaning), b = Time(theirs, cleaning);
+        else b = Time(theirs, cleaning), a = Time(ours, cleaning);
         our.push_back(a), their.push_back(b), ratios.push_back(a / b);
     }
     double ratio = Median(ratios);
@@ -60,6 +75,8 @@ double Milliseconds(const Piece& piece, int rounds)
     for (int i = 0; i < rounds; i++) times.push_back(Time(piece));
     return Median(times);
 }
+
+size_t Allocations() { return allocations; }
 
 int Run(const std::vector<std::string>& wanted)
 {
