@@ -1,5 +1,6 @@
 #include "benches/Compare.h"
 #include "engine/Engine.h"
+#include "engine/storage/Files.h"
 #include <atomic>
 #include <cstdlib>
 #include <fstream>

@@ -1,5 +1,5 @@
 #include "engine/frame/Frame.h"
-#include "engine/object/Content.h"
+#include "engine/storage/Files.h"
 #include <gtest/gtest.h>
 
 // The engine keeps what it has read until the end.

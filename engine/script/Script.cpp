@@ -1,0 +1,130 @@
+#include "engine/script/Script.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Clock.h"
+#include "engine/object/SceneObject.h"
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+
+namespace engine {
+
+struct KnownStep { ScriptStep step; std::string usage; size_t least, most; };
+static std::map<std::string, KnownStep>& Steps()
+{
+    static std::map<std::string, KnownStep> steps;
+    return steps;
+}
+static std::string (*witness)() = nullptr;
+static bool quitting = false;
+
+void SetScriptWitness(std::string (*whatIsVisible)()) { witness = whatIsVisible; }
+void ScriptRunner::Quit() { quitting = true; }
+
+// Words stand apart; quotes keep several together.
+static ScriptWords Split(const std::string& line)
+{
+    ScriptWords words;
+    std::string word;
+    bool quoted = false, any = false;
+    for (char c : line + " ")
+    {
+        if (c == '"') quoted = !quoted, any = true;
+        else if (c != ' ' || quoted) word += c, any = true;
+        else if (any) words.push_back(std::exchange(word, {})), any = false;
+    }
+    return words;
+}
+void AddScriptStep(const std::string& usage, ScriptStep step)
+{
+    ScriptWords words = Split(usage);
+    size_t optional = std::count_if(words.begin(), words.end(), [](const std::string& word) { return word[0] == '['; });
+    Steps()[words[0]] = {step, usage, words.size() - 1 - optional, words.back() == "TEXT" ? SIZE_MAX : words.size() - 1};
+}
+float ScriptNumber(const std::string& word)
+{
+    char* end;
+    float value = std::strtof(word.c_str(), &end);
+    if (word.empty() || *end) throw std::runtime_error("\"" + word + "\" is no number");
+    return value;
+}
+
+// ---- the steps that need nothing but time
+static Routine Wait(ScriptWords words)
+{
+    double end = UnscaledTime() + ScriptNumber(words[0]);
+    co_await Until([end] { return UnscaledTime() >= end; });
+}
+static Routine Say(ScriptWords words)
+{
+    std::string line;
+    for (const std::string& word : words) line += (line.empty() ? "" : " ") + word;
+    std::printf("%s\n", line.c_str());
+    std::fflush(stdout);
+    co_return;
+}
+static Routine End(ScriptWords)
+{
+    ScriptRunner::Quit();
+    co_return;
+}
+static const bool added = (AddScriptStep("wait SECONDS", Wait), AddScriptStep("log TEXT", Say), AddScriptStep("quit", End), true);
+
+// ---- the run
+void ScriptRunner::Play(const std::string& path)
+{
+    std::ifstream file(path);
+    if (!file) return Fail("there is no script \"" + path + "\"");
+    PlayText({std::istreambuf_iterator<char>(file), {}}, path);
+}
+void ScriptRunner::PlayText(const std::string& text, const std::string& name)
+{
+    std::istringstream all(text);
+    int number = 0;
+    for (std::string line; std::getline(all, line);)
+    {
+        number++;
+        ScriptWords words = Split(line);
+        if (words.empty() || words[0][0] == '#') continue;
+        std::string where = name + ":" + std::to_string(number) + ": ";
+        auto known = Steps().find(words[0]);
+        if (known == Steps().end())
+        {
+            std::string names;
+            for (auto& [step, info] : Steps()) names += "\n  " + info.usage;
+            return Fail(where + "there is no step \"" + words[0] + "\". There are:" + names);
+        }
+        words.erase(words.begin());
+        if (words.size() < known->second.least || words.size() > known->second.most) return Fail(where + "it reads: " + known->second.usage);
+        lines.push_back({number, known->second.step, words, line});
+    }
+    quitting = false;
+    Start(Run(name));
+}
+Routine ScriptRunner::Run(std::string name)
+{
+    for (size_t i = 0; i < lines.size() && !quitting; i++)
+    {
+        std::string failure;
+        try
+        {
+            Routine step = lines[i].step(lines[i].words);
+            co_await step;
+        }
+        catch (const std::exception& e) { failure = e.what(); }
+        if (failure.empty()) continue;
+        if (witness) failure += "\n" + witness();
+        Fail(name + ":" + std::to_string(lines[i].number) + ": " + lines[i].text + ": " + failure);
+        co_return;
+    }
+    ended = true;
+}
+void ScriptRunner::Fail(const std::string& message)
+{
+    LogError(message);
+    ended = true;
+    status = 1;
+}
+COMPONENT(ScriptRunner)
+
+}

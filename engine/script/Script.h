@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/object/Component.h"
+#include <string>
+#include <vector>
+
+// Plays the game like a player: one step a line, "# …" a note. It works the same with and without a window.
+//
+//   wait 2                 tap "New game"          picture home.png
+//   until btnStart 10      log the hut is built    quit
+//
+// Rooms of the engine add the steps that need them; a step that can't do what it says ends the run.
+namespace engine {
+
+using ScriptWords = std::vector<std::string>;
+// A step goes on over many frames as any routine does, and fails by throwing what a reader should know.
+using ScriptStep = Routine (*)(ScriptWords words);
+
+// `usage` tells the words, such as "wait SECONDS"; those in brackets may be left out.
+void AddScriptStep(const std::string& usage, ScriptStep step);
+// What a failed step adds to its message, such as the widgets in view.
+void SetScriptWitness(std::string (*whatIsVisible)());
+
+class ScriptRunner : public Component
+{
+public:
+    // Reads the file whole: a step that isn't known is reported before anything runs.
+    void Play(const std::string& path);
+    void PlayText(const std::string& text, const std::string& name);
+    bool HasEnded() const { return ended; }
+    // 0 when every step did what it says.
+    int Status() const { return status; }
+    // Ends the run after this step.
+    static void Quit();
+
+private:
+    struct Line { int number; ScriptStep step; ScriptWords words; std::string text; };
+    Routine Run(std::string name);
+    void Fail(const std::string& message);
+
+    std::vector<Line> lines;
+    bool ended = false;
+    int status = 0;
+};
+
+// A number among a step's words; throws when it is none.
+float ScriptNumber(const std::string& word);
+
+}
