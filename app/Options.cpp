@@ -1,0 +1,33 @@
+#include "app/Options.h"
+#include "engine/script/Script.h"
+#include <stdexcept>
+
+const char* Options::Help()
+{
+    return "./play [--headless] [--script FILE] [--data DIR] [--seed N] [--scene PATH]\n"
+           "  --headless     without a window, as fast as it can; the clock steps 60 times a second\n"
+           "  --script FILE  plays the steps of a file, then ends; status 1 when one fails\n"
+           "  --data DIR     keeps saved games and settings there\n"
+           "  --seed N       the same chances every time\n"
+           "  --scene PATH   begins there, such as /playground/clearing\n";
+}
+Options Options::Read(int argc, char** argv)
+{
+    Options options;
+    for (int i = 1; i < argc; i++)
+    {
+        std::string word = argv[i];
+        auto value = [&] {
+            if (++i < argc) return std::string(argv[i]);
+            throw std::runtime_error(word + " needs a value");
+        };
+        if (word == "--headless") options.headless = true;
+        else if (word == "--help" || word == "-h") options.help = true;
+        else if (word == "--script") options.script = value();
+        else if (word == "--data") options.data = value();
+        else if (word == "--scene") options.scene = value();
+        else if (word == "--seed") options.seed = int(engine::ScriptNumber(value()));
+        else throw std::runtime_error("\"" + word + "\" is not known");
+    }
+    return options;
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "game/Game.h"
+
+// A small camp that shows how objects live, wait, tell and copy themselves: the shortest way to learn the engine.
+namespace playground {
+
+struct IWarmable { virtual ~IWarmable() = default; virtual void Warm(float degrees) = 0; };
+
+class Lamp : public Component
+{
+public:
+    float Brightness() const { return _brightness; }
+    void SetBrightness(float value) { _brightness = value; }
+private:
+    float _brightness = 1;
+};
+
+// Burns its wood, warms who is near, tells when it is out.
+class CampFire : public Component
+{
+public:
+    Event<int> OnWoodChanged;
+    Event<> OnBurnedOut;
+private:
+    int _wood = 3;
+    float _secondsPerPiece = 20, _warmRadius = 4;
+    Ref<Lamp> _glow;
+    void Enabled() override { Start(Burn()); }
+    Routine Burn();
+};
+
+struct Loot { std::string item; int count = 1; };
+
+// Its lid swings up, then it hands out what lies in it.
+class Chest : public Component
+{
+public:
+    Event<const Loot&> OnLoot;
+    void Open();
+private:
+    std::vector<Loot> _contents;
+    Ref<SceneObject> _lid;
+    float _openAngle = -70;
+    void HandOut();
+};
+
+class Wolf : public Component, public IWarmable
+{
+public:
+    void Warm(float degrees) override { _warmth += degrees; }
+private:
+    int _litter = 0;
+    float _warmth = 20;
+    Ref<Wolf> _cub, _grown;                              // templates
+    void Started() override;
+    void GrowUp();
+    void Flee();
+};
+
+// Says what happens, and opens the chest when the fire is out.
+class Teller : public Component
+{
+    Ref<CampFire> _fire;
+    Ref<Chest> _chest;
+    void Enabled() override;
+    void SayWood(int left);
+    void SayLoot(const Loot& loot);
+    void OpenChest();
+};
+
+}

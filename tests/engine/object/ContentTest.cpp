@@ -1,0 +1,24 @@
+#include "engine/Engine.h"
+#include "engine/storage/Files.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+// Reads every template and all settings that the game is given: a slip in any of them is found here, not by a player.
+TEST(Content, EverythingReadsWithoutASlip)
+{
+    std::vector<std::string> folders = ContentFolders();
+    SetContentFolders({"content", "build/made"});
+    ForgetContent();
+    {
+        LogCapture log;
+        for (const std::string& path : ContentFiles())
+        {
+            if (path.starts_with("/texts/")) continue;
+            LoadTemplate(path);
+        }
+        for (const std::string& line : log.Lines()) ADD_FAILURE() << line;
+    }
+    SetContentFolders(folders);
+    ForgetContent();
+}
