@@ -27,8 +27,8 @@ template<class T> Ref<T> Settings(const std::string& path) { return dynamic_cast
 bool Prefetch(const std::string& path);
 // Files are read again when next asked for; what exists stays as it is.
 void ForgetContent();
-// All files that describe objects or settings, for a test that reads everything.
-std::vector<std::string> ContentFiles();
+// Reads every file that describes an object or settings, so that each slip is reported.
+void CheckContent();
 
 // Words that another room of the engine adds to objects, such as the canvas' "row" and "pad".
 struct Vocabulary

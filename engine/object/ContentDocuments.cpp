@@ -22,7 +22,7 @@ static bool ReadFile(const std::string& path, std::string& text)
         }
     return false;
 }
-std::vector<std::string> ContentFiles()
+std::vector<std::string> ContentDocuments::Paths()
 {
     std::set<std::string> found;
     for (const std::string& folder : ContentFolders())

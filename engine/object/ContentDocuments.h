@@ -22,6 +22,8 @@ public:
     static JsonNode Parse(const std::string& text, const std::string& path);
     static bool Prefetch(const std::string& path);
     static void Forget();
+    // All there are, but for texts and other resources.
+    static std::vector<std::string> Paths();
     // The object with everything that it is "like", its lists of parts spread into "children".
     static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);
 

@@ -338,6 +338,17 @@ Asset* Reader::ReadAsset()
 }
 
 // ---- the rest of Content.h
+void CheckContent()
+{
+    for (const std::string& path : ContentDocuments::Paths())
+    {
+        const JsonNode& node = ContentDocuments::Get(path);
+        if (!node.is_object() || node.empty()) continue;
+        ClassInfo* info = FindClass(node.begin().key());
+        if (info && info->isAsset) LoadAsset(path);
+        else if (node.contains("name") || node.contains("like")) LoadTemplate(path);
+    }
+}
 bool Prefetch(const std::string& path) { return ContentDocuments::Prefetch(path); }
 void ForgetContent()
 {

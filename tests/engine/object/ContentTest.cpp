@@ -12,11 +12,7 @@ TEST(Content, EverythingReadsWithoutASlip)
     ForgetContent();
     {
         LogCapture log;
-        for (const std::string& path : ContentFiles())
-        {
-            if (path.starts_with("/texts/")) continue;
-            LoadTemplate(path);
-        }
+        CheckContent();
         for (const std::string& line : log.Lines()) ADD_FAILURE() << line;
     }
     SetContentFolders(folders);
