@@ -3,25 +3,32 @@
 namespace engine {
 
 static std::vector<Quads*> all;
-static uint32_t changes = 0;
 
 Quads::Quads()
 {
     all.push_back(this);
-    version = ++changes;
+    PictureChanged();
 }
 
 Quads::~Quads()
 {
     std::erase(all, this);
-    changes++;
+    PictureChanged();
 }
 
 void Quads::Changed(size_t from, size_t to)
 {
-    if (changedFrom >= changedTo) changedFrom = from, changedTo = to;
-    else changedFrom = std::min(changedFrom, from), changedTo = std::max(changedTo, to);
-    version = ++changes;
+    if (changedFrom >= changedTo)
+    {
+        changedFrom = from;
+        changedTo = to;
+    }
+    else
+    {
+        changedFrom = std::min(changedFrom, from);
+        changedTo = std::max(changedTo, to);
+    }
+    PictureChanged();
 }
 
 std::vector<Quads*> Quads::All()
@@ -30,7 +37,5 @@ std::vector<Quads*> Quads::All()
     std::stable_sort(sorted.begin(), sorted.end(), [](const Quads* a, const Quads* b) { return a->order < b->order; });
     return sorted;
 }
-
-uint32_t Quads::ChangeCount() { return changes; }
 
 }

@@ -35,16 +35,9 @@ public:
 
     // What changed since the last picture; the graphics side takes it.
     size_t changedFrom = 0, changedTo = 0;
-    // Rises with each change.
-    uint32_t Version() const { return version; }
 
     // All living ones, lowest order first.
     static std::vector<Quads*> All();
-    // Rises whenever any of them changes, comes or goes.
-    static uint32_t ChangeCount();
-
-private:
-    uint32_t version = 0;
 };
 
 }

@@ -1,12 +1,17 @@
 #include "engine/picture/Resource.h"
+#include <atomic>
 #include <mutex>
 
 namespace engine {
 
+static std::atomic<uint32_t> pictureChanges = 0;
+void PictureChanged() { pictureChanges++; }
+uint32_t PictureChanges() { return pictureChanges; }
+
 // Meshes are also made on worker threads.
 static std::mutex guard;
 static std::vector<uint32_t> versions, freeSlots;
-static uint32_t changes = 0;
+static uint32_t lastVersion = 0;
 
 Resource::Resource()
 {
@@ -21,7 +26,7 @@ Resource::Resource()
         slot = freeSlots.back();
         freeSlots.pop_back();
     }
-    versions[slot] = version = ++changes;
+    versions[slot] = version = birth = ++lastVersion;
 }
 
 Resource::~Resource()
@@ -29,25 +34,19 @@ Resource::~Resource()
     std::lock_guard lock(guard);
     versions[slot] = 0;
     freeSlots.push_back(slot);
-    changes++;
 }
 
 void Resource::Changed()
 {
     std::lock_guard lock(guard);
-    versions[slot] = version = ++changes;
+    versions[slot] = version = ++lastVersion;
+    PictureChanged();
 }
 
-uint32_t Resource::VersionIn(uint32_t slot)
+void Resource::CopyVersions(std::vector<uint32_t>& to)
 {
     std::lock_guard lock(guard);
-    return slot < versions.size() ? versions[slot] : 0;
-}
-
-uint32_t Resource::ChangeCount()
-{
-    std::lock_guard lock(guard);
-    return changes;
+    to = versions;
 }
 
 }

@@ -4,6 +4,11 @@
 
 namespace engine {
 
+// The next picture will differ from the last: only then is it drawn. From any thread.
+void PictureChanged();
+// How often that was called.
+uint32_t PictureChanges();
+
 // What the graphics card keeps a copy of. The copy is made when it is first drawn, and again after each change;
 // the data here stays the truth, so a lost graphics context costs nothing but time.
 class Resource
@@ -20,13 +25,13 @@ public:
     uint32_t Slot() const { return slot; }
     // Another one after each change; no two resources ever share one.
     uint32_t Version() const { return version; }
-    // The version of what lives in a slot; 0 when it is free.
-    static uint32_t VersionIn(uint32_t slot);
-    // Rises with every change and every end of a resource.
-    static uint32_t ChangeCount();
+    // The version that it began with: who stands in the slot now.
+    uint32_t Birth() const { return birth; }
+    // The version of what lives in each slot; 0 where it is free.
+    static void CopyVersions(std::vector<uint32_t>& to);
 
 private:
-    uint32_t slot, version;
+    uint32_t slot, version, birth;
 };
 
 }

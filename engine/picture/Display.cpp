@@ -1,0 +1,241 @@
+#include "engine/picture/Display.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Frame.h"
+#include "engine/input/Device.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/drawing/Drawer.h"
+#include "engine/picture/drawing/Target.h"
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+namespace engine {
+
+struct Display::System
+{
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    Target world;                        // where a weak phone draws the world, smaller than the window
+    std::vector<std::unique_ptr<Target>> targets;
+    Shot shot;
+};
+
+static Display* current = nullptr;
+Display* Display::Current() { return current; }
+
+static int ShadowSize() { return PictureQuality() == Quality::Low ? 0 : 1024; }
+// The world's size as a share of the window's.
+static float Sharpness() { return PictureQuality() == Quality::Low ? 0.7f : 1; }
+
+static bool IsSoftware()
+{
+    std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
+
+Display::Display(const Wish& wish) : system(std::make_unique<System>())
+{
+    if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no graphics: ") + SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (wish.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    auto open = [&](int samples) {
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        system->window = SDL_CreateWindow(wish.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wish.width, wish.height, flags);
+        system->context = system->window ? SDL_GL_CreateContext(system->window) : nullptr;
+        return system->context != nullptr;
+    };
+    auto close = [&] {
+        if (system->context) SDL_GL_DeleteContext(system->context);
+        if (system->window) SDL_DestroyWindow(system->window);
+    };
+    // Smooth edges cost a graphics card nearly nothing, but a processor that draws by itself half its time.
+    bool good = open(0);
+    if (good && !IsSoftware())
+    {
+        close();
+        good = open(4);
+        if (!good) close();
+        good = good || open(0);
+    }
+    if (!good)
+    {
+        std::string reason = SDL_GetError();
+        close();
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("no graphics: " + reason);
+    }
+    SDL_GL_SetSwapInterval(wish.offscreen ? 0 : 1);
+    SDL_GL_GetDrawableSize(system->window, &ThisDevice().width, &ThisDevice().height);
+    drawer = std::make_unique<Drawer>(ShadowSize());
+    current = this;
+    static const bool joined = [] {
+        AddToPhase(Phase::Drawing, [] { if (current) current->Draw(); });
+        return true;
+    }();
+    (void)joined;
+}
+
+Display::~Display()
+{
+    current = nullptr;
+    drawer.reset();
+    system->targets.clear();
+    system->world.Free();
+    SDL_GL_DeleteContext(system->context);
+    SDL_DestroyWindow(system->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Display::Restore()
+{
+    drawer.reset();
+    system->targets.clear();
+    system->world.Free();
+    SDL_GL_DeleteContext(system->context);
+    system->context = SDL_GL_CreateContext(system->window);
+    if (!system->context) throw std::runtime_error(std::string("the graphics can't be restored: ") + SDL_GetError());
+    drawer = std::make_unique<Drawer>(ShadowSize());
+    PictureChanged();
+}
+
+bool Display::HandleEvents()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        switch (event.type)
+        {
+        case SDL_QUIT: closed = true; break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event)
+            {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                SDL_GL_GetDrawableSize(system->window, &ThisDevice().width, &ThisDevice().height);
+                PictureChanged();
+                break;
+            case SDL_WINDOWEVENT_EXPOSED: PictureChanged(); break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED: TellFocusChanged(true); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: TellFocusChanged(false); break;
+            case SDL_WINDOWEVENT_CLOSE: closed = true; break;
+            }
+            break;
+        case SDL_APP_WILLENTERBACKGROUND: TellPaused(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: TellPaused(false); break;
+        case SDL_RENDER_DEVICE_RESET: Restore(); break;
+        }
+    return !closed;
+}
+
+bool Display::Draw()
+{
+    RefreshScenery();
+    if (seenChanges == PictureChanges() && !moved) return false;
+    seenChanges = PictureChanges();
+    if (drawer->ShadowSize() != ShadowSize()) drawer = std::make_unique<Drawer>(ShadowSize());
+    drawer->Begin();
+    DrawAll(ThisDevice().width, ThisDevice().height, 0);
+    SDL_GL_SwapWindow(system->window);
+    drawn++;
+    return true;
+}
+
+void Display::DrawAll(int width, int height, unsigned target)
+{
+    std::vector<Quads*> layers = Quads::All();
+    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* quads) { return quads->visible && quads->coversWorld; });
+    moved = false;
+    DrawTargets();
+    Ref<Camera> camera = Camera::Main();
+    if (camera && !covered && width > 0 && height > 0)
+    {
+        Shot& shot = system->shot;
+        shot.Build(AllScenery(), *camera, drawer->ShadowSize());
+        moved = moved || shot.moves;
+        float sharpness = Sharpness();
+        if (sharpness < 1)
+        {
+            int smallWidth = int(float(width) * sharpness), smallHeight = int(float(height) * sharpness);
+            system->world.Fit(smallWidth, smallHeight);
+            drawer->Draw(shot, AllScenery(), system->world.Name(), smallWidth, smallHeight, camera->Background(), true);
+            drawer->Draw(system->world.Finished(), target, width, height);
+        }
+        else drawer->Draw(shot, AllScenery(), target, width, height, camera->Background());
+    }
+    else
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
+        glViewport(0, 0, width, height);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    }
+    drawer->Draw(layers, width, height);
+}
+
+// Cameras that draw into textures: previews of things and people.
+void Display::DrawTargets()
+{
+    std::vector<Camera*> cameras = Camera::All();
+    std::erase_if(cameras, [](Camera* camera) { return !camera->Target(); });
+    while (system->targets.size() > cameras.size()) system->targets.pop_back();
+    while (system->targets.size() < cameras.size()) system->targets.push_back(std::make_unique<Target>());
+    for (size_t i = 0; i < cameras.size(); i++)
+    {
+        const Texture& texture = *cameras[i]->Target();
+        Target& target = *system->targets[i];
+        target.Fit(texture.Width(), texture.Height());
+        system->shot.Build(AllScenery(), *cameras[i], drawer->ShadowSize());
+        moved = moved || system->shot.moves;
+        drawer->Draw(system->shot, AllScenery(), target.Name(), texture.Width(), texture.Height(), cameras[i]->Background(), true);
+        target.CopyTo(drawer->TextureOf(texture));
+    }
+}
+
+// Rows come from the lower edge up, unless they were drawn upside down.
+static std::shared_ptr<Texture> ReadPixels(int width, int height, bool upsideDown)
+{
+    auto picture = std::make_shared<Texture>(width, height);
+    std::vector<uint32_t> rows(size_t(width) * size_t(height));
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    for (int y = 0; y < height; y++)
+        std::copy_n(rows.begin() + long(upsideDown ? y : height - 1 - y) * width, width, picture->Texels().begin() + long(y) * width);
+    for (uint32_t& texel : picture->Texels()) texel |= 0xFF000000;
+    return picture;
+}
+
+std::shared_ptr<Texture> Display::Picture()
+{
+    // Drawn again, with smooth edges wherever it is: what was shown may no longer be there to be read.
+    RefreshScenery();
+    int width = ThisDevice().width, height = ThisDevice().height;
+    Target target;
+    target.Fit(width, height);
+    drawer->Begin();
+    DrawAll(width, height, target.Name());
+    target.BindForReading();
+    return ReadPixels(width, height, false);
+}
+
+std::shared_ptr<Texture> Display::Picture(Camera& camera, int width, int height)
+{
+    RefreshScenery();
+    std::shared_ptr<Texture> before = camera.Target();
+    camera.SetTarget(std::make_shared<Texture>(width, height));
+    Target target;
+    target.Fit(width, height);
+    drawer->Begin();
+    system->shot.Build(AllScenery(), camera, drawer->ShadowSize());
+    drawer->Draw(system->shot, AllScenery(), target.Name(), width, height, camera.Background(), true);
+    target.BindForReading();
+    camera.SetTarget(before);
+    return ReadPixels(width, height, true);
+}
+
+int Display::DrawCalls() const { return drawer->Counted().calls; }
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/picture/Renderer.h"
+
+namespace engine {
+
+// Shows a mesh where its object stands.
+class MeshRenderer : public Renderer
+{
+public:
+    const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
+    void SetMesh(std::shared_ptr<Mesh> value);
+    // A copy that nobody shares; made at the first call.
+    Mesh& OwnMesh();
+    Color Tint() const { return _tint; }
+    void SetTint(Color value);
+    bool CastsShadow() const { return _castsShadow; }
+    void SetCastsShadow(bool value);
+
+    Box Bounds() const override;
+    void Refresh() override;
+    void Enabled() override;
+    void Disabled() override;
+    // Every one that is shown now.
+    static const std::vector<MeshRenderer*>& Shown();
+
+protected:
+    friend void RefreshScenery();
+    std::shared_ptr<Mesh> _mesh;
+    Color _tint;
+    float _vary = 0;                     // how much copies differ in brightness
+    bool _castsShadow = true;
+
+    std::vector<int> things;             // in the scenery, one a part
+    uint32_t meshVersion = 0;
+    int firstBone = 0;
+    bool ownsMesh = false;
+    virtual float Room() const { return 1; }             // how far beyond its bounds it may reach
+    void Leave();
+};
+
+// Content names a model: "_mesh": "tree".
+void ReadContent(Reader& from, std::shared_ptr<Mesh>& to);
+
+}

@@ -1,0 +1,73 @@
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/MeshRenderer.h"
+
+namespace engine {
+
+void Renderer::SetMaterials(std::vector<std::shared_ptr<Material>> value)
+{
+    _materials = std::move(value);
+    owned.clear();
+    if (IsOn()) Refresh();
+}
+
+std::shared_ptr<Material> Renderer::GetMaterial(int part) const
+{
+    return _materials.empty() ? FindMaterial("solid") : _materials[std::min(size_t(part), _materials.size() - 1)];
+}
+
+Material& Renderer::OwnMaterial(int part)
+{
+    size_t at = size_t(part);
+    if (owned.size() <= at) owned.resize(at + 1);
+    if (!owned[at])
+    {
+        std::shared_ptr<Material> shared = GetMaterial(part);
+        while (_materials.size() <= at) _materials.push_back(shared);
+        _materials[at] = std::make_shared<Material>(*shared);
+        owned[at] = true;
+        if (IsOn()) Refresh();
+    }
+    return *_materials[at];
+}
+
+void Renderer::SetOverrides(const Properties& value)
+{
+    overrides = value;
+    if (IsOn()) Refresh();
+}
+
+Color Renderer::Wanted(std::string_view name, int part, Color otherwise) const
+{
+    return overrides.Has(name) ? overrides.GetColor(name) : GetMaterial(part)->GetColor(name, otherwise);
+}
+
+float Renderer::Wanted(std::string_view name, int part, float otherwise) const
+{
+    return overrides.Has(name) ? overrides.GetFloat(name) : GetMaterial(part)->GetFloat(name, otherwise);
+}
+
+bool Renderer::IsVisible() const
+{
+    Ref<Camera> camera = Camera::Main();
+    return IsOn() && camera && camera->Sees(Bounds());
+}
+
+void RefreshScenery()
+{
+    std::vector<Ref<SceneObject>> moved = SceneObject::TakeMoved(MoveWatcher::Picture);
+    if (!moved.empty()) PictureChanged();
+    for (const Ref<SceneObject>& object : moved)
+    {
+        if (!object) continue;
+        for (Component* component : object->Components())
+            if (Renderer* renderer = As<Renderer>(*component); renderer && renderer->IsOn()) renderer->Refresh();
+    }
+    // Materials and meshes are shared: whoever has one that changed looks again.
+    static uint32_t materialsSeen = 0;
+    bool materialsChanged = std::exchange(materialsSeen, Properties::Changes()) != Properties::Changes();
+    for (MeshRenderer* renderer : MeshRenderer::Shown())
+        if (materialsChanged || (renderer->_mesh && renderer->_mesh->Version() != renderer->meshVersion)) renderer->Refresh();
+}
+
+}

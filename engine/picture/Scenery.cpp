@@ -1,0 +1,123 @@
+#include "engine/picture/Scenery.h"
+
+namespace engine {
+
+Scenery& AllScenery()
+{
+    static Scenery all;
+    return all;
+}
+
+void Instance::Place(const Matrix& matrix)
+{
+    for (int row = 0; row < 3; row++)
+        for (int column = 0; column < 4; column++) rows[row][column] = matrix.m[column * 4 + row];
+}
+
+Sphere Around(const Box& box, const Matrix& matrix)
+{
+    float longest = 0;
+    for (Vector3 axis : {Vector3{1, 0, 0}, Vector3{0, 1, 0}, Vector3{0, 0, 1}}) longest = std::max(longest, SquaredLength(matrix.Direction(axis)));
+    return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
+}
+
+int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
+{
+    const std::shared_ptr<Material>& own = material && material->surface == Surface::Water ? material : nullptr;
+    int free = -1;
+    for (size_t i = 0; i < batches.size(); i++)
+    {
+        Batch& batch = batches[i];
+        if (batch.users > 0 && batch.mesh == mesh && batch.part == part && batch.material == own)
+        {
+            batch.users++;
+            return int(i);
+        }
+        if (batch.users == 0 && free < 0) free = int(i);
+    }
+    if (free < 0)
+    {
+        free = int(batches.size());
+        batches.emplace_back();
+    }
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1};
+    return free;
+}
+
+void Scenery::Leave(int batch)
+{
+    if (batch >= 0 && --batches[size_t(batch)].users == 0) batches[size_t(batch)] = {};
+}
+
+template<class T> static int Take(std::vector<T>& list, std::vector<int>& free)
+{
+    if (free.empty())
+    {
+        list.emplace_back();
+        return int(list.size()) - 1;
+    }
+    int id = free.back();
+    free.pop_back();
+    return id;
+}
+
+int Scenery::AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
+{
+    int id = Take(things, freeThings);
+    instances.resize(things.size());
+    things[size_t(id)] = {{}, FindBatch(mesh, part, material), 1, true};
+    instances[size_t(id)] = {};
+    PictureChanged();
+    return id;
+}
+
+void Scenery::RemoveThing(int id)
+{
+    Leave(things[size_t(id)].batch);
+    things[size_t(id)] = {};
+    freeThings.push_back(id);
+    PictureChanged();
+}
+
+int Scenery::AddPatch(const std::shared_ptr<Mesh>& mesh, std::vector<Instance> list, bool castsShadow)
+{
+    Vector3 low, high;
+    for (size_t i = 0; i < list.size(); i++)
+    {
+        Vector3 at{list[i].rows[0][3], list[i].rows[1][3], list[i].rows[2][3]};
+        low = i ? Vector3{std::min(low.x, at.x), std::min(low.y, at.y), std::min(low.z, at.z)} : at;
+        high = i ? Vector3{std::max(high.x, at.x), std::max(high.y, at.y), std::max(high.z, at.z)} : at;
+    }
+    int id = Take(patches, freePatches);
+    Box box = Box::Between(low, high);
+    patches[size_t(id)] = {{box.center, Length(box.extents) + 2 * (Length(mesh->bounds.center) + Length(mesh->bounds.extents))}, FindBatch(mesh, 0, nullptr), castsShadow, std::move(list)};
+    PictureChanged();
+    return id;
+}
+
+void Scenery::RemovePatch(int id)
+{
+    Leave(patches[size_t(id)].batch);
+    patches[size_t(id)] = {};
+    freePatches.push_back(id);
+    PictureChanged();
+}
+
+int Scenery::AddBones(size_t count)
+{
+    for (size_t i = 0; i < freeBones.size(); i++)
+        if (freeBones[i].second == count)
+        {
+            int first = freeBones[i].first;
+            freeBones.erase(freeBones.begin() + long(i));
+            std::fill_n(bones.begin() + first, count, Matrix{});
+            return first;
+        }
+    int first = int(bones.size());
+    bones.resize(bones.size() + count);
+    return first;
+}
+
+void Scenery::RemoveBones(int first, size_t count) { freeBones.push_back({first, count}); }
+
+}

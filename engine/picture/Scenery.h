@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/picture/Material.h"
+#include "engine/picture/Mesh.h"
+
+namespace engine {
+
+// What the graphics card reads of each thing that is drawn.
+struct Instance
+{
+    float rows[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};        // of the matrix that places it
+    uint32_t tint = 0xFFFFFFFF;
+    uint16_t firstBone = 0;
+    uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
+
+    void Place(const Matrix& matrix);
+};
+
+struct Sphere { Vector3 center; float radius = 0; };
+
+// Everything out of triangles that stands in the world, in flat lists: what a camera sees is found by running along them.
+class Scenery
+{
+public:
+    // Things that share a mesh and a surface are drawn by one call.
+    struct Batch
+    {
+        std::shared_ptr<Mesh> mesh;
+        std::shared_ptr<Material> material;              // of water; otherwise empty
+        int part = 0;
+        bool skinned = false;
+        int users = 0;
+    };
+    // Takes part in drawing while `batch` is not -1.
+    struct Thing
+    {
+        Sphere sphere;
+        int batch = -1;
+        uint32_t layers = 1;
+        bool castsShadow = true;
+    };
+    // Many still things of one kind close together, such as the grass of a few square metres.
+    struct Patch
+    {
+        Sphere sphere;
+        int batch = -1;
+        bool castsShadow = false;
+        std::vector<Instance> instances;
+    };
+
+    std::vector<Batch> batches;
+    std::vector<Thing> things;
+    std::vector<Instance> instances;     // of each thing, at the same place
+    std::vector<Patch> patches;
+    std::vector<Matrix> bones;           // of skinned things, from the mesh to where they are now
+
+    int AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
+    void RemoveThing(int id);
+    int AddPatch(const std::shared_ptr<Mesh>& mesh, std::vector<Instance> instances, bool castsShadow);
+    void RemovePatch(int id);
+    // A run of matrices for one skeleton; the number of the first.
+    int AddBones(size_t count);
+    void RemoveBones(int first, size_t count);
+
+private:
+    std::vector<int> freeThings, freePatches;
+    std::vector<std::pair<int, size_t>> freeBones;
+    int FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
+    void Leave(int batch);
+};
+Scenery& AllScenery();
+
+// Round a box, after it was placed by a matrix.
+Sphere Around(const Box& box, const Matrix& matrix);
+
+}

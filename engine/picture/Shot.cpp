@@ -1,0 +1,149 @@
+#include "engine/picture/Shot.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
+
+namespace engine {
+
+// Colours are chosen as they are seen; light is reckoned with their squares.
+static Vector3 Linear(Color c, float strength = 1) { return Vector3{c.r * c.r, c.g * c.g, c.b * c.b} * strength; }
+
+// The point on the ground that a camera looks at.
+static Vector3 LooksAt(const Camera& camera)
+{
+    Vector3 eye = camera.Object().Position(), ahead = camera.Object().Forward();
+    float distance = ahead.y < -0.05f ? -eye.y / ahead.y : 15;
+    return eye + ahead * std::clamp(distance, 1.0f, 40.0f);
+}
+
+void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
+{
+    Vector2 size = camera.Size();
+    view = camera.View();
+    projection = camera.Projection(size.x / size.y);
+    eye = camera.Object().Position();
+    air = Surroundings::Now();
+    Ref<Surroundings> place = Surroundings::Main();
+    focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
+    moves = false;
+
+    FindKeyLight(shadowSize);
+    Matrix seenBy = projection * view;
+    instances.clear();
+    Collect(scenery, seenBy, camera.Layers(), false, seen);
+    casters.clear();
+    if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
+    for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
+    FindLamps(seenBy);
+
+    Frustum frustum(seenBy);
+    flats.Begin(camera.Object().WorldMatrix());
+    for (FlatRenderer* renderer : FlatRenderer::Shown())
+        if (camera.Layers() >> renderer->Object().Layer() & 1)
+            if (Box box = renderer->Bounds(); frustum.Sees(box.center, Length(box.extents))) renderer->Draw(flats);
+    flats.Finish();
+}
+
+// Leaves out what the matrix doesn't show, and puts things of one batch side by side by counting them.
+void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs)
+{
+    const Frustum frustum(matrix);
+    chosen.clear();
+    chosenPatches.clear();
+    starts.assign(scenery.batches.size() + 1, 0);
+    for (uint32_t i = 0; i < scenery.things.size(); i++)
+    {
+        const Scenery::Thing& thing = scenery.things[i];
+        if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
+        chosen.push_back(i);
+        starts[size_t(thing.batch) + 1]++;
+    }
+    for (uint32_t i = 0; i < scenery.patches.size(); i++)
+    {
+        const Scenery::Patch& patch = scenery.patches[i];
+        if (patch.batch < 0 || (casting && !patch.castsShadow) || !frustum.Sees(patch.sphere.center, patch.sphere.radius)) continue;
+        chosenPatches.push_back(i);
+        starts[size_t(patch.batch) + 1] += uint32_t(patch.instances.size());
+    }
+    runs.clear();
+    uint32_t base = uint32_t(instances.size()), sum = 0;
+    for (size_t batch = 0; batch < scenery.batches.size(); batch++)
+    {
+        uint32_t count = starts[batch + 1];
+        starts[batch] = base + sum;
+        if (count) runs.push_back({int(batch), base + sum, count});
+        sum += count;
+    }
+    instances.resize(base + sum);
+    for (uint32_t i : chosen) instances[starts[size_t(scenery.things[i].batch)]++] = scenery.instances[i];
+    for (uint32_t i : chosenPatches)
+    {
+        const Scenery::Patch& patch = scenery.patches[i];
+        std::copy(patch.instances.begin(), patch.instances.end(), instances.begin() + starts[size_t(patch.batch)]);
+        starts[size_t(patch.batch)] += uint32_t(patch.instances.size());
+    }
+}
+
+void Shot::FindKeyLight(int shadowSize)
+{
+    keyReach = 0;
+    if (Ref<Floodlight> lamp = Floodlight::Main())
+    {
+        SceneObject& object = lamp->Object();
+        keyPlace = object.Position();
+        keyWay = -object.Forward();
+        keyReach = lamp->Reach();
+        keyColor = Linear(lamp->Tint(), lamp->Strength());
+        shadowStrength = 1;
+        Matrix cone;
+        float near = 0.6f, far = keyReach, scale = 1 / std::tan(lamp->Cone() * ToRadians / 2);
+        cone.m[0] = cone.m[5] = scale;
+        cone.m[10] = (far + near) / (far - near);
+        cone.m[11] = 1;
+        cone.m[14] = -2 * far * near / (far - near);
+        cone.m[15] = 0;
+        shadow = cone * object.FromWorld();
+        return;
+    }
+    Ref<Sun> sun = Sun::Main();
+    Quaternion turn = sun ? sun->Object().Rotation() : Rotation(38, 60, 0);
+    keyWay = turn * Vector3{0, 0, -1};
+    keyColor = sun ? Linear(sun->Tint(), sun->Strength()) : Vector3{};
+    shadowStrength = sun ? sun->ShadowStrength() : 0;
+
+    // Along the sun, moved in whole texels so that the edges of shadows don't crawl.
+    constexpr float Reach = 19;
+    Quaternion back = Inverse(turn);
+    float texel = 2 * Reach / float(std::max(shadowSize, 1));
+    Vector3 center = back * focus;
+    center.x = std::floor(center.x / texel) * texel;
+    center.y = std::floor(center.y / texel) * texel;
+    Matrix flat;
+    flat.m[0] = flat.m[5] = 1 / Reach;
+    flat.m[10] = 1 / (2 * Reach);
+    flat.m[12] = -center.x / Reach;
+    flat.m[13] = -center.y / Reach;
+    flat.m[14] = -center.z / (2 * Reach);
+    shadow = flat * Pose({}, back);
+}
+
+void Shot::FindLamps(const Matrix& matrix)
+{
+    const Frustum frustum(matrix);
+    lamps.clear();
+    for (const Lamp* lamp : Lamp::Lit())
+    {
+        Vector3 at = lamp->Object().Position();
+        if (!frustum.Sees(at, lamp->Reach())) continue;
+        moves = moves || lamp->Flickers();
+        Vector2 room = lamp->Room();
+        bool walls = room.x > 0 && room.y > 0;
+        float x = walls ? room.x : 1e4f, z = walls ? room.y : 1e4f;
+        Vector3 middle = walls && lamp->Object().Parent() ? lamp->Object().Parent()->Position() : at;
+        lamps.push_back({at, lamp->Reach(), Linear(lamp->Tint(), lamp->Now()), {middle.x - x, middle.z - z}, {middle.x + x, middle.z + z}});
+    }
+    auto weight = [&](const LampLight& l) { return Length(l.color) * l.reach * l.reach / (4 + SquaredLength(l.place - focus)); };
+    std::stable_sort(lamps.begin(), lamps.end(), [&](const LampLight& a, const LampLight& b) { return weight(a) > weight(b); });
+    if (lamps.size() > MostLamps) lamps.resize(MostLamps);
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/picture/Flats.h"
+#include "engine/picture/Scenery.h"
+#include "engine/picture/Surroundings.h"
+
+namespace engine {
+
+class Camera;
+
+struct LampLight { Vector3 place; float reach; Vector3 color; float low[2], high[2]; };
+
+// What one picture needs, chosen and put in order. It knows nothing of the graphics library, so it can be tested and timed alone.
+class Shot
+{
+public:
+    // Instances of one batch, drawn by one call.
+    struct Run { int batch; uint32_t first, count; };
+
+    Matrix view, projection, shadow;
+    Vector3 eye, focus;
+    Air air;
+    Vector3 keyWay, keyColor, keyPlace;  // the light with the shadow: towards it; where a floodlight stands
+    float keyReach = 0;                  // of a floodlight; 0: it is the sun
+    float shadowStrength = 1;
+    std::vector<Instance> instances;
+    std::vector<Run> seen, casters;
+    std::vector<LampLight> lamps;        // those that matter most first
+    Flats flats;
+    bool moves = false;                  // something in it changes by itself: water, flames
+
+    void Build(const Scenery& scenery, const Camera& camera, int shadowSize);
+
+    static constexpr size_t MostLamps = 16;
+
+private:
+    void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
+    void FindKeyLight(int shadowSize);
+    void FindLamps(const Matrix& matrix);
+    std::vector<uint32_t> chosen, chosenPatches, starts;
+};
+
+}

@@ -1,0 +1,59 @@
+#include "engine/picture/Flats.h"
+
+namespace engine {
+
+// The shapes are reckoned, not painted: x and y run from -1 to 1, the result is the opacity.
+namespace {
+
+float Smooth(float from, float to, float x)
+{
+    x = Clamp01((x - from) / (to - from));
+    return x * x * (3 - 2 * x);
+}
+
+struct Shape { std::string_view name; float (*opacity)(float x, float y); };
+constexpr Shape shapes[] = {
+    {"white", [](float, float) { return 1.0f; }},
+    {"disc", [](float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.8f); }},
+    {"puff", [](float x, float y) {
+        float angle = std::atan2(y, x), edge = std::hypot(x, y) + 0.07f * std::sin(angle * 3 + 1) + 0.05f * std::sin(angle * 5 + 2) + 0.03f * std::sin(angle * 9);
+        return Smooth(0.95f, 0.15f, edge);
+    }},
+    {"shaft", [](float x, float y) { return Smooth(1, 0.1f, std::abs(x)) * Smooth(-1, -0.5f, y) * Smooth(1, -0.4f, y); }},
+    {"ring", [](float x, float y) { return Smooth(0.14f, 0.05f, std::abs(std::hypot(x, y) - 0.84f)); }},
+    {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
+    {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
+    {"drop", [](float x, float y) { return Smooth(0.55f, 0.35f, std::hypot(x, y)); }},
+};
+constexpr int Side = 64, Count = int(std::size(shapes));
+
+std::shared_ptr<Texture> Paint()
+{
+    auto sheet = std::make_shared<Texture>(Side * Count, Side, Color{1, 1, 1, 0});
+    for (int i = 0; i < Count; i++)
+        for (int y = 0; y < Side; y++)
+            for (int x = 0; x < Side; x++)
+                sheet->Set(i * Side + x, y, {1, 1, 1, Clamp01(shapes[i].opacity((float(x) + 0.5f) / (Side / 2) - 1, (float(y) + 0.5f) / (Side / 2) - 1))});
+    return sheet;
+}
+
+}
+
+Spot FindSpot(std::string_view name)
+{
+    static const std::shared_ptr<Texture> sheet = Paint();
+    int found = 0;
+    for (int i = 0; i < Count; i++)
+        if (shapes[i].name == name) found = i;
+    float gap = found == 0 ? 0.2f : 0.02f;               // neighbours must not shine through
+    return {sheet.get(), (float(found) + gap) / Count, gap, (float(found) + 1 - gap) / Count, 1 - gap};
+}
+
+std::vector<std::string_view> SpotNames()
+{
+    std::vector<std::string_view> names;
+    for (const Shape& shape : shapes) names.push_back(shape.name);
+    return names;
+}
+
+}

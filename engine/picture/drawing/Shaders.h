@@ -1,0 +1,234 @@
+#pragma once
+
+// The programs of the graphics card, GLSL ES 3.00. Each is put together from a version line, defines, the common part and its own text.
+// Colours come as they are seen and are squared; the finished picture is the root.
+namespace engine::shaders {
+
+inline constexpr const char* Common = R"(
+precision highp float;
+precision highp int;
+layout(std140) uniform Shared {
+    mat4 uViewProjection, uShadow;
+    vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // light with the shadow; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of the shadow; uKeyPlace.w: 1 / reach^2
+    vec4 uSky, uGround;                       // from above, from below
+    vec4 uFillWay, uFill;                     // second light without shadow; uFill.w: bright edges
+    vec4 uFog, uFogToSun;                     // uFog.w: height where it thins
+    vec4 uFogRange;                           // start, 1 / (end - start), most, exposure
+    vec4 uFocus;                              // fog is measured from here; w: time
+    vec4 uScreen;                             // 1 / size, vignette, grade
+    vec4 uWater[3];                           // shallow, deep, foam
+    vec4 uLampPlace[16];                      // position, 1 / reach^2
+    vec4 uLampColor[16];
+    vec4 uLampRoom[16];                       // low x, low z, high x, high z
+    ivec4 uLampCount;                         // reckoned for each pixel; all of them
+};
+vec3 lampAt(int i, vec3 world, vec3 normal) {
+    vec3 way = uLampPlace[i].xyz - world;
+    float d2 = dot(way, way), fade = 1.0 - d2 * uLampPlace[i].w;
+    vec2 beyond = max(uLampRoom[i].xy - world.xz, world.xz - uLampRoom[i].zw);
+    fade *= 1.0 - 0.8 * smoothstep(0.0, 0.04, max(beyond.x, beyond.y));
+    if (fade <= 0.0) return vec3(0.0);
+    return uLampColor[i].rgb * (fade * fade * (max(dot(normal, way) * inversesqrt(d2 + 1e-6), 0.0) * 0.85 + 0.15));
+}
+#ifdef FRAGMENT
+float fogAt(vec3 world) {
+    float d = clamp((distance(world.xz, uFocus.xz) - uFogRange.x) * uFogRange.y, 0.0, 1.0);
+    return d * (2.0 - d) * (1.0 - 0.55 * clamp(world.y / uFog.w, 0.0, 1.0)) * uFogRange.z;
+}
+vec3 fogColor(vec3 world) {
+    float s = max(dot(normalize(world - uEye.xyz), uKeyWay.xyz) * 0.5 + 0.5, 0.0);
+    return mix(uFog.rgb, uFogToSun.rgb, s * s * (1.0 - uKeyWay.w));
+}
+vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm lights and cool shadows, darker edges
+    c *= uFogRange.w;
+    c = c * (1.0 + c * 0.12) / (1.0 + c * 0.62);
+    float l = dot(c, vec3(0.3, 0.59, 0.11));
+    c = mix(c, c * mix(vec3(0.88, 0.98, 1.14), vec3(1.06, 1.0, 0.9), smoothstep(0.0, 0.45, l)), uScreen.w);
+    vec2 q = gl_FragCoord.xy * uScreen.xy - 0.5;
+    c *= 1.0 - uScreen.z * smoothstep(0.12, 0.62, dot(q, q) * 1.35);
+    return sqrt(max(c, 0.0));
+}
+#endif
+)";
+
+// Defines: SKINNED, SHADOW_PASS, WATER
+inline constexpr const char* ModelVertexText = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec3 aColor;
+layout(location = 3) in vec4 aFinish;         // shade, glow, leaf, depth
+layout(location = 4) in vec4 iRow0;
+layout(location = 5) in vec4 iRow1;
+layout(location = 6) in vec4 iRow2;
+layout(location = 7) in vec4 iTint;
+layout(location = 8) in vec2 iLook;           // least shade, flat
+#ifdef SKINNED
+layout(location = 9) in uint aBone;
+layout(location = 10) in uint iFirstBone;
+uniform highp sampler2D uBones;               // three texels a bone, 256 bones a row
+#endif
+#ifndef SHADOW_PASS
+out vec3 vWorld;
+out vec3 vNormal;
+out vec4 vColor;
+out vec4 vFinish;
+out vec3 vLamps;
+#endif
+void main() {
+    vec4 position = vec4(aPosition, 1.0);
+    vec3 normal = aNormal;
+#ifdef SKINNED
+    int bone = int(iFirstBone + aBone);
+    ivec2 at = ivec2((bone & 255) * 3, bone >> 8);
+    vec4 b0 = texelFetch(uBones, at, 0), b1 = texelFetch(uBones, at + ivec2(1, 0), 0), b2 = texelFetch(uBones, at + ivec2(2, 0), 0);
+    position = vec4(dot(b0, position), dot(b1, position), dot(b2, position), 1.0);
+    normal = vec3(dot(b0.xyz, normal), dot(b1.xyz, normal), dot(b2.xyz, normal));
+#endif
+    vec3 world = vec3(dot(iRow0, position), dot(iRow1, position), dot(iRow2, position));
+#ifdef SHADOW_PASS
+    gl_Position = uShadow * vec4(world, 1.0);
+#else
+    vWorld = world;
+    vNormal = vec3(dot(iRow0.xyz, normal), dot(iRow1.xyz, normal), dot(iRow2.xyz, normal));
+    vec3 color = aColor * iTint.rgb;
+    vColor = vec4(color * color, iLook.y);
+    vFinish = vec4(max(aFinish.x, iLook.x), aFinish.yzw);
+    vLamps = vec3(0.0);                       // lamps that matter less are reckoned here only
+    vec3 upright = normalize(vNormal);
+    for (int i = uLampCount.x; i < uLampCount.y; ++i) vLamps += lampAt(i, world, upright);
+    gl_Position = uViewProjection * vec4(world, 1.0);
+#endif
+}
+)";
+
+inline constexpr const char* ModelFragmentText = R"(
+#ifdef SHADOW_PASS
+void main() {}
+#else
+in vec3 vWorld;
+in vec3 vNormal;
+in vec4 vColor;
+in vec4 vFinish;
+in vec3 vLamps;
+uniform highp sampler2DShadow uShadowMap;
+out vec4 oColor;
+
+float keyLight(vec3 normal) {
+    if (uKeyColor.w <= 0.0) return 1.0;
+    vec4 p = uShadow * vec4(vWorld + normal * 0.05, 1.0);
+    vec3 at = p.xyz / p.w * 0.5 + 0.5;
+    vec2 edge = abs(at.xy - 0.5);
+    float outside = smoothstep(0.45, 0.5, max(edge.x, edge.y)), none = 1.0 - uKeyWay.w;
+    if (outside >= 1.0 || p.w <= 0.0) return none;
+    vec2 texel = 1.0 / vec2(textureSize(uShadowMap, 0));
+    float lit = texture(uShadowMap, vec3(at.xy + texel * vec2(-1.0, -1.0), at.z)) + texture(uShadowMap, vec3(at.xy + texel * vec2(1.0, -1.0), at.z))
+              + texture(uShadowMap, vec3(at.xy + texel * vec2(-1.0, 1.0), at.z)) + texture(uShadowMap, vec3(at.xy + texel, at.z));
+    float cone = mix(1.0, 1.0 - smoothstep(0.30, 0.47, length(at.xy - 0.5)), uKeyWay.w);
+    return mix(1.0, mix(lit * 0.25, none, outside), uKeyColor.w) * cone;
+}
+
+#ifdef WATER
+void main() {
+    float depth = vFinish.w, t = uFocus.w;
+    vec2 p = vWorld.xz;
+    float ripple = sin(p.x * 5.1 + p.y * 3.0 + sin(p.y * 2.3 + t) * 1.4) * sin(p.y * 4.3 - p.x * 1.7 + t * 1.3);
+    vec3 c = mix(vColor.rgb, mix(uWater[0].rgb, uWater[1].rgb, smoothstep(0.25, 0.95, depth)), smoothstep(0.0, 0.30, depth));
+    float lit = keyLight(vec3(0.0, 1.0, 0.0));
+    vec3 light = uSky.rgb + uKeyColor.rgb * (lit * 0.75 * (1.0 - uKeyWay.w)) + vLamps * 0.7;
+    for (int i = 0; i < uLampCount.x; ++i) light += lampAt(i, vWorld, vec3(0.0, 1.0, 0.0)) * 0.7;
+    c *= light;
+    vec3 eye = normalize(uEye.xyz - vWorld);
+    float f = 1.0 - eye.y;
+    c = mix(c, uFogToSun.rgb * 0.9, f * f * 0.55 + 0.05);                                     // the sky in it
+    vec3 wave = normalize(vec3(ripple * 0.09, 1.0, cos(p.x * 3.7 - p.y * 2.1 + t) * 0.07)), mirrored = reflect(-eye, wave);
+    float spark = max(dot(mirrored, uKeyWay.xyz), 0.0);
+    c += uKeyColor.rgb * (pow(spark, 90.0) * lit * 0.30 * (1.0 - uKeyWay.w));
+    float wobble = ripple * 0.03 + sin(p.x * 2.1 + p.y * 2.7 + t) * 0.025;
+    float foam = smoothstep(0.06, 0.04, depth + wobble) * smoothstep(0.0, 0.03, depth) * smoothstep(-0.75, 0.5, sin(p.x * 2.3 - p.y * 2.9));   // the line at the shore
+    foam += 0.5 * smoothstep(0.90, 0.99, sin(depth * 34.0 + wobble * 30.0 - t)) * smoothstep(0.62, 0.15, depth) * smoothstep(-0.2, 0.5, sin(p.y * 1.7 + p.x * 1.3));
+    c = mix(c, uWater[2].rgb * (uSky.rgb + uKeyColor.rgb * (lit * 0.6 * (1.0 - uKeyWay.w))), min(foam, 1.0) * 0.6);
+    oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
+}
+#else
+void main() {
+    vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
+    float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;
+    vec3 light = mix(uGround.rgb, uSky.rgb, normal.y * 0.5 + 0.5) * shade;
+    vec3 toKey = uKeyWay.xyz;
+    float reach = 1.0;
+    if (uKeyWay.w > 0.5) {
+        vec3 way = uKeyPlace.xyz - vWorld;
+        float d2 = dot(way, way);
+        toKey = way * inversesqrt(d2);
+        reach = max(1.0 - d2 * uKeyPlace.w, 0.0);
+        reach *= reach;
+    }
+    float facing = (dot(normal, toKey) + leaf * 0.5) / (1.0 + leaf * 0.5);
+    float key = (max(facing, 0.0) + leaf * max(dot(-eye, toKey) + 0.25, 0.0) * 0.5) * reach;  // light also comes through leaves
+    if (key > 0.0) light += uKeyColor.rgb * (key * keyLight(normal) * mix(1.0, shade, 0.45));
+    light += uFill.rgb * (max(dot(normal, uFillWay.xyz), 0.0) * shade);
+    float edge = 1.0 - max(dot(normal, eye), 0.0);
+    light += uSky.rgb * (edge * edge * edge * uFill.w * shade * max(normal.y + 0.35, 0.0));
+    vec3 lamps = vLamps;
+    for (int i = 0; i < uLampCount.x; ++i) lamps += lampAt(i, vWorld, normal);
+    light += lamps * mix(1.0, shade, 0.6);
+    vec3 c = vColor.rgb * mix(light + glow * 3.2, vec3(1.0), vColor.a);
+    oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld) * (1.0 - glow * 0.5))), 1.0);
+}
+#endif
+#endif
+)";
+
+// Smoke, light, marks: seen as they are, thinner in the fog.
+inline constexpr const char* FlatVertexText = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec2 aUv;
+layout(location = 2) in vec4 aColor;
+out vec2 vUv;
+out vec4 vColor;
+out vec3 vWorld;
+void main() {
+    vUv = aUv;
+    vColor = aColor;
+    vWorld = aPosition;
+    gl_Position = uViewProjection * vec4(aPosition, 1.0);
+}
+)";
+inline constexpr const char* FlatFragmentText = R"(
+in vec2 vUv;
+in vec4 vColor;
+in vec3 vWorld;
+uniform mediump sampler2D uPicture;
+out vec4 oColor;
+void main() {
+    vec4 c = texture(uPicture, vUv) * vColor;
+    c.a *= 1.0 - fogAt(vWorld) * 0.85;
+    oColor = c;
+}
+)";
+
+// The interface: pixels from the upper left, colours already multiplied by their opacity.
+inline constexpr const char* QuadVertexText = R"(
+precision highp float;
+layout(location = 0) in vec2 aPosition;
+layout(location = 1) in vec2 aUv;
+layout(location = 2) in vec4 aColor;
+uniform vec2 uSize;
+out vec2 vUv;
+out vec4 vColor;
+void main() {
+    vUv = aUv / 65536.0;
+    vColor = aColor;
+    gl_Position = vec4(aPosition / uSize * vec2(2.0, -2.0) + vec2(-1.0, 1.0), 0.0, 1.0);
+}
+)";
+inline constexpr const char* QuadFragmentText = R"(
+precision mediump float;
+in highp vec2 vUv;
+in vec4 vColor;
+uniform sampler2D uPicture;
+out vec4 oColor;
+void main() { oColor = texture(uPicture, vUv) * vColor; }
+)";
+
+}

@@ -1,0 +1,145 @@
+#include "engine/frame/Frame.h"
+#include "engine/input/Device.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Quads.h"
+#include "engine/picture/Surroundings.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+std::unique_ptr<Display> shared;                         // opening one takes a while
+
+// A white block under a camera that looks straight ahead at it, drawn in memory.
+struct Scene
+{
+    Display& display = *shared;
+    SceneObject &root = Create("Root"), &eye = Create("Eye", &root), &block = Create("Block", &root);
+    Camera& camera = eye.Add<Camera>();
+    MeshRenderer& renderer = block.Add<MeshRenderer>();
+
+    Scene()
+    {
+        Create("Sun", &root).Add<Sun>();
+        auto mesh = std::make_shared<Mesh>();
+        mesh->vertices = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
+        mesh->parts = {{0, 1, 2, 0, 2, 3}};
+        mesh->RecalculateNormals();
+        mesh->RecalculateBounds();
+        renderer.SetMesh(mesh);
+        block.SetPosition({0, 0, 10});
+        Properties flat;
+        flat.SetFloat("_Flat", 1);
+        renderer.SetOverrides(flat);
+        Air air;
+        air.fogMost = 0;
+        air.fog = {0, 0, 0};
+        root.Add<Surroundings>().SetAir(air);
+    }
+    ~Scene() { DestroyNow(root); }
+    static float Brightness(const Texture& picture, Vector3 at)
+    {
+        Color c = picture.Get(int(at.x), int(at.y));
+        return (c.r + c.g + c.b) / 3;
+    }
+};
+
+class DisplayTest : public testing::Test
+{
+protected:
+    static void SetUpTestSuite() { shared = std::make_unique<Display>(Display::Wish{.width = 160, .height = 90, .offscreen = true}); }
+    static void TearDownTestSuite() { shared.reset(); }
+};
+
+}
+
+TEST_F(DisplayTest, ShowsThingsWhereTheCameraSaysTheyAre)
+{
+    Scene scene;
+    scene.block.SetPosition({1.2f, 0.8f, 10});
+    auto picture = scene.display.Picture();
+    ASSERT_EQ(picture->Width(), 160);
+    EXPECT_GT(scene.Brightness(*picture, scene.camera.ScreenFrom(scene.block.Position())), 0.5f);
+    EXPECT_LT(scene.Brightness(*picture, scene.camera.ScreenFrom({-1.2f, -0.8f, 10})), 0.1f);
+    EXPECT_TRUE(scene.renderer.IsVisible());
+
+    auto small = scene.display.Picture(scene.camera, 64, 64);                        // into a texture: the same way up
+    Vector3 at = scene.camera.ViewportFrom(scene.block.Position());
+    EXPECT_GT(scene.Brightness(*small, {32 + (at.x - 0.5f) * 64 * 16 / 9, at.y * 64, 0}), 0.5f);
+}
+
+TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)
+{
+    Scene scene;
+    RunFrame(0.02f);
+    int drawn = scene.display.PicturesDrawn();
+    for (int i = 0; i < 10; i++) RunFrame(0.02f);
+    EXPECT_EQ(scene.display.PicturesDrawn(), drawn);
+    scene.block.SetPosition({0.5f, 0, 10});
+    RunFrame(0.02f);
+    EXPECT_EQ(scene.display.PicturesDrawn(), drawn + 1);
+    scene.renderer.OwnMaterial().SetColor("_MainColor", {1, 0, 0});
+    RunFrame(0.02f);
+    EXPECT_EQ(scene.display.PicturesDrawn(), drawn + 2);
+}
+
+TEST_F(DisplayTest, ALostContextLeavesNoTrace)
+{
+    Scene scene;
+    scene.renderer.OwnMaterial().SetColor("_MainColor", {1, 0.5f, 0});
+    auto before = scene.display.Picture();
+    scene.display.Restore();
+    EXPECT_EQ(scene.display.Picture()->Texels(), before->Texels());
+    scene.renderer.OwnMesh().vertices[0].x = -3;                                     // still readable, and still drawn after a change
+    scene.renderer.OwnMesh().Changed();
+    EXPECT_NE(scene.display.Picture()->Texels(), before->Texels());
+}
+
+TEST_F(DisplayTest, MeshesOverTheLimitOfShortIndicesAreWhole)
+{
+    Scene scene;
+    Mesh& mesh = scene.renderer.OwnMesh();
+    std::vector<Vector3> behind(70000, {0, 0, 5});
+    mesh.vertices.insert(mesh.vertices.begin(), behind.begin(), behind.end());
+    mesh.normals.insert(mesh.normals.begin(), behind.size(), {0, 0, -1});
+    for (uint32_t& corner : mesh.parts[0]) corner += 70000;
+    mesh.Changed();
+    EXPECT_GT(scene.Brightness(*scene.display.Picture(), {80, 45, 0}), 0.5f);
+}
+
+TEST_F(DisplayTest, TheInterfaceLiesOverTheWorldInItsOrder)
+{
+    Scene scene;
+    auto white = std::make_shared<Texture>(4, 4, Color{});
+    Quads above, below;
+    for (Quads* quads : {&above, &below})
+    {
+        quads->atlas = white;
+        uint32_t color = quads == &above ? 0xFF0000FF : 0xFF00FF00;                  // red over green
+        quads->vertices = {{10, 10, 0, 0, color}, {30, 10, 9, 0, color}, {30, 20, 9, 9, color}, {10, 20, 0, 9, color}};
+        quads->Changed();
+    }
+    above.order = 2;
+    auto picture = scene.display.Picture();
+    EXPECT_EQ(picture->Get(20, 15), (Color{1, 0, 0}));
+    EXPECT_NE(picture->Get(20, 25), (Color{1, 0, 0}));
+    above.visible = false;
+    EXPECT_EQ(scene.display.Picture()->Get(20, 15), (Color{0, 1, 0}));
+    below.coversWorld = true;
+    EXPECT_EQ(scene.display.Picture()->Get(80, 45), (Color{0, 0, 0}));
+}
+
+TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
+{
+    Scene scene;
+    scene.block.SetPosition({1.2f, 0.8f, 10});
+    SetPictureQuality(Quality::Low);
+    auto picture = scene.display.Picture();
+    SetPictureQuality(Quality::High);
+    EXPECT_GT(scene.Brightness(*picture, scene.camera.ScreenFrom(scene.block.Position())), 0.5f);
+    EXPECT_LT(scene.Brightness(*picture, scene.camera.ScreenFrom({-1.2f, -0.8f, 10})), 0.1f);
+}
