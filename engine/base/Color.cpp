@@ -1,4 +1,5 @@
 #include "engine/base/Color.h"
+#include "engine/base/Text.h"
 #include "engine/base/Vector.h"
 #include <charconv>
 
@@ -24,8 +25,9 @@ std::optional<Color> ParseColor(std::string_view text)
 {
     if (!text.starts_with('#'))
     {
+        std::string name = ToLower(text);
         for (const NamedColor& color : named)
-            if (color.name == text) return FromBytes(color.rgba);
+            if (color.name == name) return FromBytes(color.rgba);
         return {};
     }
     std::string digits(text.substr(1));

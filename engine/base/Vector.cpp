@@ -82,14 +82,14 @@ Quaternion FromTo(Vector3 from, Vector3 to)
     from = Normalized(from);
     to = Normalized(to);
     if (from == Vector3{} || to == Vector3{}) return {};
-    float dot = Dot(from, to);
-    if (dot < -0.999999f) // opposite: any axis across will do
+    Vector3 sum = from + to;
+    if (sum == Vector3{}) // opposite: any axis across will do
     {
         Vector3 axis = Cross({1, 0, 0}, from);
         return RotationAbout(SquaredLength(axis) > 1e-6f ? axis : Cross({0, 1, 0}, from), 180);
     }
-    Vector3 axis = Cross(from, to);
-    return Normalized(Quaternion{axis.x, axis.y, axis.z, 1 + dot});
+    Vector3 axis = Cross(from, sum); // the same as across `to`, but exact also for nearly opposite ones; so is 1 + cosine
+    return Normalized(Quaternion{axis.x, axis.y, axis.z, SquaredLength(sum) / 2});
 }
 static float Turn(float degrees)
 {
@@ -99,11 +99,16 @@ static float Turn(float degrees)
 }
 Vector3 Angles(Quaternion q)
 {
-    Vector3 z = q * Vector3{0, 0, 1}, y = q * Vector3{0, 1, 0}, x = q * Vector3{1, 0, 0};
-    float pitch = std::asin(std::clamp(-z.y, -1.f, 1.f));
-    if (std::abs(z.y) > 0.99999f) // looking straight up or down: yaw and roll are one turn
-        return {Turn(pitch * ToDegrees), Turn(std::atan2(-x.z, x.x) * ToDegrees), 0};
-    return {Turn(pitch * ToDegrees), Turn(std::atan2(z.x, z.z) * ToDegrees), Turn(std::atan2(x.y, y.y) * ToDegrees)};
+    Vector3 forward = q * Vector3{0, 0, 1};
+    float level = std::sqrt(forward.x * forward.x + forward.z * forward.z), pitch = std::atan2(-forward.y, level) * ToDegrees;
+    if (level < 1e-5f) // looking straight up or down: yaw and roll are one turn
+    {
+        Vector3 right = q * Vector3{1, 0, 0};
+        return {Turn(pitch), Turn(std::atan2(-right.z, right.x) * ToDegrees), 0};
+    }
+    float yaw = std::atan2(forward.x, forward.z) * ToDegrees;
+    Quaternion rest = Inverse(Rotation(pitch, yaw, 0)) * q; // takes up what the yaw lost in rounding
+    return {Turn(pitch), Turn(yaw), Turn(std::atan2(rest.z, rest.w) * 2 * ToDegrees)};
 }
 static float Dot(Quaternion a, Quaternion b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
 float Angle(Quaternion a, Quaternion b)
@@ -170,6 +175,11 @@ Vector3 Project(const Matrix& matrix, Vector3 p)
     return matrix.Point(p) / (m[3] * p.x + m[7] * p.y + m[11] * p.z + m[15]);
 }
 
+Box Box::Between(Vector3 min, Vector3 max)
+{
+    Vector3 center = (min + max) / 2, up = max - center, down = center - min;
+    return {center, {std::max(up.x, down.x), std::max(up.y, down.y), std::max(up.z, down.z)}};
+}
 bool Box::Contains(Vector3 p) const
 {
     return std::abs(p.x - center.x) <= extents.x && std::abs(p.y - center.y) <= extents.y && std::abs(p.z - center.z) <= extents.z;

@@ -141,7 +141,8 @@ struct Box
     // Grows until the point lies inside.
     void Encapsulate(Vector3 p);
     void Encapsulate(const Box& other);
-    static Box Between(Vector3 min, Vector3 max) { return {(min + max) / 2, (max - min) / 2}; }
+    // Contains both corners, whatever is lost in rounding.
+    static Box Between(Vector3 min, Vector3 max);
 };
 
 struct Ray
