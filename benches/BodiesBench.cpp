@@ -1,6 +1,10 @@
 #include "benches/Compare.h"
 #include "engine/Engine.h"
+#include "engine/navigation/Crowd.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include <recastnavigation/DetourCommon.h>
+#include <recastnavigation/DetourCrowd.h>
 #include <btBulletCollisionCommon.h>
 
 using namespace engine;
@@ -97,7 +101,85 @@ static void CompareRays()
     DestroyNow(root);
 }
 
+static void CompareWalks()
+{
+    SceneObject& root = Create("bench");
+    auto add = [&](Vector3 position, Vector3 size) {
+        SceneObject& box = Create("box", &root);
+        box.SetPosition(position);
+        box.Add<BoxCollider>().SetSize(size);
+    };
+    add({50, -0.5f, 50}, {100, 1, 100});
+    for (int i = 0; i < 300; i++) add({Share() * 100, 1, Share() * 100}, {Share() * 2 + 0.5f, 2, Share() * 2 + 0.5f});
+    root.Add<NavigationSurface>().BuildNow();
+
+    // Both crowds walk on the same mesh, from and to the same places.
+    constexpr int count = 300;
+    std::vector<std::pair<Vector3, Vector3>> ways;
+    while (int(ways.size()) < count)
+        if (auto from = NearestOnMesh({Share() * 100, 0, Share() * 100}, 1), to = NearestOnMesh({Share() * 100, 0, Share() * 100}, 1); from && to) ways.emplace_back(*from, *to);
+    dtNavMeshQuery& query = Crowd::Mesh()->Query();
+    const dtQueryFilter everywhere;
+    const float reach[] = {1, 2, 1};
+
+    float ourLength = 0, rawLength = 0;
+    bench::Compare("1,000 path queries", 1.1,
+        [&] { for (int i = 0; i < 1000; i++) ourLength += float(FindPath(ways[size_t(i % count)].first, ways[size_t(i * 7 % count)].second).corners.size()); },
+        [&] {
+            for (int i = 0; i < 1000; i++)
+            {
+                Vector3 from = ways[size_t(i % count)].first, to = ways[size_t(i * 7 % count)].second, start, end, corners[256];
+                dtPolyRef first = 0, last = 0, polygons[256];
+                int polygonCount = 0, cornerCount = 0;
+                query.findNearestPoly(&from.x, reach, &everywhere, &first, &start.x);
+                query.findNearestPoly(&to.x, reach, &everywhere, &last, &end.x);
+                query.findPath(first, last, &start.x, &end.x, &everywhere, polygons, &polygonCount, 256);
+                query.findStraightPath(&start.x, &end.x, polygons, polygonCount, &corners[0].x, nullptr, nullptr, &cornerCount, 256);
+                rawLength += float(cornerCount);
+            }
+        });
+    if (ourLength != rawLength) std::printf("the paths differ: %g corners, %g corners\n", ourLength, rawLength);
+
+    std::vector<NavigationAgent*> agents;
+    dtCrowd* raw = dtAllocCrowd();
+    raw->init(512, 1, &Crowd::Mesh()->Library());
+    for (auto& [from, to] : ways)
+    {
+        SceneObject& object = Create("agent", &root);
+        object.SetPosition(from);
+        agents.push_back(&object.Add<NavigationAgent>());
+        dtCrowdAgentParams params = Crowd::Walker(*agents.back())->params;
+        raw->addAgent(&from.x, &params);
+    }
+    auto frames = [](auto step) { for (int i = 0; i < 300; i++) step(); };
+    float ourWay = 0, rawWay = 0;
+    bool there = false, rawThere = false;
+    bench::Compare("300 agents walking for 300 frames", 1.15,
+        [&] {
+            there = !there;
+            for (int i = 0; i < count; i++) agents[size_t(i)]->SetDestination(there ? ways[size_t(i)].second : ways[size_t(i)].first);
+            frames([] { RunFrame(1 / 60.f); });
+            for (int i = 0; i < count; i++) ourWay += Distance(agents[size_t(i)]->Object().Position(), ways[size_t(i)].first);
+        },
+        [&] {
+            rawThere = !rawThere;
+            for (int i = 0; i < count; i++)
+            {
+                Vector3 to = rawThere ? ways[size_t(i)].second : ways[size_t(i)].first, end;
+                dtPolyRef polygon = 0;
+                query.findNearestPoly(&to.x, reach, &everywhere, &polygon, &end.x);
+                raw->requestMoveTarget(i, polygon, &end.x);
+            }
+            frames([&] { raw->update(1 / 60.f, nullptr); });
+            for (int i = 0; i < count; i++) rawWay += Distance({raw->getAgent(i)->npos[0], raw->getAgent(i)->npos[1], raw->getAgent(i)->npos[2]}, ways[size_t(i)].first);
+        }, 7);
+    if (std::abs(ourWay - rawWay) > rawWay / 10) std::printf("the crowds differ: %g m, %g m\n", ourWay, rawWay);
+    dtFreeCrowd(raw);
+    DestroyNow(root);
+}
+
 BENCH(bodies)
 {
     CompareRays();
+    CompareWalks();
 }

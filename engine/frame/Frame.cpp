@@ -63,6 +63,7 @@ void RunFrame(float seconds)
     }
     RunPosted();
     World::StartPending();
+    RunPhase(Phase::Navigation);
     World::Run(Callback::Update);
     ResumeRoutines(Moment::Time);
     RunTweens(delta, unscaledDelta);

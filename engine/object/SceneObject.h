@@ -7,7 +7,7 @@
 namespace engine {
 
 // Who is told which objects have moved, each with a list of its own.
-enum class MoveWatcher { Physics, Picture, Count };
+enum class MoveWatcher { Physics, Navigation, Picture, Count };
 // What of its pose an object keeps when it gets another parent.
 enum class Keep { WorldPose, LocalPose, Nothing };
 

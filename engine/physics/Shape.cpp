@@ -114,6 +114,40 @@ Vector3 ClosestPoint(const Shape& shape, Vector3 point)
     return core + ClampLength(point - core, shape.radius);
 }
 
+void AddTriangles(const Shape& shape, std::vector<Vector3>& corners)
+{
+    if (shape.kind == Shape::Kind::Mesh)
+    {
+        bool mirrored = shape.extents.x * shape.extents.y * shape.extents.z < 0;
+        return ForTriangles(shape, BoundsOf(shape), [&](const Triangle& t) { corners.insert(corners.end(), {t.a, mirrored ? t.c : t.b, mirrored ? t.b : t.c}); });
+    }
+    auto add = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) { // a four-sided face, in order
+        for (Vector3 p : {a, b, c, a, c, d}) corners.push_back(shape.center + shape.ToWorld(p));
+    };
+    if (shape.kind == Shape::Kind::Box)
+    {
+        Vector3 e = shape.extents, sides[3] = {{e.x, 0, 0}, {0, e.y, 0}, {0, 0, e.z}};
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 out = sides[i], u = sides[(i + 1) % 3], v = sides[(i + 2) % 3];
+            add(out - u - v, out + u - v, out + u + v, out - u + v);
+            add(-out - u - v, v - out - u, u + v - out, u - out - v);
+        }
+        return;
+    }
+    float r = shape.radius, half = shape.kind == Shape::Kind::Capsule ? shape.extents.y : 0, bend = r * 0.7071f;
+    const Vector2 rings[] = {{0, half + r}, {bend, half + bend}, {r, half}, {r, -half}, {bend, -half - bend}, {0, -half - r}}; // width, height
+    for (int i = 0; i < 5; i++)
+        for (int j = 0; j < 8; j++)
+        {
+            auto point = [&](Vector2 ring, int turn) {
+                float angle = turn * Pi / 4;
+                return Vector3{ring.x * std::cos(angle), ring.y, ring.x * std::sin(angle)};
+            };
+            add(point(rings[i], j), point(rings[i], j + 1), point(rings[i + 1], j + 1), point(rings[i + 1], j));
+        }
+}
+
 // ---- rays
 static bool MeetBall(Vector3 fromCenter, Vector3 direction, float radius, float& reach, Vector3& normal)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Vector.h"
 #include <cstdint>
+#include <vector>
 
 // Where something solid is in the world, and the geometry between such shapes. Knows nothing of objects.
 namespace engine {
@@ -28,6 +29,8 @@ struct Shape
 Box BoundsOf(const Shape& shape);
 // The point itself when it lies inside. A mesh is its surface only.
 Vector3 ClosestPoint(const Shape& shape, Vector3 point);
+// Its surface, three corners a triangle, clockwise seen from outside; round ones in eight sides.
+void AddTriangles(const Shape& shape, std::vector<Vector3>& corners);
 // Where a ray meets the shape first, at most `reach` away, which becomes the distance. A shape that the ray starts in is not met.
 bool Meet(const Shape& shape, Vector3 origin, Vector3 direction, float& reach, Vector3& normal);
 // Whether two shapes have a point in common.

@@ -1,0 +1,216 @@
+#include "engine/navigation/Crowd.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Frame.h"
+#include "engine/navigation/Library.h"
+#include "engine/object/SceneObject.h"
+#include <recastnavigation/DetourCrowd.h>
+
+namespace engine {
+
+static const dtQueryFilter everywhere;
+static constexpr float Near = 0.05f;                     // as good as there
+
+static std::vector<NavigationSurface*> surfaces;         // switched on; the last one is in use
+static std::vector<NavigationObstacle*> obstacles;
+static std::vector<NavigationAgent*> agents;             // switched on, also off the mesh
+static dtCrowd* crowd = nullptr;                         // of the mesh in use
+static int room = 0;
+static bool obstaclesChanged = false;
+
+static Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
+static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration)
+{
+    dtCrowdAgentParams params{};
+    params.radius = radius;
+    params.height = height;
+    params.maxAcceleration = acceleration;
+    params.maxSpeed = speed;
+    params.collisionQueryRange = radius * 12;
+    params.pathOptimizationRange = radius * 30;
+    params.separationWeight = 2;
+    params.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO | DT_CROWD_OBSTACLE_AVOIDANCE;
+    params.obstacleAvoidanceType = 0;
+    return params;
+}
+
+// ---- the mesh in use
+void Crowd::Add(NavigationSurface& surface)
+{
+    surfaces.push_back(&surface);
+    if (surface.mesh) MeshChanged();
+}
+void Crowd::Remove(NavigationSurface& surface)
+{
+    std::erase(surfaces, &surface);
+    if (surface.mesh) MeshChanged();
+}
+NavigationMesh* Crowd::InUse()
+{
+    for (size_t i = surfaces.size(); i-- > 0;)
+        if (surfaces[i]->mesh) return surfaces[i]->mesh.get();
+    return nullptr;
+}
+void Crowd::MeshChanged()
+{
+    dtFreeCrowd(std::exchange(crowd, nullptr));
+    for (NavigationAgent* agent : agents) agent->place = -1;
+    NavigationMesh* mesh = InUse();
+    if (!mesh) return;
+    obstaclesChanged = true;
+    room = std::max(room, 64);
+    while (room < int(agents.size())) room *= 2;
+    crowd = dtAllocCrowd();
+    crowd->init(room, 1, &mesh->Library());
+    for (NavigationAgent* agent : agents) Join(*agent);
+}
+void Crowd::Add(NavigationObstacle& obstacle)
+{
+    obstacles.push_back(&obstacle);
+    obstaclesChanged = true;
+}
+void Crowd::Remove(NavigationObstacle& obstacle)
+{
+    std::erase(obstacles, &obstacle);
+    obstaclesChanged = true;
+}
+void Crowd::ObstaclesChanged() { obstaclesChanged = true; }
+std::vector<Block> Crowd::Blocks()
+{
+    std::vector<Block> blocks;
+    for (NavigationObstacle* obstacle : obstacles) blocks.push_back(obstacle->Space());
+    return blocks;
+}
+NavigationMesh* Crowd::Mesh()
+{
+    NavigationMesh* mesh = InUse();
+    if (!SceneObject::TakeMoved(MoveWatcher::Navigation).empty()) obstaclesChanged = true;
+    if (!mesh || !obstaclesChanged) return mesh;
+    obstaclesChanged = false;
+    if (mesh->SetObstacles(Blocks()))
+        for (NavigationAgent* agent : agents) // polygons under their paths have other numbers now
+        {
+            if (agent->place >= 0) PutAt(*agent, From(crowd->getAgent(agent->place)->npos), SnapReach);
+            else Join(*agent);
+            if (agent->hasDestination && !agent->hasArrived) FindWay(*agent);
+        }
+    return mesh;
+}
+
+// ---- agents
+void Crowd::Add(NavigationAgent& agent)
+{
+    agents.push_back(&agent);
+    if (crowd && int(agents.size()) > room) MeshChanged(); // makes more room
+    else Join(agent);
+}
+void Crowd::Remove(NavigationAgent& agent)
+{
+    std::erase(agents, &agent);
+    if (agent.place >= 0) crowd->removeAgent(agent.place);
+    agent.place = -1;
+}
+dtCrowdAgent* Crowd::Walker(const NavigationAgent& agent) { return agent.place >= 0 ? crowd->getEditableAgent(agent.place) : nullptr; }
+void Crowd::Join(NavigationAgent& agent)
+{
+    if (PutAt(agent, agent.Object().Position(), SnapReach) && agent.hasDestination) FindWay(agent);
+}
+bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
+{
+    if (!crowd) return false;
+    Vector3 on;
+    dtPolyRef polygon = NearestPolygon(*crowd->getNavMeshQuery(), point, reach, on);
+    if (!polygon) return false;
+    if (agent.place < 0)
+    {
+        dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent._speed, agent._acceleration);
+        agent.place = crowd->addAgent(&on.x, &params);
+        if (agent.place < 0) return false;
+    }
+    dtCrowdAgent& walker = *crowd->getEditableAgent(agent.place);
+    walker.corridor.reset(polygon, &on.x);
+    walker.boundary.reset();
+    walker.state = DT_CROWDAGENT_STATE_WALKING;
+    walker.partial = false;
+    dtVcopy(walker.npos, &on.x);
+    crowd->resetMoveTarget(agent.place);
+    return true;
+}
+void Crowd::FindWay(NavigationAgent& agent)
+{
+    agent.status = PathStatus::Invalid;
+    agent.hasArrived = agent.isCut = false;
+    dtCrowdAgent* walker = Walker(agent);
+    if (!walker) return;
+    const dtNavMeshQuery& query = InUse()->Query();
+    dtPolyRef polygons[LongestPath], last = NearestPolygon(query, agent.destination, SnapReach, agent.end);
+    int count = 0;
+    dtStatus found = 0;
+    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &everywhere, polygons, &count, LongestPath);
+    if (!count)
+    {
+        crowd->resetMoveTarget(agent.place);
+        return;
+    }
+    agent.isCut = dtStatusDetail(found, DT_BUFFER_TOO_SMALL); // the rest is found on the way
+    agent.status = dtStatusDetail(found, DT_PARTIAL_RESULT) ? PathStatus::Partial : PathStatus::Complete;
+    if (polygons[count - 1] != last) query.closestPointOnPoly(polygons[count - 1], &agent.end.x, &agent.end.x, nullptr);
+    walker->corridor.setCorridor(&agent.end.x, polygons, count);
+    walker->boundary.reset();
+    walker->partial = false;                             // or the library would look for a better one every second
+    walker->targetRef = polygons[count - 1];
+    dtVcopy(walker->targetPos, &agent.end.x);
+    walker->targetState = DT_CROWDAGENT_TARGET_VALID;
+    walker->targetReplan = false;
+    walker->targetReplanTime = 0;
+    NoteArrival(agent, *walker);
+}
+void Crowd::NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker)
+{
+    float enough = std::max(agent._stoppingDistance, Near);
+    if (Distance(From(walker.npos), agent.end) > enough) return;
+    if (agent.isCut) return FindWay(agent);
+    if (agent.RemainingDistance() > enough) return;      // beside it, but behind a wall
+    agent.hasArrived = true;
+    crowd->resetMoveTarget(agent.place);
+}
+void Crowd::ParamsChanged(NavigationAgent& agent)
+{
+    dtCrowdAgent* walker = Walker(agent);
+    if (!walker) return;
+    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration);
+    crowd->updateAgentParameters(agent.place, &params);
+}
+
+// ---- once a frame
+void Crowd::Step()
+{
+    float seconds = DeltaTime();
+    if (!Mesh() || agents.empty() || seconds <= 0) return;
+    for (size_t i = 0; i < agents.size(); i++)
+    {
+        NavigationAgent& agent = *agents[i];
+        Vector3 position = agent.Object().Position();
+        if (position == agent.left) continue;
+        agent.left = position;                           // somebody else moved it
+        if (agent.place >= 0 && !PutAt(agent, position, SnapReach)) crowd->removeAgent(std::exchange(agent.place, -1));
+        else if (agent.place < 0) Join(agent);
+        if (agent.hasDestination && !agent.hasArrived) FindWay(agent);
+    }
+    crowd->update(seconds, nullptr);
+    for (NavigationAgent* agent : agents)
+        if (agent->place >= 0) Follow(*agent, seconds);
+}
+void Crowd::Follow(NavigationAgent& agent, float seconds)
+{
+    dtCrowdAgent& walker = *crowd->getEditableAgent(agent.place);
+    if (agent.HasPath()) NoteArrival(agent, walker);
+    SceneObject& object = agent.Object();
+    Vector3 position = From(walker.npos), velocity = From(walker.vel);
+    velocity.y = 0;
+    if (SquaredLength(velocity) > 0.01f) object.SetRotation(RotateTowards(object.Rotation(), LookRotation(velocity), agent._angularSpeed * seconds));
+    if (position == agent.left) return;
+    object.SetPosition(position);
+    agent.left = object.Position();
+}
+
+}

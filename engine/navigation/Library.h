@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/base/Vector.h"
+#include <recastnavigation/DetourCommon.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+#include <vector>
+
+// What this folder's .cpp files share on the library's side.
+namespace engine {
+
+constexpr int LongestPath = 256;                         // polygons
+inline constexpr Vector3 SnapReach{1, 2, 1};             // how far from the mesh the ends of a path may be
+
+// None when the mesh is farther than `reach` along each axis.
+dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on);
+std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3 end, const dtPolyRef* polygons, int count);
+
+}

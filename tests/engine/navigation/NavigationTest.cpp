@@ -1,0 +1,267 @@
+#include "engine/navigation/Navigation.h"
+#include "engine/Engine.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Physics.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+// A meadow of 40 × 40 metres with a hut of 6 × 6 in the middle; north of it a platform that no way leads to.
+struct NavigationTest : testing::Test
+{
+    SceneObject& root = Create("meadow");
+    NavigationSurface& surface = root.Add<NavigationSurface>();
+
+    BoxCollider& AddBox(const char* name, Vector3 position, Vector3 size)
+    {
+        SceneObject& object = Create(name, &root);
+        object.SetPosition(position);
+        BoxCollider& box = object.Add<BoxCollider>();
+        box.SetSize(size);
+        return box;
+    }
+    NavigationAgent& AddAgent(Vector3 position)
+    {
+        SceneObject& object = Create("agent", &root);
+        object.SetPosition(position);
+        object.Add<CapsuleCollider>().SetCenter({0, 1, 0});
+        return object.Add<NavigationAgent>();
+    }
+    NavigationObstacle& AddObstacle(Vector3 position, Vector3 size)
+    {
+        SceneObject& object = Create("obstacle", &root);
+        object.SetPosition(position);
+        NavigationObstacle& obstacle = object.Add<NavigationObstacle>();
+        obstacle.SetSize(size);
+        return obstacle;
+    }
+    NavigationTest()
+    {
+        AddBox("ground", {0, -0.5f, 0}, {40, 1, 40});
+        AddBox("hut", {0, 1.5f, 0}, {6, 3, 6});
+        AddBox("platform", {0, 2, 15}, {8, 0.2f, 4});
+        surface.BuildNow();
+    }
+    ~NavigationTest() override
+    {
+        DestroyNow(root);
+        RunFrame(0);
+    }
+    static void Walk(float seconds) { for (int i = 0; i < seconds * 60; i++) RunFrame(1 / 60.f); }
+};
+
+}
+
+TEST_F(NavigationTest, KnowsWhereOneCanStand)
+{
+    std::optional<Vector3> on = NearestOnMesh({10, 0.5f, 10}, 1);
+    ASSERT_TRUE(on);
+    EXPECT_NEAR(on->y, 0, 0.03f);
+    EXPECT_NEAR(on->x, 10, 0.01f);
+    EXPECT_FALSE(NearestOnMesh({0, 0, 0}, 2));           // inside the hut
+    EXPECT_FALSE(NearestOnMesh({30, 0, 0}, 5));
+    NavigationMesh::Walk walk = WalkStraight({-10, 0, 0}, {10, 0, 0});
+    EXPECT_TRUE(walk.blocked);
+    EXPECT_NEAR(walk.point.x, -3.4f, 0.3f);
+    walk = WalkStraight({-10, 0, 6}, {10, 0, 6});
+    EXPECT_FALSE(walk.blocked);
+    EXPECT_EQ(walk.point, Vector3(10, 0, 6));
+    // Round a corner of the hut.
+    NavigationPath path = FindPath({-10, 0, 0}, {10, 0, 0});
+    EXPECT_EQ(path.status, PathStatus::Complete);
+    EXPECT_GT(path.Length(), 21);
+    EXPECT_LT(path.Length(), 23);
+    EXPECT_GE(path.corners.size(), 4u);
+}
+
+TEST_F(NavigationTest, AnAgentKnowsItsWayAtOnceAndThatItArrived)
+{
+    NavigationAgent& agent = AddAgent({-10, 0, 0});
+    EXPECT_FALSE(agent.HasPath());
+    agent.SetDestination({10, 0, 0});
+    EXPECT_EQ(agent.Status(), PathStatus::Complete);
+    EXPECT_TRUE(agent.HasPath());
+    EXPECT_GE(agent.Corners().size(), 4u);
+    EXPECT_NEAR(agent.RemainingDistance(), 22, 1);
+    Walk(2);
+    EXPECT_NEAR(agent.RemainingDistance(), 15.5f, 1);
+    EXPECT_GT(Dot(agent.Object().Forward(), Normalized(agent.Velocity())), 0.9f);
+    Walk(1.5f);
+    EXPECT_GT(std::abs(agent.Object().Position().z), 3); // round the hut, not through it
+    Walk(6);
+    EXPECT_LT(Distance(agent.Object().Position(), {10, 0, 0}), 0.15f);
+    for (int i = 0; i < 3; i++)
+    {
+        EXPECT_EQ(agent.Status(), PathStatus::Complete);
+        EXPECT_LE(agent.RemainingDistance(), agent.StoppingDistance());
+        EXPECT_FALSE(agent.HasPath());
+        Walk(1);
+    }
+    agent.SetStoppingDistance(2);
+    agent.SetDestination({10, 0, 8});
+    EXPECT_GT(agent.RemainingDistance(), agent.StoppingDistance());
+    Walk(5);
+    EXPECT_LE(agent.RemainingDistance(), 2);
+    EXPECT_GT(agent.RemainingDistance(), 1);
+}
+
+TEST_F(NavigationTest, OutOfReachIsToldApartFromOffTheMesh)
+{
+    NavigationAgent& agent = AddAgent({-10, 0, 0});
+    agent.SetDestination({0, 2.1f, 15});                 // on the platform
+    EXPECT_EQ(agent.Status(), PathStatus::Partial);
+    ASSERT_FALSE(agent.Corners().empty());
+    EXPECT_LT(agent.Corners().back().y, 0.1f);
+    Walk(10);
+    EXPECT_EQ(agent.Status(), PathStatus::Partial);
+    EXPECT_FALSE(agent.Corners().empty());
+    agent.SetDestination({100, 0, 0});
+    EXPECT_EQ(agent.Status(), PathStatus::Invalid);
+    EXPECT_TRUE(agent.Corners().empty());
+    EXPECT_FALSE(agent.HasPath());
+    EXPECT_GT(agent.RemainingDistance(), 1e6f);
+}
+
+TEST_F(NavigationTest, ObstaclesFollowTheirObjects)
+{
+    NavigationAgent& agent = AddAgent({-10, 0, 0});
+    agent.SetDestination({-10, 0, 10});
+    float straight = agent.RemainingDistance();
+    NavigationObstacle& wall = AddObstacle({-10, 1, 5}, {8, 2, 1});
+    agent.SetDestination({-10, 0, 10});                  // in the same frame
+    EXPECT_GT(agent.RemainingDistance(), straight + 1);
+    wall.SetSize({100, 2, 1});                           // right through the meadow
+    agent.SetDestination({-10, 0, 10});
+    EXPECT_EQ(agent.Status(), PathStatus::Partial);
+    wall.Object().SetActive(false);
+    EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 10}).status, PathStatus::Complete);
+    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // whoever walks learns of it
+    Walk(1);
+    wall.Object().SetActive(true);
+    wall.Object().SetPosition({-10, 1, 15});
+    EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 10}).status, PathStatus::Complete);
+    EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 19}).status, PathStatus::Partial);
+    DestroyNow(wall.Object());
+    EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 19}).status, PathStatus::Complete);
+}
+
+TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
+{
+    NavigationAgent& agent = AddAgent({100, 0, 0});
+    EXPECT_FALSE(agent.IsOnMesh());
+    agent.SetDestination({0, 0, 10});
+    EXPECT_EQ(agent.Status(), PathStatus::Invalid);
+    EXPECT_FALSE(agent.Warp({200, 0, 0}));
+    EXPECT_TRUE(agent.Warp({-10, 0.5f, 0}));
+    EXPECT_TRUE(agent.IsOnMesh());
+    EXPECT_LT(Distance(agent.Object().Position(), {-10, 0, 0}), 0.05f);
+    for (int i = 0; i < 100; i++) agent.Move({0.1f, 0, 0}); // against the hut's wall
+    EXPECT_NEAR(agent.Object().Position().x, -3.4f, 0.3f);
+    agent.SetDestination({-10, 0, 0});
+    agent.SetStopped(true);
+    Vector3 place = agent.Object().Position();
+    Walk(1);
+    EXPECT_EQ(agent.Object().Position(), place);
+    EXPECT_TRUE(agent.HasPath());
+    agent.SetStopped(false);
+    Walk(1);
+    EXPECT_GT(Distance(agent.Object().Position(), place), 1);
+    agent.SetEnabled(false);
+    agent.SetDestination({-10, 0, 10});
+    EXPECT_FALSE(agent.Warp({-10, 0, 10}));
+    agent.Move({0, 0, 5});
+    place = agent.Object().Position();
+    Walk(1);
+    EXPECT_EQ(agent.Object().Position(), place);
+    EXPECT_EQ(agent.Status(), PathStatus::Invalid);
+    agent.SetEnabled(true);
+    agent.Object().SetPosition({-10, 0, 10});            // moved by others, it goes on from there
+    agent.SetDestination({-10, 0, 0});
+    Walk(1);
+    EXPECT_GT(agent.Object().Position().z, 5);
+}
+
+namespace {
+
+class Builder : public Component
+{
+public:
+    int frames = 0;
+    bool isReady = false;
+    void Begin() { Start(Run()); }
+    Routine Run()
+    {
+        int start = FrameCount();
+        Ref<NavigationSurface> surface = Find<NavigationSurface>();
+        co_await surface->Build();
+        frames = FrameCount() - start;
+        isReady = FindPath({-10, 0, 0}, {10, 0, 0}).status == PathStatus::Complete;
+    }
+};
+
+}
+COMPONENT(Builder)
+
+TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
+{
+    Builder& builder = root.Add<Builder>();
+    AddBox("wall", {0, 1, 8}, {41, 2, 1});
+    NavigationAgent& agent = AddAgent({-10, 0, 0});
+    agent.SetDestination({10, 0, 15});
+    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // the old one serves
+    builder.Begin();
+    EXPECT_FALSE(builder.isReady);
+    for (int i = 0; i < 20; i++) RunFrame(0.001f);
+    EXPECT_TRUE(builder.isReady);
+    EXPECT_EQ(builder.frames, 2);                        // 25 squares, 16 a frame
+    EXPECT_EQ(agent.Status(), PathStatus::Partial);
+    surface.SetEnabled(false);
+    EXPECT_FALSE(agent.IsOnMesh());
+    EXPECT_EQ(FindPath({-10, 0, 0}, {10, 0, 0}).status, PathStatus::Invalid);
+    surface.SetEnabled(true);
+    EXPECT_TRUE(agent.IsOnMesh());
+}
+
+// Whatever comes, goes and moves: nobody walks off the mesh, into the hut or into an obstacle.
+TEST_F(NavigationTest, StaysRightWhenEverythingChanges)
+{
+    uint32_t seed = 5;
+    auto pick = [&](int count) { seed = seed * 1664525 + 1013904223; return int((seed >> 16) % uint32_t(count)); };
+    auto spot = [&] { return Vector3{float(pick(36) - 18), 0, float(pick(36) - 18)}; };
+    std::vector<Ref<SceneObject>> agents, walls;
+    for (int i = 0; i < 1500; i++)
+    {
+        if (agents.size() < 100 && pick(6) == 0) agents.push_back(AddAgent(spot()).Object());
+        if (walls.size() < 30 && pick(40) == 0) walls.push_back(AddObstacle(spot(), {float(pick(5) + 1), 2, float(pick(5) + 1)}).Object());
+        Ref<SceneObject> who = agents.empty() ? nullptr : agents[size_t(pick(int(agents.size())))];
+        if (who)
+            switch (pick(12))
+            {
+            case 0: who->SetActive(!who->ActiveSelf()); break;
+            case 1: if (pick(4) == 0) DestroyNow(*who); break;
+            case 2: who->Get<NavigationAgent>()->Warp(spot()); break;
+            case 3: who->Get<NavigationAgent>()->Move(spot() * 0.1f); break;
+            case 4: who->SetPosition(spot()); break;
+            case 5: who->Get<NavigationAgent>()->SetStopped(pick(2)); break;
+            case 6: who->Get<NavigationAgent>()->ResetPath(); break;
+            default: who->Get<NavigationAgent>()->SetDestination(spot()); break;
+            }
+        Ref<SceneObject> wall = walls.empty() ? nullptr : walls[size_t(pick(int(walls.size())))];
+        if (wall && pick(30) == 0) wall->SetActive(!wall->ActiveSelf());
+        if (wall && pick(30) == 0) wall->SetPosition(spot());
+        if (wall && pick(100) == 0) DestroyNow(*wall);
+        if (pick(300) == 0) surface.BuildNow();
+        RunFrame(1 / 60.f);
+        for (const Ref<SceneObject>& object : agents)
+        {
+            Ref<NavigationAgent> agent = object ? object->Get<NavigationAgent>() : nullptr;
+            if (!agent || !agent->IsOnMesh()) continue;
+            std::optional<Vector3> on = NearestOnMesh(object->Position(), 1);
+            ASSERT_TRUE(on) << "frame " << i;
+            ASSERT_LT(Distance(*on, object->Position()), 0.3f) << "frame " << i;
+        }
+    }
+}
