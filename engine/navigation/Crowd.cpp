@@ -87,10 +87,11 @@ NavigationMesh* Crowd::Mesh()
     if (!mesh || !obstaclesChanged) return mesh;
     obstaclesChanged = false;
     if (mesh->SetObstacles(Blocks()))
-        for (NavigationAgent* agent : agents) // polygons under their paths have other numbers now
+        for (NavigationAgent* agent : agents)            // polygons under their paths have other numbers now
         {
-            if (agent->place >= 0) PutAt(*agent, From(crowd->getAgent(agent->place)->npos), SnapReach);
-            else Join(*agent);
+            constexpr Vector3 pushedOut{5, 2, 5};        // whoever stood where the obstacle came
+            if (agent->place < 0) Join(*agent);
+            else if (!PutAt(*agent, From(crowd->getAgent(agent->place)->npos), pushedOut)) crowd->removeAgent(std::exchange(agent->place, -1));
             if (agent->hasDestination && !agent->hasArrived) FindWay(*agent);
         }
     return mesh;
