@@ -12,7 +12,7 @@ Routine CampFire::Burn()
             if (Distance(guest.Object(), Object()) < _warmRadius)
                 guest->Warm(5);
     }
-    co_await Animate(_glow, &Lamp::SetBrightness, 1, 0, 2);
+    co_await Animate(_glow, &Lamp::SetStrength, _glow->Strength(), 0, 2);
     OnBurnedOut.Raise();
     Destroy(Object());                                   // at the end of the frame: this call finishes on a living fire
 }
@@ -57,7 +57,6 @@ void Teller::SayWood(int left) { LogInfo("The fire has " + std::to_string(left) 
 void Teller::SayLoot(const Loot& loot) { LogInfo("In the chest: " + loot.item + " x" + std::to_string(loot.count)); }
 void Teller::OpenChest() { _chest->Open(); }
 
-COMPONENT(Lamp, _brightness)
 COMPONENT(CampFire, _wood, _secondsPerPiece, _warmRadius, _glow)
 COMPONENT(Chest, _contents, _lid, _openAngle)
 COMPONENT(Wolf, _litter, _warmth, _cub, _grown)

@@ -1,19 +1,11 @@
 #pragma once
+#include "engine/picture/Light.h"
 #include "game/Game.h"
 
 // A small camp that shows how objects live, wait, tell and copy themselves: the shortest way to learn the engine.
 namespace playground {
 
 struct IWarmable { virtual ~IWarmable() = default; virtual void Warm(float degrees) = 0; };
-
-class Lamp : public Component
-{
-public:
-    float Brightness() const { return _brightness; }
-    void SetBrightness(float value) { _brightness = value; }
-private:
-    float _brightness = 1;
-};
 
 // Burns its wood, warms who is near, tells when it is out.
 class CampFire : public Component
