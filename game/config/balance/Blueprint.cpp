@@ -1,0 +1,32 @@
+#include "game/config/balance/Blueprint.h"
+#include "game/config/balance/Collectable.h"
+#include "game/config/balance/Construction.h"
+#include "game/config/balance/Search.h"
+
+namespace config {
+
+void FurnitureModel::Init(const ElementIndex& elements) { Backpack = elements.Find<BackpackModel>(id); }
+
+void ReceiptModel::Init(const ElementIndex& elements)
+{
+    for (Receipt& resource : resources)
+        resource.Item = elements.Find<BaseItemModel>(resource.id);
+}
+
+void BaseBlueprintModel::Init(const ElementIndex& elements)
+{
+    target.Item = elements.Find(target.id);
+    receipt = elements.Find<ReceiptModel>(receiptId);
+    localizationKey = target.Item ? target.Item->localizationKey : "";
+}
+void BaseBlueprintModel::FindIcon(const SpriteAtlas& sprites)
+{
+    if (target.id <= 0)
+        return;
+    if (Sprite sprite = sprites.GetSprite(target.id))
+        Icon = sprite;
+}
+
+void CollectableModel::Init(const ElementIndex& elements) { receipt = elements.Find<ReceiptModel>(receiptId); }
+
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/base/OrderedMap.h"
+#include "game/config/balance/Blueprint.h"
+#include "game/config/balance/Collectable.h"
+#include "game/config/balance/Construction.h"
+#include "game/config/balance/Enemy.h"
+#include "game/config/balance/Influence.h"
+#include "game/config/balance/Item.h"
+#include "game/config/balance/Perk.h"
+#include <memory>
+
+namespace config {
+
+// All elements of the game's data. The lists are the members of the document; whoever finds an element elsewhere finds the same object.
+class DataBase
+{
+public:
+    std::vector<AmmoModel> Ammos;
+    std::vector<WeaponModel> Weapons;
+    std::vector<ArmorModel> Armors;
+    std::vector<BackpackModel> Backpacks;
+    std::vector<BuildingModel> Buildings;
+    std::vector<EnemyModel> Enemies;
+    std::vector<FoodModel> Foods;
+    std::vector<FurnitureModel> Furnitures;
+    std::vector<BaseConstructionModel> Machines;
+    std::vector<ResourceModel> Resources;
+    std::vector<SpawnModel> Spawns;
+    std::vector<ToolModel> Tools;
+    std::vector<TransmuteModel> Transmute;
+    std::vector<TrapModel> Traps;
+    std::vector<LevelModel> Levels;
+    std::vector<LocationSpawnModel> LocationSpawns;
+    std::vector<SpecialModel> Special;
+    std::vector<InfluenceModel> Influences;
+    std::vector<CollectableModel> Collectables;
+    std::vector<PerquisiteModel> Perquisites;
+    std::vector<PerquisiteFilterModel> PerquisiteFilterList;
+    std::vector<ReceiptModel> Receipts;
+    std::vector<CraftBlueprintModel> CraftBlueprints;
+    std::vector<BuildBlueprintModel> BuildBlueprints;
+
+    // ---- made from the lists
+    std::vector<SpawnConfigModel> SpawnConfigs;
+    std::vector<const BaseConstructModel*> Constructions;
+
+    DataBase() = default;
+    DataBase(const DataBase&) = delete;                 // its elements know each other
+    DataBase& operator=(const DataBase&) = delete;
+
+    // Puts the elements into the registry. Of several with one id the last counts: a tool before the weapon that it is too.
+    void Initialise();
+    // Links the elements to each other, and the waves of each night.
+    void CreateAssets();
+
+    // Every element of the registry that can be held, by id.
+    const OrderedMap<int, const BaseItemModel*>& Items() const { return _items; }
+    // Any element of the registry; empty when there is none.
+    const BaseElementModel* GetElement(int id) const;
+    // Buildings come first, then machines, then furniture.
+    const BaseConstructModel* GetConstructionModelById(int id) const;
+
+private:
+    void AssociateSpawns();
+    void GroupSpawns();
+
+    OrderedMap<int, const BaseElementModel*> _elements;
+    OrderedMap<int, const BaseItemModel*> _items;
+    std::unordered_map<int, const BaseConstructModel*> constructionsById;
+};
+
+// Calls f(name, list) for each list, in the order of the document.
+template<class Data, class F> void ForLists(Data& data, F f)
+{
+#define LIST(name) f(std::string_view(#name), data.name);
+    LIST(Ammos) LIST(Weapons) LIST(Armors) LIST(Backpacks) LIST(Buildings) LIST(Enemies) LIST(Foods) LIST(Furnitures) LIST(Machines) LIST(Resources)
+    LIST(Spawns) LIST(Tools) LIST(Transmute) LIST(Traps) LIST(Levels) LIST(LocationSpawns) LIST(Special) LIST(Influences) LIST(Collectables)
+    LIST(Perquisites) LIST(PerquisiteFilterList) LIST(Receipts) LIST(CraftBlueprints) LIST(BuildBlueprints)
+#undef LIST
+}
+
+// Reads a document. What is broken in it is left out and logged; empty, and logged, when the game can't run on the rest.
+std::shared_ptr<DataBase> ReadDataBase(std::string_view text);
+
+}

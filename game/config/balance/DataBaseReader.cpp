@@ -1,0 +1,133 @@
+#include "engine/base/Json.h"
+#include "game/config/balance/BalanceCheck.h"
+#include <set>
+
+namespace config {
+
+// ---- what a document may say of each element, in its own order
+#define ELEMENT id, name, localizationKey, level, sortingOrder, tier, baseType, prefabId
+#define ITEM ELEMENT, maxDurability, stack, itemType, quality
+#define CONSTRUCTION ELEMENT, hp, maxCount, filterType, buildPlaceType, constructionType
+#define BLUEPRINT ELEMENT, xp, show, blueprintType, receiptId, target
+#define ATTACK damage, minFactor, maxFactor, baseTime, distance, castTime, noise, aoeAngle, hasClipEvent
+#define CRITICAL ATTACK, criticalFactorBase, criticalFactorStealth, criticalChance
+#define DEBUFF CRITICAL, debuffDuration, debuffInterval, debuffFactor, debuffRange, debuffType
+
+RECORD(BaseCriticalAttack, CRITICAL)
+RECORD(BaseDebuff, DEBUFF)
+RECORD(BaseSpecialAttack, DEBUFF)
+RECORD(Receipt, id, count)
+RECORD(AmmoModel, ITEM)
+RECORD(WeaponModel, ITEM, attack, meleFactor, deterioration, targetAmmo, hasClipEvent)
+RECORD(ArmorModel, ITEM, armor, addHeals, slot)
+RECORD(BackpackModel, ITEM, slot, size)
+RECORD(BuildingModel, CONSTRUCTION)
+RECORD(EnemyModel, ELEMENT, hp, xp, moveSpeed, detectionAngle, detectionDistance, selectionSize, symbioteType, baseAttack, specialAttack, trigger)
+RECORD(FoodModel, ITEM, heals, hunger, thirst, energy)
+RECORD(FurnitureModel, CONSTRUCTION, furnitureType)
+RECORD(BaseConstructionModel, CONSTRUCTION, craftPlaceType)
+RECORD(ResourceModel, ITEM)
+RECORD(SpawnModel, ELEMENT, spawnType, targetLevel, wave, delayBetweenEnemies, delay, subWaveNumber, sourceEnemies, sourceSubWaves)
+RECORD(ToolModel, ITEM, action, extraChance, toolType, hasClipEvent, targetResources)
+RECORD(TransmuteModel, ITEM, craftPlace, targetItem, useItem)
+RECORD(TrapModel, ITEM, attack, debuff)
+RECORD(LevelModel, ELEMENT, experience)
+RECORD(LocationSpawnModel, ELEMENT, spawnType, minCount, maxCount, sourceEnemies)
+RECORD(SpecialModel, ITEM, specialType)
+RECORD(InfluenceModel, ELEMENT, triggerInterval, affectTime, wwiseAlias, colorHex, particleEffectTag, iconName, damageArmor, effects)
+RECORD(CollectableModel, ELEMENT, creationTime, lifeTime, baseCollectable, receiptId, repeatCount, isOverflow, isTake, mass, Rewards)
+RECORD(PerquisiteModel, ELEMENT, actorPropertyType, value, rarity, filters, baseId, nextRankId, weigth, iconId)
+RECORD(PerquisiteFilterModel, ELEMENT, key, list)
+RECORD(ReceiptModel, ELEMENT, resources)
+RECORD(CraftBlueprintModel, BLUEPRINT, creationTime, craftPlace)
+RECORD(BuildBlueprintModel, BLUEPRINT)
+
+namespace {
+
+// An empty entry says nothing.
+template<class T> void DropEmpty(std::vector<T>& entries)
+{
+    std::erase_if(entries, [](const T& entry) {
+        if constexpr (requires { entry.enemy; }) return entry.enemy == 0;
+        else return entry.id == 0;
+    });
+}
+
+// A broken element is left out; the reader goes on behind it.
+template<class T> void ReadList(JsonReader& from, std::string_view name, std::vector<T>& list)
+{
+    list.clear();
+    from.EnterList();
+    for (int number = 1; from.NextItem(); number++)
+    {
+        if (from.TakeNull())
+            continue;
+        JsonReader before = from;
+        T& element = list.emplace_back();
+        ReadJson(from, element);
+        if (from.HasFailed())
+        {
+            LogError(Format("the game's data: {0}, number {1}, id {2}: it can't be read and is left out", name, number, element.id));
+            list.pop_back();
+            from = before;
+            from.Skip();
+        }
+        else if constexpr (requires { element.sourceEnemies; }) DropEmpty(element.sourceEnemies);
+        else if constexpr (requires { element.resources; }) DropEmpty(element.resources);
+    }
+}
+
+bool ReadLists(std::string_view text, DataBase& to)
+{
+    JsonReader from(text);
+    std::set<std::string_view> missing;
+    ForLists(to, [&](std::string_view name, auto&) { missing.insert(name); });
+    from.EnterObject();
+    for (std::string_view member; from.NextMember(member);)
+    {
+        bool isKnown = false;
+        ForLists(to, [&](std::string_view name, auto& list) {
+            if (isKnown || name != member)
+                return;
+            isKnown = true;
+            missing.erase(name);
+            ReadList(from, name, list);
+        });
+        if (!isKnown)
+            from.Skip();
+    }
+    if (!from.Finish())
+        return LogError("the game's data: this is no right JSON document"), false;
+    for (std::string_view name : missing)
+        LogError(Format("the game's data: the list {0} is missing", name));
+    return missing.empty();
+}
+
+}
+
+std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
+{
+    auto data = std::make_shared<DataBase>();
+    if (!ReadLists(text, *data))
+        return nullptr;
+    // Without a broken element others may have lost what they need.
+    for (bool isComplete = false; !isComplete;)
+    {
+        std::set<const BaseElementModel*> broken;
+        bool isUseless = false;
+        for (const Fault& fault : CheckBalance(*data))
+        {
+            LogError("the game's data: " + fault.message);
+            isUseless |= fault.harm == Fault::Harm::Document;
+            if (fault.harm == Fault::Harm::Element) broken.insert(fault.element);
+        }
+        if (isUseless)
+            return nullptr;
+        if (!broken.empty())
+            ForLists(*data, [&](std::string_view, auto& list) { std::erase_if(list, [&](auto& element) { return broken.contains(&element); }); });
+        isComplete = broken.empty();
+    }
+    return data;
+}
+
+}

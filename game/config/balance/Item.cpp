@@ -1,0 +1,34 @@
+#include "game/config/balance/Item.h"
+#include "game/config/balance/Search.h"
+
+namespace config {
+
+void BaseItemModel::FindIcon(const SpriteAtlas& sprites)
+{
+    Icon = sprites.GetSprite(id);
+    if (Icon)
+        return;
+    // The regular one of a thing in several qualities. Below 5 the number is read as a quality, whose pictures have names.
+    int regular = id - int(quality) + 1;
+    std::string_view named = NameOf(ItemQualityTypes(regular));
+    Icon = named.empty() ? sprites.GetSprite(regular) : sprites.GetSprite(named);
+}
+
+void WeaponModel::Init(const ElementIndex& elements) { Ammo = elements.Find<AmmoModel>(targetAmmo); }
+
+void ToolModel::Init(const ElementIndex& elements)
+{
+    Attack = elements.Find<WeaponModel>(id);
+    Targets.clear();
+    for (int resource : targetResources)
+        if (const ResourceModel* found = elements.Find<ResourceModel>(resource))
+            Targets.push_back(found);
+}
+
+void TransmuteModel::Init(const ElementIndex& elements)
+{
+    Target = elements.Find<BaseItemModel>(targetItem);
+    Use = useItem ? elements.Find<BaseItemModel>(useItem) : nullptr;
+}
+
+}

@@ -1,0 +1,44 @@
+#include "game/config/balance/Perk.h"
+#include "engine/base/Text.h"
+#include "game/config/balance/Influence.h"
+#include "game/config/balance/PropertyFilterKey.h"
+#include "game/config/balance/Search.h"
+
+namespace config {
+
+std::vector<FilterValue> PerquisiteFilterModel::GetObjectList() const
+{
+    if (list.empty())
+        throw std::runtime_error("the filter accepts nothing");
+    std::vector<FilterValue> values;
+    // All are of the kind of the first one.
+    auto convert = [&](auto parse) {
+        for (const std::string& text : list)
+            if (auto value = parse(text)) values.push_back(*value);
+            else throw std::runtime_error("\"" + text + "\" is of another kind than \"" + list[0] + "\"");
+    };
+    if (ParseBool(list[0])) convert(ParseBool);
+    else if (ParseInt(list[0])) convert(ParseInt);
+    else values.assign(list.begin(), list.end());
+    return values;
+}
+
+void PerquisiteModel::Init(const ElementIndex& elements)
+{
+    _filterList.clear();
+    for (int filter : filters)
+        if (const PerquisiteFilterModel* model = filter ? elements.Find<PerquisiteFilterModel>(filter) : nullptr)
+            _filterList.push_back({PropertyFilterKey::ConvertFilterNameToId(model->key), model->GetObjectList()});
+}
+void PerquisiteModel::FindIcon(const SpriteAtlas& sprites) { Icon = iconId ? sprites.GetSprite(iconId) : Sprite(); }
+
+void InfluenceModel::ColorChanged() { backgroundColor = ParseColor(colorHex).value_or(Color{0, 0, 0, 0}); }
+void InfluenceModel::FindIcon(const SpriteAtlas& sprites)
+{
+    if (id <= 0)
+        return;
+    if (Sprite sprite = sprites.GetSprite(iconName))
+        Icon = sprite;
+}
+
+}
