@@ -23,6 +23,8 @@ namespace engine {
 
 template<class T> std::optional<T> ReadJson(std::string_view text);
 template<class T> std::string WriteJson(const T& value);
+// The value that comes next, for whoever walks through a document by hand.
+template<class T> void ReadJson(JsonReader& from, T& to);
 
 // A value of a document of any form. Members keep their order, doubled ones are all there.
 class Json
@@ -230,6 +232,7 @@ template<class T> std::optional<T> ReadJson(std::string_view text)
     if (!from.Finish()) value.reset();
     return value;
 }
+template<class T> void ReadJson(JsonReader& from, T& to) { detail::ReadJsonPart(from, to); }
 template<class T> std::string WriteJson(const T& value)
 {
     JsonWriter to;

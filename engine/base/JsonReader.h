@@ -45,6 +45,8 @@ public:
     bool NextMember(std::string_view& name);
 
     void Fail() { at = end; failed = true; }
+    // A copy made before a value can go on behind it with Skip().
+    bool HasFailed() const { return failed; }
     // Whether the document was right, and ends here.
     bool Finish();
 

@@ -15,8 +15,9 @@ class BalanceRules
 public:
     explicit BalanceRules(const DataBase& data) : data(data)
     {
-        ForLists(data, [this](std::string_view, const auto& list) { for (const auto& element : list) everything.push_back(&element); });
-        all.emplace(everything);
+        std::vector<const BaseElementModel*> everything;
+        ForLists(data, [&](std::string_view, const AnyElementList& list) { for (size_t i = 0; i < list.size(); i++) everything.push_back(&list.At(i)); });
+        all.emplace(std::move(everything));
     }
     std::vector<Fault> Check()
     {
@@ -34,7 +35,6 @@ public:
 
 private:
     const DataBase& data;
-    std::vector<const BaseElementModel*> everything;
     std::optional<ElementIndex> all;
     std::vector<Fault> faults;
 
@@ -48,9 +48,10 @@ private:
     void Ids()
     {
         std::unordered_map<int, std::string_view> seen;
-        ForLists(data, [&](std::string_view name, const auto& list) {
-            for (const auto& element : list)
+        ForLists(data, [&](std::string_view name, const AnyElementList& list) {
+            for (size_t i = 0; i < list.size(); i++)
             {
+                const BaseElementModel& element = list.At(i);
                 auto [known, isNew] = seen.emplace(element.id, name);
                 bool isPair = (known->second == "Weapons" && name == "Tools") || (known->second == "Backpacks" && name == "Furnitures");
                 if (!isNew && !isPair)

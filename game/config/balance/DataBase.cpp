@@ -8,6 +8,9 @@ namespace config {
 
 using namespace AssetUtils;
 
+DataBase::DataBase() = default;
+DataBase::~DataBase() = default;
+
 void DataBase::Initialise()
 {
     _elements.clear();
@@ -38,12 +41,12 @@ void DataBase::CreateAssets()
     std::vector<const BaseElementModel*> registered;
     for (auto& [id, element] : _elements)
         registered.push_back(element);
-    ElementIndex registry(registered), enemies(Enemies);
+    ElementIndex registry(registered), enemies{&Enemies};
 
-    InitAsset(Furnitures, ElementIndex(Backpacks));
-    InitAsset(Perquisites, ElementIndex(PerquisiteFilterList));
-    InitAsset(Weapons, ElementIndex(Ammos));
-    InitAsset(Tools, ElementIndex(Weapons, Resources));
+    InitAsset(Furnitures, ElementIndex{&Backpacks});
+    InitAsset(Perquisites, ElementIndex{&PerquisiteFilterList});
+    InitAsset(Weapons, ElementIndex{&Ammos});
+    InitAsset(Tools, ElementIndex{&Weapons, &Resources});
     InitAsset(Transmute, registry);
     AssociateSpawns();
     GroupSpawns();
@@ -67,7 +70,7 @@ void DataBase::AssociateSpawns()
     for (SpawnModel& spawn : Spawns)
         if (spawn.subWaveNumber == 1)
             spawn.Associate(parts[wave(spawn)]);
-    std::erase_if(Spawns, [](const SpawnModel& spawn) { return spawn.subWaveNumber > 1; });
+    Spawns.RemoveIf([](const BaseElementModel& spawn) { return static_cast<const SpawnModel&>(spawn).subWaveNumber > 1; });
 }
 
 // The waves of one kind and level are one set. Sets that are called the same are one, too.
@@ -80,12 +83,12 @@ void DataBase::GroupSpawns()
     std::multimap<int, size_t> byId;
     for (auto& [key, waves] : groups)
     {
-        SpawnConfigModel set(std::move(waves));
-        auto [from, to] = byId.equal_range(set.id);
-        if (std::any_of(from, to, [&](auto& known) { return SpawnConfigs[known.second] == set; }))
+        auto set = std::make_unique<SpawnConfigModel>(std::move(waves));
+        auto [from, to] = byId.equal_range(set->id);
+        if (std::any_of(from, to, [&](auto& known) { return SpawnConfigs[known.second] == *set; }))
             continue;
-        byId.emplace(set.id, SpawnConfigs.size());
-        SpawnConfigs.push_back(std::move(set));
+        byId.emplace(set->id, SpawnConfigs.size());
+        SpawnConfigs.Add(std::move(set));
     }
 }
 

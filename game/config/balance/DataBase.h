@@ -3,6 +3,7 @@
 #include "game/config/balance/Blueprint.h"
 #include "game/config/balance/Collectable.h"
 #include "game/config/balance/Construction.h"
+#include "game/config/balance/ElementList.h"
 #include "game/config/balance/Enemy.h"
 #include "game/config/balance/Influence.h"
 #include "game/config/balance/Item.h"
@@ -15,36 +16,37 @@ namespace config {
 class DataBase
 {
 public:
-    std::vector<AmmoModel> Ammos;
-    std::vector<WeaponModel> Weapons;
-    std::vector<ArmorModel> Armors;
-    std::vector<BackpackModel> Backpacks;
-    std::vector<BuildingModel> Buildings;
-    std::vector<EnemyModel> Enemies;
-    std::vector<FoodModel> Foods;
-    std::vector<FurnitureModel> Furnitures;
-    std::vector<BaseConstructionModel> Machines;
-    std::vector<ResourceModel> Resources;
-    std::vector<SpawnModel> Spawns;
-    std::vector<ToolModel> Tools;
-    std::vector<TransmuteModel> Transmute;
-    std::vector<TrapModel> Traps;
-    std::vector<LevelModel> Levels;
-    std::vector<LocationSpawnModel> LocationSpawns;
-    std::vector<SpecialModel> Special;
-    std::vector<InfluenceModel> Influences;
-    std::vector<CollectableModel> Collectables;
-    std::vector<PerquisiteModel> Perquisites;
-    std::vector<PerquisiteFilterModel> PerquisiteFilterList;
-    std::vector<ReceiptModel> Receipts;
-    std::vector<CraftBlueprintModel> CraftBlueprints;
-    std::vector<BuildBlueprintModel> BuildBlueprints;
+    ElementList<AmmoModel> Ammos;
+    ElementList<WeaponModel> Weapons;
+    ElementList<ArmorModel> Armors;
+    ElementList<BackpackModel> Backpacks;
+    ElementList<BuildingModel> Buildings;
+    ElementList<EnemyModel> Enemies;
+    ElementList<FoodModel> Foods;
+    ElementList<FurnitureModel> Furnitures;
+    ElementList<BaseConstructionModel> Machines;
+    ElementList<ResourceModel> Resources;
+    ElementList<SpawnModel> Spawns;
+    ElementList<ToolModel> Tools;
+    ElementList<TransmuteModel> Transmute;
+    ElementList<TrapModel> Traps;
+    ElementList<LevelModel> Levels;
+    ElementList<LocationSpawnModel> LocationSpawns;
+    ElementList<SpecialModel> Special;
+    ElementList<InfluenceModel> Influences;
+    ElementList<CollectableModel> Collectables;
+    ElementList<PerquisiteModel> Perquisites;
+    ElementList<PerquisiteFilterModel> PerquisiteFilterList;
+    ElementList<ReceiptModel> Receipts;
+    ElementList<CraftBlueprintModel> CraftBlueprints;
+    ElementList<BuildBlueprintModel> BuildBlueprints;
 
     // ---- made from the lists
-    std::vector<SpawnConfigModel> SpawnConfigs;
+    ElementList<SpawnConfigModel> SpawnConfigs;
     std::vector<const BaseConstructModel*> Constructions;
 
-    DataBase() = default;
+    DataBase();
+    ~DataBase();
     DataBase(const DataBase&) = delete;                 // its elements know each other
     DataBase& operator=(const DataBase&) = delete;
 

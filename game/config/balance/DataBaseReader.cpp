@@ -53,8 +53,18 @@ template<class T> void DropEmpty(std::vector<T>& entries)
     });
 }
 
+using ElementReader = std::unique_ptr<BaseElementModel> (*)(JsonReader& from);
+template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from)
+{
+    auto element = std::make_unique<T>();
+    ReadJson(from, *element);
+    if constexpr (requires { element->sourceEnemies; }) DropEmpty(element->sourceEnemies);
+    if constexpr (requires { element->resources; }) DropEmpty(element->resources);
+    return element;
+}
+
 // A broken element is left out; the reader goes on behind it.
-template<class T> void ReadList(JsonReader& from, std::string_view name, std::vector<T>& list)
+void ReadList(JsonReader& from, std::string_view name, AnyElementList& list, ElementReader read)
 {
     list.clear();
     from.EnterList();
@@ -63,17 +73,15 @@ template<class T> void ReadList(JsonReader& from, std::string_view name, std::ve
         if (from.TakeNull())
             continue;
         JsonReader before = from;
-        T& element = list.emplace_back();
-        ReadJson(from, element);
-        if (from.HasFailed())
+        std::unique_ptr<BaseElementModel> element = read(from);
+        if (!from.HasFailed())
+            list.Add(std::move(element));
+        else
         {
-            LogError(Format("the game's data: {0}, number {1}, id {2}: it can't be read and is left out", name, number, element.id));
-            list.pop_back();
+            LogError(Format("the game's data: {0}, number {1}, id {2}: it can't be read and is left out", name, number, element->id));
             from = before;
             from.Skip();
         }
-        else if constexpr (requires { element.sourceEnemies; }) DropEmpty(element.sourceEnemies);
-        else if constexpr (requires { element.resources; }) DropEmpty(element.resources);
     }
 }
 
@@ -86,12 +94,12 @@ bool ReadLists(std::string_view text, DataBase& to)
     for (std::string_view member; from.NextMember(member);)
     {
         bool isKnown = false;
-        ForLists(to, [&](std::string_view name, auto& list) {
+        ForLists(to, [&]<class T>(std::string_view name, ElementList<T>& list) {
             if (isKnown || name != member)
                 return;
             isKnown = true;
             missing.erase(name);
-            ReadList(from, name, list);
+            ReadList(from, name, list, ReadElement<T>);
         });
         if (!isKnown)
             from.Skip();
@@ -124,7 +132,7 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
         if (isUseless)
             return nullptr;
         if (!broken.empty())
-            ForLists(*data, [&](std::string_view, auto& list) { std::erase_if(list, [&](auto& element) { return broken.contains(&element); }); });
+            ForLists(*data, [&](std::string_view, auto& list) { list.RemoveIf([&](const BaseElementModel& element) { return broken.contains(&element); }); });
         isComplete = broken.empty();
     }
     return data;

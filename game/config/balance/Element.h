@@ -59,7 +59,10 @@ public:
     Sprite Icon;
     Ref<SceneObject> Prefab;
 
-    explicit BaseElementModel(ElementTypes type = ElementTypes::None) : baseType(type) {}
+    explicit BaseElementModel(ElementTypes type = ElementTypes::None);
+    ~BaseElementModel() override;
+    BaseElementModel(const BaseElementModel&) = delete;     // others know it by its place in memory
+    BaseElementModel& operator=(const BaseElementModel&) = delete;
 
     void FindIcon(const SpriteAtlas& sprites) override;
     void FindPrefab(const TemplateSet& prefabs) override;

@@ -1,7 +1,6 @@
 #pragma once
-#include "game/config/balance/Element.h"
-#include <algorithm>
-#include <vector>
+#include "game/config/balance/ElementList.h"
+#include <unordered_map>
 
 // Where elements look for each other, for their pictures and for their templates. Of several with one id or name, the first counts.
 namespace config {
@@ -9,31 +8,22 @@ namespace config {
 class ElementIndex
 {
 public:
-    // Of the lists' elements, or of pointers to elements.
-    template<class... Lists> explicit ElementIndex(const Lists&... lists)
-    {
-        (Add(lists), ...);
-        std::stable_sort(byId.begin(), byId.end(), [](const BaseElementModel* a, const BaseElementModel* b) { return a->id < b->id; });
-    }
+    // The elements of the lists, one list after another.
+    explicit ElementIndex(std::initializer_list<const AnyElementList*> lists);
+    explicit ElementIndex(std::vector<const BaseElementModel*> elements);
+
     // The first T with that id; empty when there is none.
     template<class T = BaseElementModel> const T* Find(int id) const
     {
-        auto at = std::lower_bound(byId.begin(), byId.end(), id, [](const BaseElementModel* element, int wanted) { return element->id < wanted; });
-        for (; at != byId.end() && (*at)->id == id; ++at)
+        for (auto at = FirstOf(id); at != byId.end() && (*at)->id == id; ++at)
             if (const T* found = dynamic_cast<const T*>(*at))
                 return found;
         return nullptr;
     }
 
 private:
-    template<class List> void Add(const List& list)
-    {
-        byId.reserve(byId.size() + list.size());
-        for (const auto& element : list)
-            if constexpr (std::is_pointer_v<typename List::value_type>) byId.push_back(element);
-            else byId.push_back(&element);
-    }
     std::vector<const BaseElementModel*> byId;
+    std::vector<const BaseElementModel*>::const_iterator FirstOf(int id) const;
 };
 
 // The pictures of one family: that of an element is named by its id.

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/config/balance/DataBase.h"
+
+namespace config {
+
+struct MeshReference { int ID = 0; std::string Mesh; };     // what the armour of that id looks like when it is worn
+
+// Meshes of worn armour, for one sort of body.
+class MeshConfig : public Asset
+{
+public:
+    std::vector<MeshReference> Meshes;
+};
+
+// Gives the game's data its pictures, meshes and templates.
+class DataBaseSettings : public Asset
+{
+public:
+    // The linked and illustrated data; built when it is first asked for, and the same from then on.
+    DataBase& dataBase();
+
+private:
+    Ref<MeshConfig> femaleMeshConfig, maleMeshConfig;
+    std::vector<Ref<SceneObject>> prefabs;
+    std::string buildAtlas = "item/", itemAtlas = "item/", debufAtlas = "item/", prequisiteAtlas = "item/";  // folders of pictures
+    std::shared_ptr<DataBase> _data;
+    void Build();
+};
+
+}

@@ -1,0 +1,174 @@
+#include "engine/base/Text.h"
+#include "engine/storage/Files.h"
+#include "game/config/balance/BalanceCheck.h"
+#include <gtest/gtest.h>
+
+using namespace config;
+
+namespace {
+
+// A document that holds the rules, with some of its lists replaced: Document({{"Foods", R"({"id": 5})"}}).
+std::string Document(const std::map<std::string_view, std::string>& lists = {})
+{
+    const std::map<std::string_view, std::string> least{{"Levels", R"({"id": 900, "level": 1, "experience": 10})"}, {"Weapons", R"({"id": 1, "attack": {}})"}};
+    std::string text;
+    DataBase names;
+    ForLists(names, [&](std::string_view name, auto&) {
+        auto given = lists.find(name), needed = least.find(name);
+        std::string elements = given != lists.end() ? given->second : needed != least.end() ? needed->second : "";
+        text += Format("{0}\"{1}\": [{2}]", text.empty() ? "" : ", ", name, elements);
+    });
+    return "{" + text + "}";
+}
+
+std::shared_ptr<DataBase> Built(const std::map<std::string_view, std::string>& lists)
+{
+    LogCapture log;
+    std::shared_ptr<DataBase> data = ReadDataBase(Document(lists));
+    if (!data)
+        throw std::runtime_error(log.Lines().empty() ? "no data" : log.Lines()[0]);
+    data->Initialise();
+    data->CreateAssets();
+    return data;
+}
+
+}
+
+TEST(Balance, OurOwnDataHoldsEveryRule)
+{
+    LogCapture log;
+    std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));
+    ASSERT_TRUE(data);
+    EXPECT_EQ(Join(log.Lines(), "\n"), "");
+    data->Initialise();
+    data->CreateAssets();
+
+    // What the shop and the first night take for granted.
+    EXPECT_EQ(data->Levels.size(), 60u);
+    EXPECT_EQ(data->SpawnConfigs.size(), 39u);
+    std::set<int> opened;
+    for (const CraftBlueprintModel& blueprint : data->CraftBlueprints) opened.insert(blueprint.level);
+    for (const BuildBlueprintModel& blueprint : data->BuildBlueprints) opened.insert(blueprint.level);
+    EXPECT_EQ(opened.size(), 60u) << "every level opens something";
+    const auto& axe = dynamic_cast<const ToolModel&>(*data->Items().at(30010));
+    ASSERT_TRUE(axe.Attack);
+    EXPECT_EQ(axe.Attack->id, axe.id);
+    EXPECT_EQ(axe.Targets.size(), 4u);
+    const auto& bottle = dynamic_cast<const TransmuteModel&>(*data->Items().at(10101));
+    EXPECT_TRUE(dynamic_cast<const FoodModel*>(bottle.Use));
+    EXPECT_EQ(dynamic_cast<const TransmuteModel&>(*bottle.Target).Target, &bottle);
+}
+
+TEST(Balance, ABrokenDocumentNamesWhatIsWrong)
+{
+    const struct { const char* list; const char* elements; const char* message; bool canStand; } cases[] = {
+        {"Levels", "", "there are no levels", false},
+        {"Levels", R"({"id": 901, "level": 1, "experience": 10}, {"id": 902, "level": 3, "experience": 20})", "902 \"\": level 2 was expected, not 3", false},
+        {"Levels", R"({"id": 901, "level": 1, "experience": 10}, {"id": 902, "level": 2, "experience": 10})", "902", false},
+        {"Weapons", "", "bare hands", false},
+        {"Weapons", R"({"id": 1, "attack": {}}, {"id": 7, "name": "Club", "attack": {"baseTime": 0}})", "7 \"Club\": there must be time between its blows", true},
+        {"Receipts", R"({"id": 70, "resources": [{"id": 5, "count": 1}]})", "70 \"\": it asks for 5, which is no item", true},
+        {"CraftBlueprints", R"({"id": 71, "receiptId": 72})", "there is no recipe 72", true},
+        {"Perquisites", R"({"id": 80, "filters": [81]})", "there is no filter 81", true},
+        {"Perquisites", R"({"id": 80, "baseId": 80, "tier": 1, "nextRankId": 80})", "80 is not its next rank", true},
+        {"PerquisiteFilterList", R"({"id": 82, "key": "itemid", "list": ["5"]})", "no filter is called \"itemid\"", true},
+        {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": []})", "accepts nothing", true},
+        {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": ["12", "wood"]})", "\"wood\" is of another kind than \"12\"", true},
+        {"Spawns", R"({"id": 90, "sourceEnemies": [{"count": 1, "enemy": 5}]})", "there is no creature 5", true},
+        {"Foods", R"({"id": 1})", "its id is taken, by one of Weapons", true},
+        {"Foods", R"({"id": "x"})", "Foods, number 1", true},
+    };
+    for (auto& wrong : cases)
+    {
+        LogCapture log;
+        std::shared_ptr<DataBase> data = ReadDataBase(Document({{wrong.list, wrong.elements}}));
+        EXPECT_TRUE(log.Has(wrong.message)) << wrong.elements << "\n" << Join(log.Lines(), "\n");
+        EXPECT_EQ(bool(data), wrong.canStand) << wrong.elements;
+    }
+    LogCapture log;
+    EXPECT_FALSE(ReadDataBase(R"({"Foods": []})"));
+    EXPECT_TRUE(log.Has("the list Ammos is missing"));
+    EXPECT_FALSE(ReadDataBase("{\"Foods\": ["));
+}
+
+// A recipe without its goods goes, and then the blueprint that needs it; the rest stays.
+TEST(Balance, WhatRestsOnSomethingBrokenIsLeftOutToo)
+{
+    auto data = Built({{"Resources", R"({"id": 5}, null, {"id": 6})"},
+                       {"Receipts", R"({"id": 70, "resources": [{"id": 404, "count": 1}]}, {"id": 71, "resources": [null, {"id": 5, "count": 2}]})"},
+                       {"CraftBlueprints", R"({"id": 80, "receiptId": 70, "target": {"id": 6, "count": 1}}, {"id": 81, "receiptId": 71, "target": {"id": 6, "count": 1}})"}});
+    ASSERT_EQ(data->CraftBlueprints.size(), 1u);
+    const CraftBlueprintModel& left = data->CraftBlueprints[0];
+    EXPECT_EQ(left.target.Item, data->GetElement(6));
+    ASSERT_EQ(left.receipt->resources.size(), 1u);
+    EXPECT_EQ(left.receipt->resources[0].Item, data->Items().at(5));
+}
+
+TEST(Balance, TheLaterOfTwoWithOneIdIsRegistered)
+{
+    auto data = Built({{"Backpacks", R"({"id": 20, "size": 12}, {"id": 21})"},
+                       {"Furnitures", R"({"id": 20, "furnitureType": 1}, {"id": 22})"},
+                       {"Buildings", R"({"id": 22})"}});
+    EXPECT_EQ(data->GetElement(20), &data->Furnitures[0]);
+    EXPECT_FALSE(data->Items().contains(20)) << "a box is no item";
+    EXPECT_TRUE(data->Items().contains(21));
+    EXPECT_EQ(data->Furnitures[0].Backpack, &data->Backpacks[0]);
+    EXPECT_FALSE(data->Furnitures[1].Backpack);
+    EXPECT_EQ(data->GetConstructionModelById(22), &data->Buildings[0]);
+    EXPECT_FALSE(data->GetConstructionModelById(404));
+}
+
+TEST(Balance, PartsOfAWaveAreJoinedAndWavesMakeANight)
+{
+    auto data = Built({{"Enemies", R"({"id": 50, "hp": 10})"}, {"Spawns",
+        R"({"id": 1001, "spawnType": 2, "targetLevel": 3, "wave": 1, "sourceEnemies": [{"count": 2, "enemy": 50}, null]},
+           {"id": 1002, "spawnType": 2, "targetLevel": 3, "wave": 1, "subWaveNumber": 3, "delay": 9, "sourceEnemies": [{"count": 1, "enemy": 50}]},
+           {"id": 1003, "spawnType": 2, "targetLevel": 3, "wave": 1, "subWaveNumber": 2},
+           {"id": 1004, "spawnType": 1, "targetLevel": 3, "wave": 1},
+           {"id": 1005, "spawnType": 2, "targetLevel": 3, "wave": 2, "sourceEnemies": [{"count": 4, "enemy": 50}]},
+           {"id": 1006, "spawnType": 2, "targetLevel": 4, "wave": 1, "subWaveNumber": 2},
+           {"id": 1007, "spawnType": 2, "targetLevel": 9, "wave": 1, "subWaveNumber": 0})"}});
+    EXPECT_EQ(data->Spawns.size(), 4u) << "a part without its wave is gone";
+    const SpawnModel& wave = data->Spawns[0];
+    ASSERT_EQ(wave.subWaves.size(), 3u);
+    EXPECT_EQ(wave.subWaves[1].subWaveIndex, 2);
+    EXPECT_EQ(wave.subWaves[2].delay, 9);
+    EXPECT_EQ(wave.GetWaveInfo(2)->Enemies[0].enemy, &data->Enemies[0]);
+    EXPECT_FALSE(wave.GetWaveInfo(3));
+
+    ASSERT_EQ(data->SpawnConfigs.size(), 3u);
+    const SpawnConfigModel& night = data->SpawnConfigs[0];
+    EXPECT_EQ(night.id, 1001);
+    EXPECT_EQ(night.GetWavesCount(), 2);
+    EXPECT_EQ(night.GetSubWavesCount(), 4);
+    EXPECT_EQ(night.GetEnemyCount(), 7);
+    EXPECT_EQ(data->SpawnConfigs[2].GetSubWavesCount(), 0) << "a wave that is no first part has none";
+}
+
+TEST(Balance, FilterValuesAreOfTheKindOfTheFirst)
+{
+    PerquisiteFilterModel filter;
+    filter.list = {"True", "false"};
+    EXPECT_EQ(filter.GetObjectList(), (std::vector<FilterValue>{true, false}));
+    filter.list = {"12", "7"};
+    EXPECT_EQ(filter.GetObjectList(), (std::vector<FilterValue>{12, 7}));
+    filter.list = {"wood", "12"};
+    EXPECT_EQ(filter.GetObjectList(), (std::vector<FilterValue>{std::string("wood"), std::string("12")}));
+}
+
+TEST(Balance, KindsOfItemsFollowTheirNumbers)
+{
+    ResourceModel item;
+    for (auto [type, wearable, usable] : {std::tuple(1000, false, false), {1001, true, false}, {9999, true, false}, {10000, false, false}, {10001, false, true}})
+    {
+        item.itemType = ItemTypes(type);
+        EXPECT_EQ(item.isEquippable(), wearable) << type;
+        EXPECT_EQ(item.isUsable(), usable) << type;
+    }
+    BaseConstructionModel machine;
+    for (int place = 0; place <= 10; place++)
+    {
+        machine.craftPlaceType = CraftPlaceTypes(place);
+        EXPECT_EQ(machine.IsPlaceOnFloor(), place == 2 || place == 10) << place;
+    }
+}
