@@ -24,7 +24,8 @@ static std::string Multiplied(const std::string& text, int times)
             for (auto element : elements)
             {
                 int shift = copy * 1000000;
-                for (const char* key : {"id", "receiptId", "baseId", "nextRankId", "targetItem", "useItem", "targetAmmo", "baseCollectable"})
+                element["id"] = element["id"].get<int>() + shift;
+                for (const char* key : {"receiptId", "baseId", "nextRankId", "targetItem", "useItem", "targetAmmo", "baseCollectable"})
                     if (element.contains(key) && element[key] != 0) element[key] = element[key].get<int>() + shift;
                 if (element.contains("target")) element["target"]["id"] = element["target"]["id"].get<int>() + shift;
                 if (element.contains("targetLevel")) element["targetLevel"] = element["targetLevel"].get<int>() + copy * 100;

@@ -1,4 +1,5 @@
-"""Draws a picture for each thing from the shapes in art/items: "axe:steel" is the axe with its metal in steel."""
+"""Draws a picture for each thing from the drawings in art/items: "axe:steel" is the axe with its metal in steel.
+Windows name those in art/items itself; those in art/items/shapes are only used here."""
 import re
 from pathlib import Path
 
@@ -36,7 +37,7 @@ def drawing(picture):
     if shape in ("perk", "influence"):
         sign = (ART / "signs" / f"{change}.svg").read_text()
         return BADGE % body(sign) if shape == "perk" else sign
-    svg = (ART / "items" / f"{shape}.svg").read_text()
+    svg = next((ART / "items").rglob(f"{shape}.svg")).read_text()
     if change:
         of, _, to = change.rpartition("=")
         of = of or re.search(r'data-main="(\w+)"', svg)[1]

@@ -23,7 +23,8 @@ void BaseBlueprintModel::FindIcon(const SpriteAtlas& sprites)
 {
     if (target.id <= 0)
         return;
-    if (Sprite sprite = sprites.GetSprite(target.id))
+    auto item = dynamic_cast<const BaseItemModel*>(target.Item);
+    if (Sprite sprite = item ? item->PictureIn(sprites) : sprites.GetSprite(target.id))
         Icon = sprite;
 }
 

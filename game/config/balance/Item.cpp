@@ -3,15 +3,15 @@
 
 namespace config {
 
-void BaseItemModel::FindIcon(const SpriteAtlas& sprites)
+void BaseItemModel::FindIcon(const SpriteAtlas& sprites) { Icon = PictureIn(sprites); }
+Sprite BaseItemModel::PictureIn(const SpriteAtlas& sprites) const
 {
-    Icon = sprites.GetSprite(id);
-    if (Icon)
-        return;
+    if (Sprite own = sprites.GetSprite(id))
+        return own;
     // The regular one of a thing in several qualities. Below 5 the number is read as a quality, whose pictures have names.
     int regular = id - int(quality) + 1;
     std::string_view named = NameOf(ItemQualityTypes(regular));
-    Icon = named.empty() ? sprites.GetSprite(regular) : sprites.GetSprite(named);
+    return named.empty() ? sprites.GetSprite(regular) : sprites.GetSprite(named);
 }
 
 void WeaponModel::Init(const ElementIndex& elements) { Ammo = elements.Find<AmmoModel>(targetAmmo); }

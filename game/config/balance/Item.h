@@ -1,12 +1,9 @@
 #pragma once
 #include "game/config/balance/Attack.h"
 #include "game/config/balance/Element.h"
-#include <optional>
 #include <vector>
 
 // What can be held, worn, eaten and used.
-namespace meta { class LootboxSettings; }
-
 namespace config {
 
 // 1001 to 9999 can be worn, what is above 10000 can be used.
@@ -39,8 +36,9 @@ public:
     bool isStackable() const override { return stack > 1; }
     bool isUsable() const override { return int(itemType) > 10000; }
     bool isEquippable() const override { return int(itemType) >= 1001 && int(itemType) <= 9999; }
-    // One without a picture of its own takes that of its regular version.
     void FindIcon(const SpriteAtlas& sprites) override;
+    // Its own picture, or else that of its regular version.
+    Sprite PictureIn(const SpriteAtlas& sprites) const;
 };
 
 class AmmoModel : public BaseItemModel
@@ -55,9 +53,9 @@ public:
     ResourceModel() : BaseItemModel(ItemTypes::Resource, ElementTypes::Resource) {}
 };
 
-// A mesh of worn armour; the body takes it over.
-struct ArmorModel : BaseItemModel
+class ArmorModel : public BaseItemModel
 {
+public:
     int armor = 0, addHeals = 0;            // while it is worn
     EquipmentSlotTypes slot = EquipmentSlotTypes::None;
     std::string femaleMesh, maleMesh;       // names of meshes; empty: none

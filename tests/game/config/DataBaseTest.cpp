@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/BalanceCheck.h"
+#include "game/config/balance/DataBaseSettings.h"
 #include <gtest/gtest.h>
 
 using namespace config;
@@ -57,6 +58,23 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     const auto& bottle = dynamic_cast<const TransmuteModel&>(*data->Items().at(10101));
     EXPECT_TRUE(dynamic_cast<const FoodModel*>(bottle.Use));
     EXPECT_EQ(dynamic_cast<const TransmuteModel&>(*bottle.Target).Target, &bottle);
+}
+
+TEST(Balance, NothingIsWithoutAPicture)
+{
+    DataBaseSettings settings;
+    DataBase& data = settings.dataBase();
+    EXPECT_EQ(&settings.dataBase(), &data) << "it is built once";
+    auto check = [](const AnyElementList& list) {
+        for (size_t i = 0; i < list.size(); i++)
+            if (const BaseElementModel& element = list.At(i); element.id != 0)
+                EXPECT_TRUE(element.getSprite()) << element.id << " " << element.name;
+    };
+    for (const AnyElementList* list : std::initializer_list<const AnyElementList*>{&data.Ammos, &data.Weapons, &data.Armors, &data.Backpacks, &data.Buildings,
+             &data.Foods, &data.Furnitures, &data.Machines, &data.Resources, &data.Tools, &data.Transmute, &data.Traps, &data.Special, &data.Influences,
+             &data.Perquisites, &data.CraftBlueprints, &data.BuildBlueprints})
+        check(*list);
+    EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
 }
 
 TEST(Balance, ABrokenDocumentNamesWhatIsWrong)
