@@ -1,6 +1,5 @@
 #include "engine/picture/Display.h"
-#include "engine/base/Log.h"
-#include "engine/frame/Clock.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
@@ -27,6 +26,8 @@ static int ShadowSize() { return PictureQuality() == Quality::Low ? 0 : 1024; }
 // The world's size as a share of the window's.
 static float Sharpness() { return PictureQuality() == Quality::Low ? 0.7f : 1; }
 
+static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;
+
 static bool IsSoftware()
 {
     std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
@@ -37,7 +38,7 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>())
 {
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no graphics: ") + SDL_GetError());
+    if (SDL_InitSubSystem(Parts)) throw std::runtime_error(std::string("no graphics: ") + SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -67,11 +68,12 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>())
     {
         std::string reason = SDL_GetError();
         close();
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_QuitSubSystem(Parts);
         throw std::runtime_error("no graphics: " + reason);
     }
     SDL_GL_SetSwapInterval(wish.offscreen ? 0 : 1);
     SDL_GL_GetDrawableSize(system->window, &ThisDevice().width, &ThisDevice().height);
+    Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
     drawer = std::make_unique<Drawer>(ShadowSize());
     current = this;
     static const bool joined = [] {
@@ -89,7 +91,7 @@ Display::~Display()
     system->world.Free();
     SDL_GL_DeleteContext(system->context);
     SDL_DestroyWindow(system->window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_QuitSubSystem(Parts);
 }
 
 void Display::Restore()
@@ -104,32 +106,7 @@ void Display::Restore()
     PictureChanged();
 }
 
-bool Display::HandleEvents()
-{
-    SDL_Event event;
-    while (SDL_PollEvent(&event))
-        switch (event.type)
-        {
-        case SDL_QUIT: closed = true; break;
-        case SDL_WINDOWEVENT:
-            switch (event.window.event)
-            {
-            case SDL_WINDOWEVENT_SIZE_CHANGED:
-                SDL_GL_GetDrawableSize(system->window, &ThisDevice().width, &ThisDevice().height);
-                PictureChanged();
-                break;
-            case SDL_WINDOWEVENT_EXPOSED: PictureChanged(); break;
-            case SDL_WINDOWEVENT_FOCUS_GAINED: TellFocusChanged(true); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: TellFocusChanged(false); break;
-            case SDL_WINDOWEVENT_CLOSE: closed = true; break;
-            }
-            break;
-        case SDL_APP_WILLENTERBACKGROUND: TellPaused(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: TellPaused(false); break;
-        case SDL_RENDER_DEVICE_RESET: Restore(); break;
-        }
-    return !closed;
-}
+void* Display::Window() { return system->window; }
 
 bool Display::Draw()
 {

@@ -50,7 +50,7 @@ private:
     uint32_t seenChanges = 0;
     bool moved = true, closed = false;
 
-    void MakeContext();
+    void* Window();
     void DrawAll(int width, int height, unsigned target);
     void DrawTargets();
 };

@@ -39,13 +39,17 @@ void Flats::Begin(const Matrix& camera)
     runs.clear();
 }
 
-void Flats::Add(const std::array<Vector3, 4>& c, const Spot& spot, uint32_t color, bool glows)
+void Flats::Add(const std::array<Vector3, 4>& corners, const Spot& spot, uint32_t color, bool glows)
 {
-    auto share = [](float f) { return uint16_t(std::clamp(f, 0.0f, 1.0f) * 65535 + 0.5f); };
-    uint16_t left = share(spot.left), top = share(spot.top), right = share(spot.right), bottom = share(spot.bottom);
-    order.push_back({glows ? -1e9f : Dot(ahead, (c[0] + c[2]) / 2), uint32_t(kinds.size())});
+    Add(corners, {Vector2{0, 0}, Vector2{1, 0}, Vector2{1, 1}, Vector2{0, 1}}, spot, color, glows);
+}
+
+void Flats::Add(const std::array<Vector3, 4>& corners, const std::array<Vector2, 4>& places, const Spot& spot, uint32_t color, bool glows)
+{
+    auto share = [](float from, float to, float at) { return uint16_t(Clamp01(from + (to - from) * at) * 65535 + 0.5f); };
+    order.push_back({glows ? -1e9f : Dot(ahead, (corners[0] + corners[2]) / 2), uint32_t(kinds.size())});
     kinds.push_back({spot.texture, glows});
-    unsorted.insert(unsorted.end(), {{c[0], left, top, color}, {c[1], right, top, color}, {c[2], right, bottom, color}, {c[3], left, bottom, color}});
+    for (size_t i = 0; i < 4; i++) unsorted.push_back({corners[i], share(spot.left, spot.right, places[i].x), share(spot.top, spot.bottom, places[i].y), color});
 }
 
 void Flats::AddFacing(Vector3 center, float halfWidth, float halfHeight, float degrees, const Spot& spot, uint32_t color, bool glows)

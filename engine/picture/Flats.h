@@ -22,6 +22,8 @@ public:
 
     void Begin(const Matrix& camera);
     void Add(const std::array<Vector3, 4>& corners, const Spot& spot, uint32_t color, bool glows);
+    // The same with corners anywhere in the spot, 0…1.
+    void Add(const std::array<Vector3, 4>& corners, const std::array<Vector2, 4>& places, const Spot& spot, uint32_t color, bool glows);
     // Turned to the camera.
     void AddFacing(Vector3 center, float halfWidth, float halfHeight, float degrees, const Spot& spot, uint32_t color, bool glows);
     // A ribbon between two points, as broad as told at each end, turned to the camera.

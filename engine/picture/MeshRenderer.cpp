@@ -120,6 +120,6 @@ void ReadContent(Reader& from, std::shared_ptr<Mesh>& to)
     from.FailUnknown(name, {names.begin(), names.end()});
 }
 
-COMPONENT(MeshRenderer, _mesh, _materials, _tint, _vary, _castsShadow)
+COMPONENT(MeshRenderer, _mesh, _materials, _tint, _vary, _castsShadow, _takesMarks)
 
 }

@@ -16,6 +16,9 @@ public:
     bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool value);
 
+    // Whether marks on the ground lie on it, too.
+    bool TakesMarks() const { return _takesMarks; }
+
     Box Bounds() const override;
     void Refresh() override;
     void Enabled() override;
@@ -28,7 +31,7 @@ protected:
     std::shared_ptr<Mesh> _mesh;
     Color _tint;
     float _vary = 0;                     // how much copies differ in brightness
-    bool _castsShadow = true;
+    bool _castsShadow = true, _takesMarks = false;
 
     std::vector<int> things;             // in the scenery, one a part
     uint32_t meshVersion = 0;

@@ -1,5 +1,7 @@
 #include "engine/picture/Texture.h"
 #include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include <filesystem>
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
@@ -52,6 +54,17 @@ void Texture::TakeChangedRows(uint32_t known, int& from, int& to)
     from = partly ? std::clamp(changedFrom, 0, height) : 0;
     to = partly ? std::clamp(changedTo, from, height) : height;
     changedFrom = changedTo = 0;
+}
+
+std::shared_ptr<Texture> FindTexture(const std::string& name)
+{
+    static std::map<std::string, std::shared_ptr<Texture>> known;
+    auto [at, isNew] = known.try_emplace(name);
+    if (!isNew) return at->second;
+    for (const std::string& folder : ContentFolders())
+        if (std::string file = folder + "/textures/" + name + ".png"; std::filesystem::exists(file)) return at->second = ReadTexture(file);
+    LogError("there is no texture \"" + name + "\"");
+    return nullptr;
 }
 
 std::shared_ptr<Texture> ReadTexture(const std::string& file)

@@ -1,0 +1,180 @@
+#include "engine/input/Input.h"
+#include "engine/frame/Clock.h"
+#include "engine/object/Content.h"
+
+namespace engine {
+namespace {
+
+// Content says which controls a name stands for: /input.
+class InputNames : public Asset
+{
+public:
+    std::map<std::string, std::vector<std::string>> _buttons;
+    std::map<std::string, std::map<std::string, float>> _axes;       // what each control adds
+};
+
+struct Button { bool held = false, wanted = false; int pressedIn = -1, releasedIn = -1; };
+struct Finger { Touch touch; Vector2 before; int beganIn = -1, endedIn = -1, movedIn = -1; };
+
+std::map<std::string, float, std::less<>> controls;
+std::map<std::string, Button, std::less<>> buttons;
+std::map<std::string, float, std::less<>> heldAxes;
+std::vector<Finger> fingers;
+float wheel = 0;
+int wheelIn = -1;
+bool on = true;
+
+// What comes in between two frames belongs to the next one.
+int ComingFrame() { return FrameCount() + 1; }
+
+const InputNames& Names()
+{
+    static const InputNames none;
+    Ref<InputNames> names = Settings<InputNames>("/input");
+    return names ? *names : none;
+}
+
+float ControlValue(std::string_view control)
+{
+    auto found = controls.find(control);
+    return found == controls.end() ? 0 : found->second;
+}
+
+void Press(Button& button, bool down)
+{
+    if (button.held == down) return;
+    button.held = down;
+    (down ? button.pressedIn : button.releasedIn) = ComingFrame();
+}
+
+void LookAtControls()
+{
+    for (auto& [name, list] : Names()._buttons)
+    {
+        bool down = std::any_of(list.begin(), list.end(), [](const std::string& control) { return ControlValue(control) > 0.5f; });
+        Button& button = buttons[name];
+        Press(button, down || button.wanted);
+    }
+}
+
+const Button* Find(std::string_view name)
+{
+    auto found = buttons.find(name);
+    return on && found != buttons.end() ? &found->second : nullptr;
+}
+
+Finger* Find(int finger)
+{
+    for (Finger& f : fingers)
+        if (f.touch.finger == finger && f.endedIn < 0) return &f;
+    return nullptr;
+}
+
+}
+
+bool IsHeld(std::string_view name) { const Button* b = Find(name); return b && b->held; }
+bool WasPressed(std::string_view name) { const Button* b = Find(name); return b && b->pressedIn == FrameCount(); }
+bool WasReleased(std::string_view name) { const Button* b = Find(name); return b && b->releasedIn == FrameCount(); }
+
+float Axis(std::string_view name)
+{
+    if (!on) return 0;
+    if (auto held = heldAxes.find(name); held != heldAxes.end()) return held->second;
+    auto axis = Names()._axes.find(std::string(name));
+    if (axis == Names()._axes.end()) return 0;
+    float sum = 0, turned = 0;
+    for (auto& [control, share] : axis->second)
+        if (control == "wheel") turned += wheelIn == FrameCount() ? wheel * share : 0;
+        else sum += ControlValue(control) * share;
+    return std::clamp(sum, -1.0f, 1.0f) + turned;
+}
+
+bool IsInputOn() { return on; }
+void SetInputOn(bool value)
+{
+    if (!value) ReleaseInput();
+    on = value;
+}
+
+void SetControl(std::string_view control, float value)
+{
+    if (!on) return;
+    controls[std::string(control)] = value;
+    LookAtControls();
+}
+
+void TurnWheel(float lines)
+{
+    if (wheelIn != ComingFrame()) wheel = 0;
+    wheelIn = ComingFrame();
+    wheel += lines;
+}
+
+void HoldButton(std::string_view name, bool down)
+{
+    if (!on) return;
+    Button& button = buttons[std::string(name)];
+    button.wanted = down;
+    Press(button, down);
+}
+
+void HoldAxis(std::string_view axis, std::optional<float> value)
+{
+    if (value) heldAxes[std::string(axis)] = *value;
+    else heldAxes.erase(std::string(axis));
+}
+
+std::vector<Touch> Touches()
+{
+    int now = FrameCount();
+    std::vector<Touch> touches;
+    for (const Finger& f : fingers)
+    {
+        if (!on || (f.endedIn >= 0 && f.endedIn < now)) continue;
+        Touch touch = f.touch;
+        touch.began = f.beganIn == now;
+        touch.ended = f.endedIn == now;
+        touch.delta = f.movedIn == now ? touch.position - f.before : Vector2{};
+        touches.push_back(touch);
+    }
+    return touches;
+}
+
+void TouchDown(int finger, Vector2 pixel)
+{
+    if (!on) return;
+    TouchUp(finger);
+    std::erase_if(fingers, [](const Finger& f) { return f.endedIn >= 0 && f.endedIn < FrameCount(); });
+    fingers.push_back({{finger, pixel, pixel, {}, true, false}, pixel, ComingFrame(), -1, -1});
+}
+
+void TouchMoved(int finger, Vector2 pixel)
+{
+    Finger* f = Find(finger);
+    if (!f) return;
+    if (f->movedIn != ComingFrame()) f->before = f->touch.position;
+    f->movedIn = ComingFrame();
+    f->touch.position = pixel;
+}
+
+void TouchUp(int finger)
+{
+    if (Finger* f = Find(finger)) f->endedIn = ComingFrame();
+}
+
+void ReleaseInput()
+{
+    controls.clear();
+    heldAxes.clear();
+    for (auto& [name, button] : buttons)
+    {
+        button.wanted = false;
+        Press(button, false);
+    }
+    for (Finger& f : fingers)
+        if (f.endedIn < 0) f.endedIn = ComingFrame();
+}
+
+ASSET(InputNames, _buttons, _axes)
+
+}

@@ -1,0 +1,109 @@
+#include "engine/picture/DecalRenderer.h"
+#include "engine/picture/MeshRenderer.h"
+
+namespace engine {
+
+void DecalRenderer::SetTint(Color value)
+{
+    _color = value;
+    PictureChanged();
+}
+
+void DecalRenderer::SetSize(Vector2 value)
+{
+    _size = value;
+    known = false;
+    PictureChanged();
+}
+
+void DecalRenderer::SetShape(std::string name)
+{
+    _shape = std::move(name);
+    PictureChanged();
+}
+
+Box DecalRenderer::Bounds() const
+{
+    float reach = Length(_size) / 2;
+    return {Object().Position(), {reach, _depth, reach}};
+}
+
+namespace {
+
+struct Corner { Vector3 place, mark; };                  // in the world; in the mark, where x and z run from -1 to 1
+
+// Keeps what lies on the inner side of one edge of the mark.
+void Clip(std::vector<Corner>& outline, int axis, float side)
+{
+    std::vector<Corner> kept;
+    auto inside = [&](const Corner& c) { return 1 - side * (axis ? c.mark.z : c.mark.x); };
+    for (size_t i = 0; i < outline.size(); i++)
+    {
+        const Corner &a = outline[i], &b = outline[(i + 1) % outline.size()];
+        float from = inside(a), to = inside(b);
+        if (from >= 0) kept.push_back(a);
+        if ((from >= 0) != (to >= 0))
+        {
+            float share = from / (from - to);
+            kept.push_back({Lerp(a.place, b.place, share), Lerp(a.mark, b.mark, share)});
+        }
+    }
+    outline = kept;
+}
+
+}
+
+void DecalRenderer::Cut()
+{
+    pieces.clear();
+    Matrix toMark = Object().FromWorld();
+    for (const MeshRenderer* ground : MeshRenderer::Shown())
+    {
+        if (!ground->TakesMarks() || !ground->GetMesh() || !ground->Bounds().Intersects(Bounds())) continue;
+        const Mesh& mesh = *ground->GetMesh();
+        const Matrix& matrix = ground->Object().WorldMatrix();
+        Matrix whole = toMark * matrix;
+        auto mark = [&](uint32_t corner) {
+            Vector3 at = whole.Point(mesh.vertices[corner]);
+            return Vector3{at.x * 2 / _size.x, at.y, at.z * 2 / _size.y};
+        };
+        for (const auto& part : mesh.parts)
+            for (size_t i = 0; i + 2 < part.size(); i += 3)
+            {
+                Vector3 a = mark(part[i]), b = mark(part[i + 1]), c = mark(part[i + 2]);
+                if (std::min({a.x, b.x, c.x}) > 1 || std::max({a.x, b.x, c.x}) < -1 || std::min({a.z, b.z, c.z}) > 1 || std::max({a.z, b.z, c.z}) < -1) continue;
+                if (std::min({a.y, b.y, c.y}) > _depth || std::max({a.y, b.y, c.y}) < -_depth) continue;
+                std::vector<Corner> outline = {{matrix.Point(mesh.vertices[part[i]]), a}, {matrix.Point(mesh.vertices[part[i + 1]]), b}, {matrix.Point(mesh.vertices[part[i + 2]]), c}};
+                for (int axis : {0, 1})
+                    for (float side : {1.0f, -1.0f}) Clip(outline, axis, side);
+                for (size_t k = 1; k + 1 < outline.size(); k += 2)                             // a fan, two triangles at a time
+                {
+                    Piece piece;
+                    size_t corners[4] = {0, k, k + 1, std::min(k + 2, outline.size() - 1)};
+                    for (size_t n = 0; n < 4; n++)
+                    {
+                        piece.corners[n] = outline[corners[n]].place + Vector3{0, 0.015f, 0};
+                        piece.uv[n] = {outline[corners[n]].mark.x * 0.5f + 0.5f, outline[corners[n]].mark.z * -0.5f + 0.5f};
+                    }
+                    pieces.push_back(piece);
+                }
+            }
+    }
+}
+
+void DecalRenderer::Draw(Flats& to)
+{
+    uint32_t version = 0;
+    for (const MeshRenderer* ground : MeshRenderer::Shown())
+        if (ground->TakesMarks() && ground->GetMesh()) version += ground->GetMesh()->Version();
+    if (!known || version != groundVersion) Cut();
+    known = true;
+    groundVersion = version;
+    std::shared_ptr<Texture> own = overrides.Has("_MainTex") ? overrides.GetTexture("_MainTex") : GetMaterial()->GetTexture("_MainTex");
+    Spot spot = own ? Spot{own.get()} : FindSpot(_shape);
+    for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
+}
+
+COMPONENT(DecalRenderer, _shape, _size, _depth, _color, _glows)
+
+}

@@ -1,0 +1,137 @@
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/Fingers.h"
+#include "engine/canvas/widgets/InputField.h"
+#include "engine/frame/Frame.h"
+#include "engine/input/Device.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Display.h"
+#include <SDL.h>
+
+namespace engine {
+
+static std::string Lower(std::string text)
+{
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
+    return text;
+}
+
+// SDL writes "leftx" and "dpup"; content reads "pad left x" and "pad up".
+static std::string PadName(std::string name)
+{
+    if (name.starts_with("dp")) name = name.substr(2);
+    if (name.ends_with("x") && name.size() > 1) name.insert(name.size() - 1, " ");
+    if (name.ends_with("y") && name.size() > 1) name.insert(name.size() - 1, " ");
+    return "pad " + name;
+}
+
+static void Key(const SDL_KeyboardEvent& key)
+{
+    bool down = key.type == SDL_KEYDOWN;
+    if (down && FocusedField())
+    {
+        constexpr std::pair<SDL_Scancode, TypedKey> keys[] = {
+            {SDL_SCANCODE_BACKSPACE, TypedKey::Back}, {SDL_SCANCODE_DELETE, TypedKey::Delete}, {SDL_SCANCODE_LEFT, TypedKey::Left}, {SDL_SCANCODE_RIGHT, TypedKey::Right},
+            {SDL_SCANCODE_HOME, TypedKey::Start}, {SDL_SCANCODE_END, TypedKey::End}, {SDL_SCANCODE_RETURN, TypedKey::Enter}};
+        for (auto [code, typed] : keys)
+            if (key.keysym.scancode == code) TypeKey(typed);
+        return;                                          // letters come as text
+    }
+    if (!key.repeat) SetControl("key " + Lower(SDL_GetScancodeName(key.keysym.scancode)), down);
+}
+
+static void LoseEverything()
+{
+    ReleaseInput();
+    AllFingersLost();
+}
+
+static void FitScreen(SDL_Window* window)
+{
+    SDL_GL_GetDrawableSize(window, &ThisDevice().width, &ThisDevice().height);
+    if (ThisDevice().width > 0 && ThisDevice().height > 0) Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
+    PictureChanged();
+}
+
+bool Display::HandleEvents()
+{
+    // Windows count in points, pictures in pixels; fingers in shares of the window.
+    SDL_Window* window = static_cast<SDL_Window*>(Window());
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    float scale = float(ThisDevice().width) / float(std::max(width, 1));
+    auto pixel = [&](float x, float y) { return Vector2{x * scale, y * scale}; };
+    auto press = [](int finger, Vector2 at) {
+        if (!IsOverWidget(at)) TouchDown(finger, at);
+        FingerDown(finger, at);
+    };
+    auto move = [](int finger, Vector2 at) {
+        TouchMoved(finger, at);
+        FingerMoved(finger, at);
+    };
+    auto release = [](int finger) {
+        TouchUp(finger);
+        FingerUp(finger);
+    };
+
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        switch (event.type)
+        {
+        case SDL_QUIT: closed = true; break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen(window);
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) PictureChanged();
+            if (event.window.event == SDL_WINDOWEVENT_CLOSE) closed = true;
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocusChanged(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            {
+                LoseEverything();
+                TellFocusChanged(false);
+            }
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            LoseEverything();
+            TellPaused(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND: TellPaused(false); break;
+        case SDL_RENDER_DEVICE_RESET: Restore(); break;
+
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: Key(event.key); break;
+        case SDL_TEXTINPUT: TypeText(event.text.text); break;
+
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID) move(0, pixel(float(event.motion.x), float(event.motion.y)));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) press(0, pixel(float(event.button.x), float(event.button.y)));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) release(0);
+            break;
+        case SDL_MOUSEWHEEL:
+            TurnWheel(event.wheel.preciseY);
+            WheelTurned(event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN: press(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
+        case SDL_FINGERMOTION: move(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
+        case SDL_FINGERUP: release(int(event.tfinger.fingerId) + 1); break;
+
+        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+        case SDL_CONTROLLERDEVICEREMOVED: SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which)); break;
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            SetControl(PadName(SDL_GameControllerGetStringForButton(SDL_GameControllerButton(event.cbutton.button))), event.cbutton.state);
+            break;
+        case SDL_CONTROLLERAXISMOTION:
+        {
+            float value = float(event.caxis.value) / 32767;
+            SetControl(PadName(SDL_GameControllerGetStringForAxis(SDL_GameControllerAxis(event.caxis.axis))), std::abs(value) < 0.15f ? 0 : value);
+            break;
+        }
+        }
+    return !closed;
+}
+
+}

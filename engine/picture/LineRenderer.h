@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/picture/Flats.h"
+
+namespace engine {
+
+// A ribbon along points, turned to the camera.
+class LineRenderer : public FlatRenderer
+{
+public:
+    const std::vector<Vector3>& Points() const { return _points; }
+    void SetPoints(std::vector<Vector3> value);
+    void SetWidth(float start, float end);
+    void SetTint(Color start, Color end);
+
+    Box Bounds() const override;
+    void Draw(Flats& to) override;
+
+protected:
+    std::vector<Vector3> _points;
+    bool _worldSpace = false;            // else they count from the object
+    float _startWidth = 0.1f, _endWidth = 0.1f;
+    Color _startColor, _endColor;
+    std::string _shape = "white";
+    bool _glows = false;
+    Vector3 InWorld(Vector3 point) const { return _worldSpace ? point : Object().WorldMatrix().Point(point); }
+};
+
+// A ribbon behind a moving object, which fades after a while.
+class TrailRenderer : public LineRenderer
+{
+public:
+    void Clear();
+    void Enabled() override;
+    void LateUpdate() override;
+
+private:
+    float _lasts = 0.5f;                 // seconds
+    float _step = 0.1f;                  // metres between points
+    std::vector<double> times;
+};
+
+}

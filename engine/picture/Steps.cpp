@@ -1,0 +1,19 @@
+#include "engine/picture/Display.h"
+#include "engine/script/Script.h"
+#include <filesystem>
+
+namespace engine {
+
+// `picture FILE`: what a player sees now. Without a window it opens a surface in memory for this one picture.
+static Routine SavePicture(ScriptWords words)
+{
+    co_await EndOfFrame();                               // when everything stands where this frame wants it
+    std::unique_ptr<Display> own;
+    if (!Display::Current()) own = std::make_unique<Display>(Display::Wish{.offscreen = true});
+    if (std::filesystem::path folder = std::filesystem::path(words[0]).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);
+    if (!WritePicture(*Display::Current()->Picture(), words[0])) throw std::runtime_error("it can't be written");
+}
+
+static const bool added = (AddScriptStep("picture FILE", SavePicture), true);
+
+}
