@@ -71,6 +71,7 @@ struct Triangle
 {
     vec3 place[3], normal[3], color[3];
     float shade[3] = {1, 1, 1};
+    float depth[3] = {0, 0, 0};          // of water
     float glow = 0, leaf = 0;
     uint8_t bone[3] = {0, 0, 0};
     bool thin = false;                   // throws no soft shade
@@ -89,6 +90,8 @@ public:
     mat4 at{1};                          // where new parts go
     uint8_t bone = 0;                    // what they hang on
     Dice dice;
+    // Low x and z, width and depth of the land that it covers: its second texture coordinates run over it. In the engine's space.
+    vec4 land{0};
 
     size_t Add(const std::vector<vec3>& corners, const std::vector<ivec3>& faces, const Paint& paint, bool thin = false);
     // A skin over rings that follow one another; `up` is no way in which they run.
@@ -134,6 +137,10 @@ public:
 
 struct Recipe { std::string name; std::function<Shape()> make; };
 // One list for each file of recipes.
-std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station();
+std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station(), Clearing();
+
+// A texture: red, green, blue and opacity for each place between 0 and 1.
+struct Painting { std::string name; int width, height; std::function<vec4(float x, float y)> color; };
+std::vector<Painting> ClearingPaintings();
 
 }

@@ -6,6 +6,8 @@
 #include <filesystem>
 #include <map>
 #include <thread>
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#include <stb/stb_image_write.h>
 
 using namespace art;
 
@@ -15,24 +17,38 @@ static engine::Mesh Finished(const Shape& shape)
     engine::Mesh mesh;
     auto turned = [](vec3 v) { return engine::Vector3{-v.x, v.y, v.z}; };
     auto byte = [](float share) { return uint8_t(glm::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); };
-    std::map<std::array<float, 13>, uint32_t> known;
+    std::map<std::array<float, 14>, uint32_t> known;
     for (const Triangle& t : shape.triangles)
         for (int k : {0, 2, 1})
         {
             vec3 p = t.place[k], n = t.normal[k], c = glm::clamp(t.color[k], 0.0f, 1.0f);
-            std::array<float, 13> corner{p.x, p.y, p.z, n.x, n.y, n.z, c.r, c.g, c.b, t.shade[k], t.glow, t.leaf, float(t.bone[k])};
+            std::array<float, 14> corner{p.x, p.y, p.z, n.x, n.y, n.z, c.r, c.g, c.b, t.shade[k], t.glow, t.leaf, float(t.bone[k]), t.depth[k]};
             auto [at, isNew] = known.try_emplace(corner, uint32_t(mesh.vertices.size()));
             mesh.parts[0].push_back(at->second);
             if (!isNew) continue;
             mesh.vertices.push_back(turned(p));
             mesh.normals.push_back(turned(n));
             mesh.colors.push_back({c.r, c.g, c.b, 1});
-            mesh.finish.push_back({byte(t.shade[k]), byte(t.glow), byte(t.leaf), 0});
+            mesh.finish.push_back({byte(t.shade[k]), byte(t.glow), byte(t.leaf), byte(t.depth[k])});
+            if (shape.land.z > 0) mesh.uv2.push_back({(-p.x - shape.land.x) / shape.land.z, (p.z - shape.land.y) / shape.land.w});
             if (!shape.joints.empty()) mesh.bones.push_back(t.bone[k]);
         }
     for (const Joint& joint : shape.joints) mesh.skeleton.push_back({joint.name, joint.parent, engine::Pose(-turned(joint.at), {})});
     mesh.RecalculateBounds();
     return mesh;
+}
+
+static bool Write(const Painting& painting, const std::string& folder)
+{
+    std::vector<uint8_t> texels;
+    for (int y = 0; y < painting.height; y++)
+        for (int x = 0; x < painting.width; x++)
+        {
+            vec4 color = painting.color((float(x) + 0.5f) / float(painting.width), (float(y) + 0.5f) / float(painting.height));
+            for (int i = 0; i < 4; i++) texels.push_back(uint8_t(glm::clamp(color[i], 0.0f, 1.0f) * 255 + 0.5f));
+        }
+    std::filesystem::create_directories(folder);
+    return stbi_write_png((folder + "/" + painting.name + ".png").c_str(), painting.width, painting.height, 4, texels.data(), painting.width * 4);
 }
 
 int main(int count, char** words)
@@ -41,7 +57,7 @@ int main(int count, char** words)
     std::string folder = words[1];
     std::filesystem::create_directories(folder);
     std::vector<Recipe> recipes;
-    for (auto list : {Trees, Plants, Stones, People, Taken, Animals, Furniture, Home, Station})
+    for (auto list : {Trees, Plants, Stones, People, Taken, Animals, Furniture, Home, Station, Clearing})
         for (Recipe& recipe : list()) recipes.push_back(std::move(recipe));
 
     std::atomic<size_t> next = 0;
@@ -64,6 +80,7 @@ int main(int count, char** words)
     std::vector<std::jthread> threads;
     for (int i = 0; i < 4; i++) threads.emplace_back(work);
     threads.clear();
+    for (const Painting& painting : ClearingPaintings()) failed += !Write(painting, folder + "/../textures");
     for (size_t i = 0; i < recipes.size(); i++) std::printf("%-20s %5zu triangles\n", recipes[i].name.c_str(), sizes[i]);
     return failed ? 1 : 0;
 }

@@ -50,7 +50,22 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, boo
     bool spread = node.contains("like");
     for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
         for (std::string_view word : vocabulary.lists) spread = spread || node.contains(word);
-    if (spread) return Build(ContentDocuments::Whole(node, parts, {file, parent}), parent, isTemplate, file);
+    if (spread)
+    {
+        JsonNode whole = ContentDocuments::Whole(node, parts, {file, parent}), both;
+        const JsonNode* outer = parts;
+        if (whole.contains("parts"))                     // what comes from another file uses that file's own parts
+        {
+            both = whole["parts"];
+            if (outer)
+                for (auto& [name, part] : outer->items())
+                    if (!both.contains(name)) both[name] = part;
+            parts = &both;
+        }
+        SceneObject* object = Build(whole, parent, isTemplate, file);
+        parts = outer;
+        return object;
+    }
 
     auto name = node.find("name");
     SceneObject* object = new SceneObject(name != node.end() && name->is_string() ? name->get_ref<const std::string&>() : std::string(), parent);

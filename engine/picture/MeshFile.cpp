@@ -10,11 +10,11 @@ namespace engine {
 // A header, the vertices as the graphics card wants them, indices, and the skeleton.
 namespace {
 
-constexpr uint32_t Mark = 0x3148534D;                    // "MSH1"
+constexpr uint32_t Mark = 0x3248534D;                    // "MSH2"
 
 struct Header
 {
-    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasBones = 0;
+    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasUv2 = 0, hasBones = 0;
     Box bounds;
 };
 
@@ -73,6 +73,7 @@ bool Unpack(Source& from, Mesh& mesh)
         mesh.finish.push_back(v.finish);
     }
     if (header.hasUv && !from.TakeList(mesh.uv, header.vertices)) return false;
+    if (header.hasUv2 && !from.TakeList(mesh.uv2, header.vertices)) return false;
     if (header.hasBones && !from.TakeList(mesh.bones, header.vertices)) return false;
     mesh.parts.resize(header.parts);
     for (auto& part : mesh.parts)
@@ -107,6 +108,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
     header.parts = uint32_t(mesh.parts.size());
     header.bones = uint32_t(mesh.skeleton.size());
     header.hasUv = !mesh.uv.empty();
+    header.hasUv2 = !mesh.uv2.empty();
     header.hasBones = !mesh.bones.empty();
     header.bounds = mesh.bounds;
     put(&header, sizeof header);
@@ -118,6 +120,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
         put(&v, sizeof v);
     }
     put(mesh.uv.data(), mesh.uv.size() * sizeof(Vector2));
+    put(mesh.uv2.data(), mesh.uv2.size() * sizeof(Vector2));
     put(mesh.bones.data(), mesh.bones.size());
     for (const auto& part : mesh.parts)
     {

@@ -35,7 +35,7 @@ void Particles::SetGround(Ref<MeshRenderer> ground, std::shared_ptr<Texture> new
 {
     _ground = ground;
     mask = std::move(newMask);
-    leastMask = least;
+    _leastMask = least;
 }
 
 void Particles::Play()
@@ -101,7 +101,7 @@ bool Particles::FindPlace(One& one)
     Vector2 at = within(mesh.uv2);
     Color color = mask->Get(int(at.x * float(mask->Width())), int(at.y * float(mask->Height())));
     one.tint = Packed(color.WithAlpha(1));
-    return leastMask > 0.5f ? color.a >= leastMask : Chance() < color.a;
+    return _leastMask > 0 ? color.a >= _leastMask : Chance() < color.a;
 }
 
 void Particles::Emit(int count)
@@ -239,6 +239,6 @@ void Particles::HideModels()
 }
 
 COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright,
-          _meshes, _ground, _mask)
+          _meshes, _ground, _mask, _leastMask)
 
 }

@@ -67,13 +67,13 @@ private:
     std::vector<std::shared_ptr<Mesh>> _meshes;          // models instead of flat shapes, for things that stay
     Ref<MeshRenderer> _ground;
     std::string _mask;                   // a texture's name
+    float _leastMask = 0.998f;           // below it, nothing comes; 0: the opacity is the chance
 
     struct One { Vector3 from, way; float born, life, size, phase, turn; uint32_t tint; uint16_t field; };
     std::vector<One> living;
     Properties none;
     std::shared_ptr<Texture> sheet, mask;
     int columns = 1, rows = 1, firstField = 0, lastField = 0;
-    float leastMask = 0.998f;
     uint32_t dice = 1;
     double started = 0;
     float owed = 0;

@@ -70,6 +70,7 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
         glUniform1i(glGetUniformLocation(program, "uBones"), BonesUnit);
         glUniform1i(glGetUniformLocation(program, "uPicture"), PictureUnit);
     }
+    litUniform = glGetUniformLocation(programs[Flat], "uLit");
     sizeUniform = glGetUniformLocation(programs[Piece], "uSize");
 
     for (GLuint* buffer : {&shared, &instances, &flats, &corners}) glGenBuffers(1, buffer);
@@ -355,6 +356,7 @@ void Drawer::DrawFlats(const Flats& list)
         glActiveTexture(GL_TEXTURE0 + PictureUnit);
         glBindTexture(GL_TEXTURE_2D, texture);
         glBlendFunc(GL_SRC_ALPHA, run.glows ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+        glUniform1f(litUniform, run.glows ? 0 : 1);
         DrawQuads(sizeof(FlatVertex), run.first, run.count);
     }
     glDepthMask(true);

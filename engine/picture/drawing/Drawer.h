@@ -38,7 +38,7 @@ private:
 
     int shadowSize;
     unsigned programs[ProgramCount] = {};
-    int sizeUniform = -1;
+    int sizeUniform = -1, litUniform = -1;
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
     int boneRows = 0;
     std::vector<MeshCopy> meshes;        // by slot

@@ -179,7 +179,7 @@ void main() {
 #endif
 )";
 
-// Smoke, light, marks: seen as they are, thinner in the fog.
+// Smoke, dust and marks take the light around them; flames and halos are seen as they are. All are thinner in the fog.
 inline constexpr const char* FlatVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec2 aUv;
@@ -199,9 +199,15 @@ in vec2 vUv;
 in vec4 vColor;
 in vec3 vWorld;
 uniform mediump sampler2D uPicture;
+uniform float uLit;
 out vec4 oColor;
 void main() {
     vec4 c = texture(uPicture, vUv) * vColor;
+    if (uLit > 0.5) {
+        vec3 light = uSky.rgb * 1.1 + uKeyColor.rgb * (0.42 * (1.0 - uKeyWay.w));
+        for (int i = 0; i < uLampCount.y; ++i) light += lampAt(i, vWorld, normalize(uLampPlace[i].xyz - vWorld)) * 0.3;
+        c.rgb = finish(c.rgb * c.rgb * light);
+    }
     c.a *= 1.0 - fogAt(vWorld) * 0.85;
     oColor = c;
 }

@@ -1,0 +1,81 @@
+#include "game/playground/Clearing.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+
+namespace playground {
+
+void Daylight::SetHour(float value)
+{
+    _hour = std::fmod(value + 24, 24.0f);
+    if (_hours.empty() || !_sun || !_air) return;
+    size_t next = 0;
+    while (next < _hours.size() && _hours[next].hour <= _hour) next++;
+    const playground::Hour &from = _hours[(next + _hours.size() - 1) % _hours.size()], &to = _hours[next % _hours.size()];
+    float length = std::fmod(to.hour - from.hour + 24, 24.0f), share = length > 0 ? std::fmod(_hour - from.hour + 24, 24.0f) / length : 0;
+    _sun->Object().SetAngles(Lerp(from.sunAngles, to.sunAngles, share));
+    _sun->SetTint(Lerp(from.sun, to.sun, share));
+    _sun->SetStrength(Lerp(from.sunStrength, to.sunStrength, share));
+    _air->SetAir(Lerp(from.air, to.air, share));
+    for (size_t i = 0; i < strengths.size(); i++)
+        if (_lamps[i]) _lamps[i]->SetStrength(strengths[i] * Lerp(from.lamps, to.lamps, share));
+}
+void Daylight::Enabled()
+{
+    strengths.clear();
+    for (const Ref<Lamp>& lamp : _lamps) strengths.push_back(lamp ? lamp->Strength() : 0);
+    SetHour(_hour);
+}
+void Daylight::Update()
+{
+    if (_minutesADay > 0) SetHour(_hour + DeltaTime() * 24 / (_minutesADay * 60));
+}
+
+static float GroundAt(Vector3 place)
+{
+    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40);
+    return hit ? hit.point.y : place.y;
+}
+
+void Rooted::Enabled()
+{
+    Vector3 place = Object().Position();
+    Object().SetPosition({place.x, GroundAt(place), place.z});
+}
+
+void Stroller::Update()
+{
+    Vector3 way{Axis("Horizontal"), 0, Axis("Vertical")};
+    if (Ref<Camera> camera = Camera::Main()) way = Rotation(0, camera->Object().Angles().y, 0) * way;
+    if (Length(way) < 0.1f) return;
+    Vector3 place = Object().Position() + ClampLength(way, 1) * _speed * DeltaTime();
+    Object().SetPosition({place.x, GroundAt(place), place.z});
+    Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(way), 540 * DeltaTime()));
+}
+
+void FollowingCamera::Enabled()
+{
+    if (_target) place = _target->Position();
+    Look();
+}
+void FollowingCamera::LateUpdate()
+{
+    if (!_target) return;
+    place = Lerp(place, _target->Position(), 1 - std::exp(-5 * DeltaTime()));
+    Look();
+}
+void FollowingCamera::Look()
+{
+    Quaternion turn = Rotation(_down, _turn, 0);
+    Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
+    if (Object().Position() == eye && Object().Rotation() == turn) return;
+    Object().SetRotation(turn);
+    Object().SetPosition(eye);
+}
+
+COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
+COMPONENT(Rooted)
+COMPONENT(Stroller, _speed)
+COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
+
+}
