@@ -27,12 +27,11 @@ def creatures():
             enemy = add("Enemies", row.id + tier, row.creature, kind="creature", tier=tier, level=t.from_level, prefabId=f"{row.creature}-{tier}",
                         hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
                         selectionSize=2 if row.health >= 2 else 1)
-            if special == "flees":
-                enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
-                continue
             # Whoever bursts does its harm with that.
             enemy["baseAttack"] = {"damage": round(hit * (0.25 if special == "bursts" else 1), 1), **blow}
-            if special:
+            if special == "flees":
+                enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
+            elif special:
                 enemy["symbioteType"] = number("SymbioteTypes", "SpecialAttack")
                 enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": 1, "debuffRange": float(reach)}
                 if special == "shoots":

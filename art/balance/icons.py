@@ -1,6 +1,7 @@
 """Draws a picture for each thing from the drawings in art/items: "axe:steel" is the axe with its metal in steel.
 Windows name those in art/items itself; those in art/items/shapes are only used here."""
 import re
+import subprocess
 from pathlib import Path
 
 ART = Path(__file__).parent.parent
@@ -53,3 +54,16 @@ def draw(pictures, folder):
     for old in folder.glob("*.svg"):
         if int(old.stem) not in pictures:
             old.unlink()
+
+
+def page(pictures, names, out):
+    """All of them on one picture."""
+    columns, step = 14, 88
+    cells = []
+    for place, (id, picture) in enumerate(sorted(pictures.items())):
+        x, y = 8 + place % columns * step, 8 + place // columns * (step + 16)
+        cells.append(f'<rect x="{x}" y="{y}" width="80" height="80" rx="8" fill="#2A3338"/><svg x="{x + 8}" y="{y + 8}" width="64" height="64">{drawing(picture)}</svg>'
+                     f'<text x="{x + 40}" y="{y + 93}" font-family="Roboto Condensed" font-size="11" fill="#A7B0B3" text-anchor="middle">{names[id]}</text>')
+    size = f'width="{columns * step + 8}" height="{-(-len(pictures) // columns) * (step + 16) + 8}"'
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" {size}><rect width="100%" height="100%" fill="#1E2529"/>{"".join(cells)}</svg>'
+    subprocess.run(["rsvg-convert", "--unlimited", "-o", out], input=svg.encode(), check=True)

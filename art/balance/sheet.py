@@ -1,16 +1,15 @@
-"""What matters to whoever balances the game: sheet.py [all]. "all" lists every thing, recipe, perk and night too."""
+"""What matters to whoever balances the game: sheet.py. With "all" it also lists every element and its links; with "icons.png" it draws a page of all icons."""
 import sys
 
 import book
 from book import TIERS, ids, lists
 from creatures import KINDS, NIGHTS, PLACES
+from icons import page
 from join import joined
-from tables import amounts, number, span
+from tables import amounts, span, table
 
-STROKE, WALK, SEARCH = 1.3, 6, 12       # seconds: a stroke, the way to the next node, a chest with the way to it
-FIGHT = 14                              # seconds for a foe, with the way to it
-ANIMALS = 2                             # of a kind that a trip meets
-COUNTS = (0.9, 1.15)                    # a foe that falls in fewer or more than four hits, times this
+# Seconds: a stroke, the way to the next node, a chest and a foe with the way to them, what is done at home after a trip.
+STROKE, WALK, SEARCH, FIGHT, HOME = 1.3, 6, 12, 14, 120
 
 
 def heading(text):
@@ -97,6 +96,26 @@ def recipes(reach):
         print(f"  {level:2}  " + (", ".join(opened) or "NOTHING"))
 
 
+def pace():
+    """Somebody who always goes to the newest place with nodes: walks there, runs back, fills three quarters of the cells, makes two things in between."""
+    heading("Hours of play until a level")
+    cells = {row.tier: row.cells for row in table("things/packs.txt") if row.worn == "back"}
+    seconds, experience, reached = 0, 0, []
+    for level in lists["Levels"]:
+        reached.append(seconds / 3600)
+        while experience < level["experience"]:
+            place = max((place for place in PLACES if place.nodes and place.level <= level["level"]), key=lambda place: place.level)
+            tier = TIERS[book.tier_of(level["level"])]
+            low, high = span(tier.stroke)
+            nodes = sum(count for _, count in amounts(place.nodes))
+            strokes = min((10 + cells[tier.tier]) * 20 * 0.75 / ((low + high) / 2), nodes * tier.node / ((low + high) / 2))
+            foes = sum(span(place.groups)) / 2
+            seconds += place.walk * 60 + strokes * STROKE + nodes * WALK + foes * FIGHT + HOME
+            experience += strokes * tier.xp_stroke + foes * tier.xp_kill * 0.8 + 2 * tier.xp_craft
+        experience -= level["experience"]
+    print("  " + ", ".join(f"{level}: {reached[level - 1]:.1f}" for level in (2, 4, 7, 10, 13, 17, 20, 26, 30, 35, 42, 50, 60)))
+
+
 def nights(reach):
     heading("Nights: foes, their health, the strength they strike with in a second, minutes for the order")
     enemies = {enemy["id"]: enemy for enemy in lists["Enemies"]}
@@ -114,12 +133,22 @@ def never(reach):
     print("  " + ", ".join(dict.fromkeys(thing["name"] for thing in things if thing.get("quality") == 1 and reach.cost(thing["id"], 60) is None)))
 
 
-def everything(reach):
+def everything(names):
+    """Every element, with the names of those it leads to."""
+    links = "target receiptId resources targetItem useItem targetAmmo targetResources sourceEnemies filters nextRankId Rewards".split()
+    recipes = {recipe["id"]: recipe["resources"] for recipe in lists["Receipts"]}
+
+    def said(value):
+        if isinstance(value, list):
+            return ", ".join(map(said, value))
+        if isinstance(value, dict):
+            return " ".join(said(part) if key in ("id", "enemy") else str(part) for key, part in value.items())
+        return said(recipes[value]) if value in recipes else names.get(value, str(value))
     for name, elements in lists.items():
         heading(f"{name}: {len(elements)}")
         for element in elements:
-            links = {key: value for key, value in element.items() if key in ("receiptId", "target", "filters", "nextRankId", "targetItem", "useItem", "targetAmmo", "sourceEnemies", "resources")}
-            print(f"  {element['id']:6}  {element.get('name', ''):24}  level {element.get('level', 0):2}  {links or ''}")
+            leads = "; ".join(said(element[link]) for link in links if link in element)
+            print(f"  {element['id']:6}  {element.get('name', ''):18}  {element.get('level', ''):2}  {leads}")
 
 
 if __name__ == "__main__":
@@ -127,7 +156,12 @@ if __name__ == "__main__":
     reach = Reach()
     hits()
     recipes(reach)
+    pace()
     nights(reach)
     never(reach)
-    if "all" in sys.argv:
-        everything(reach)
+    names = {element["id"]: element["name"] for elements in lists.values() for element in elements if "name" in element}
+    for wish in sys.argv[1:]:
+        if wish == "all":
+            everything(names)
+        else:
+            page(book.pictures, names, wish)

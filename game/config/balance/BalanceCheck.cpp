@@ -105,6 +105,7 @@ private:
         for (const TrapModel& trap : data.Traps) needsPause(trap, trap.attack.baseTime);
         for (const EnemyModel& enemy : data.Enemies)
             if (enemy.baseAttack) needsPause(enemy, enemy.baseAttack->baseTime);
+            else Blame(Harm::Element, enemy, "it needs an attack, be it one without harm");
     }
 
     // An empty one becomes a full one; a full one holds a drink and becomes an empty one.

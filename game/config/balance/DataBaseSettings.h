@@ -22,7 +22,7 @@ public:
 private:
     Ref<MeshConfig> femaleMeshConfig, maleMeshConfig;
     std::vector<Ref<SceneObject>> prefabs;
-    std::string buildAtlas = "item/", itemAtlas = "item/", debufAtlas = "item/", prequisiteAtlas = "item/";  // folders of pictures
+    std::string buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas;    // what the names of their pictures begin with
     std::shared_ptr<DataBase> _data;
     void Build();
 };

@@ -62,9 +62,9 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
 
 TEST(Balance, NothingIsWithoutAPicture)
 {
-    DataBaseSettings settings;
-    DataBase& data = settings.dataBase();
-    EXPECT_EQ(&settings.dataBase(), &data) << "it is built once";
+    Ref<DataBaseSettings> settings = Settings<DataBaseSettings>("/data");
+    DataBase& data = settings->dataBase();
+    EXPECT_EQ(&settings->dataBase(), &data) << "it is built once";
     auto check = [](const AnyElementList& list) {
         for (size_t i = 0; i < list.size(); i++)
             if (const BaseElementModel& element = list.At(i); element.id != 0)
@@ -138,7 +138,7 @@ TEST(Balance, TheLaterOfTwoWithOneIdIsRegistered)
 
 TEST(Balance, PartsOfAWaveAreJoinedAndWavesMakeANight)
 {
-    auto data = Built({{"Enemies", R"({"id": 50, "hp": 10})"}, {"Spawns",
+    auto data = Built({{"Enemies", R"({"id": 50, "hp": 10, "baseAttack": {}})"}, {"Spawns",
         R"({"id": 1001, "spawnType": 2, "targetLevel": 3, "wave": 1, "sourceEnemies": [{"count": 2, "enemy": 50}, null]},
            {"id": 1002, "spawnType": 2, "targetLevel": 3, "wave": 1, "subWaveNumber": 3, "delay": 9, "sourceEnemies": [{"count": 1, "enemy": 50}]},
            {"id": 1003, "spawnType": 2, "targetLevel": 3, "wave": 1, "subWaveNumber": 2},
