@@ -1,6 +1,4 @@
 """Who is met where, who comes at night, and who asks for what."""
-from itertools import cycle, islice
-
 from book import TIERS, add, ids, pictures, recipe, tier_of
 from tables import amounts, number, span, table
 from things import spread
@@ -58,11 +56,13 @@ def places():
 
 
 def nights():
+    """A wave is its leader and two kinds of others; the next one, and the next night, begin with the next kind."""
     for night, row in NIGHTS:
-        leaders, others = cycle(row.leaders.split(", ")), cycle(row.others.split(", "))
-        next(islice(leaders, night % 3, None))
+        leaders, others = row.leaders.split(", "), row.others.split(", ")
         for wave in range(1, row.waves + 1):
-            band = [foe(next(leaders), row.tier)] + [foe(next(others), max(1, row.tier - 1)) for _ in range(row.foes - 1)]
+            turn = night + wave
+            band = [foe(leaders[turn % len(leaders)], row.tier)]
+            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - 1)]
             add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
                 targetLevel=night, wave=wave, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
                 sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
