@@ -54,6 +54,16 @@ def plan(target, name, made_of, level, *, tier=None, at=None, seconds=0, pieces=
     lists["CraftBlueprints" if at else "BuildBlueprints"].append(without_defaults(element))
 
 
+def add_row(list_name, row, **fields):
+    """The thing that a row of a table tells of, and how it is made."""
+    element = add(list_name, row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, **fields)
+    if row.made_of:
+        # What is made by the dozen teaches little.
+        plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, pieces=row.pieces or 1,
+             experience=0.5 if list_name == "Traps" else 0.1)
+    return element
+
+
 def finish():
     """The whole document."""
     for entry in (entry for receipt in lists["Receipts"] for entry in receipt["resources"]):

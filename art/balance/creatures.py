@@ -1,15 +1,15 @@
 """Who is met where, who comes at night, and who asks for what."""
-from book import TIERS, add, ids, pictures, recipe, tier_of
+from book import TIERS, add, pictures, recipe
 from tables import amounts, number, span, table
-from things import spread
+from things import SCATTER
 
 KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = table("creatures/places.txt")
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
 
-# When each special attack comes; the rest of it is its own component's business.
-TRIGGERS = {"shoots": ("Range", lambda hp: None), "screams": ("Timer", lambda hp: 12), "stuns": ("Timer", lambda hp: 8), "rages": ("Heals", lambda hp: hp // 2)}
+# When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
+TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 
 def creatures():
@@ -21,7 +21,7 @@ def creatures():
         for tier in range(row["from"], 6):
             t, hit = TIERS[tier], TIERS[tier].hit * row.hit
             hp = round(t.health * row.health)
-            blow = {**spread(0.85, 1.15, 1), "baseTime": row.every, "distance": row.reach, "noise": 4}
+            blow = {**SCATTER, "baseTime": row.every, "distance": row.reach, "noise": 4}
             enemy = add("Enemies", row.id + tier, row.creature, kind="creature", tier=tier, level=t.from_level, prefabId=f"{row.creature}-{tier}",
                         hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
                         selectionSize=2 if row.health >= 2 else 1)
@@ -31,12 +31,12 @@ def creatures():
                 enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
             elif special:
                 enemy["symbioteType"] = number("SymbioteTypes", "SpecialAttack")
-                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": 1, "debuffRange": float(reach)}
+                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": 1, "debuffRange": float(reach or 0)}
                 if special == "shoots":
                     enemy["specialAttack"]["distance"] = float(reach)
                 if special in TRIGGERS:
                     kind, value = TRIGGERS[special]
-                    enemy["trigger"] = {"triggerType": number("SpecialAttackTriggerTypes", kind), "value": value(hp) or 0}
+                    enemy["trigger"] = {"triggerType": number("SpecialAttackTriggerTypes", kind), "value": round(value * hp) if kind == "Heals" else value}
 
 
 def foe(name, tier):
@@ -45,11 +45,11 @@ def foe(name, tier):
 
 
 def places():
-    """Animals and a pack are always there; six in ten of the rest are one tier below the place."""
+    """Animals and a pack are always there; a pack and six in ten of the rest are one tier below the place."""
     for row in PLACES:
-        always = amounts(row.animals) + amounts(row.pack)
-        fewest, most = (groups - bool(row.pack) + sum(count for _, count in always) for groups in span(row.groups))
-        enemies = [{"count": count, "enemy": foe(name, row.tier if name != "wolf" else row.tier - 1)} for name, count in always]
+        enemies = [{"count": count, "enemy": foe(name, row.tier)} for name, count in amounts(row.animals)]
+        enemies += [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]
+        fewest, most = (groups - bool(row.pack) + sum(enemy["count"] for enemy in enemies) for groups in span(row.groups))
         for name, weight in amounts(row.foes):
             enemies += [{"mass": weight * 6, "enemy": foe(name, row.tier - 1)}, {"mass": weight * 4, "enemy": foe(name, row.tier)}]
         add("LocationSpawns", row.id, row.place, kind="place", level=row.level, tier=row.tier, minCount=fewest, maxCount=most, sourceEnemies=enemies)
@@ -79,13 +79,17 @@ def orders():
         add("Collectables", first - 1 + night, f"lift-{night}", kind="order", level=night, tier=row.tier, baseCollectable=first, repeatCount=1, isTake=True,
             receiptId=recipe(120000 + 100 + night, row.order),
             Rewards=[reward("Upgrade", night + 1), reward("Exp", 5 * TIERS[row.tier].xp_craft)])
-    trades = [row for row in table("creatures/orders.txt") if row["is"] == "trade"]
-    for row in table("creatures/orders.txt"):
-        number_of = row.id - 200000
-        trade = row["is"] == "trade"
-        given = reward("Items", recipe(120000 + 500 + number_of, row.gives)) if trade else reward("HomeBuild" if row["is"] == "radio" else "Build", row.gives)
-        add("Collectables", row.id, row.order, kind="order", level=1, baseCollectable=trades[0].id if trade else row.id, repeatCount=3 if trade else 1,
-            isTake=True, lifeTime=4 * 3600 if trade else 0, mass=row.weight, receiptId=recipe(120000 + number_of, row.wants), Rewards=[given])
+    rows = table("creatures/orders.txt")
+    trades = next(row.id for row in rows if row["is"] == "trade")
+    for row in rows:
+        receipt = row.id - 80000
+        common = {"level": 1, "isTake": True, "receiptId": recipe(receipt, row.wants)}
+        if row["is"] == "trade":
+            add("Collectables", row.id, row.order, kind="order", baseCollectable=trades, repeatCount=3, lifeTime=4 * 3600, mass=row.weight,
+                Rewards=[reward("Items", recipe(receipt + 500, row.gives))], **common)
+        else:
+            add("Collectables", row.id, row.order, kind="order", baseCollectable=row.id, repeatCount=1,
+                Rewards=[reward("HomeBuild" if row["is"] == "radio" else "Build", row.gives)], **common)
 
 
 def add_creatures():

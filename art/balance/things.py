@@ -1,12 +1,12 @@
 """Everything that can be held: its numbers follow from its tier and its kind."""
-from book import TIERS, add, ids, pictures, plan
+from book import TIERS, add, add_row, ids, pictures, plan
 from tables import number, numbers, span, table
 
 KINDS = {row.kind: row for row in table("things/kinds.txt")}
 # Of one thing: a rare, an epic, a legendary one. They lie 1, 2 and 3 ids above it and share its picture and texts.
 BETTER = {"Rare": 1.15, "Epic": 1.35, "Legendary": 1.6}
 BETTER_ARMOUR = {"Rare": 1, "Epic": 2, "Legendary": 4}
-SMALL = 0.1     # experience for what is made by the dozen
+SCATTER = {"minFactor": 0.85, "maxFactor": 1.15}     # of every hit
 WORKS_ON = {"Chop": ["branch", "log", "fibre", "resin"], "Mine": ["stone", "iron-ore", "coal", "alloy-ore"]}
 
 
@@ -17,7 +17,7 @@ def qualities(tier):
         yield from ((quality, step, factor) for step, (quality, factor) in enumerate(BETTER.items(), 1))
 
 
-def gear_plans(row, name, made_of, at, level, fine, best, times=1):
+def gear_plans(row, name, made_of, at, level, fine=None, best=None, times=1):
     """How a piece of gear is made, and its better versions where its table gives them a level."""
     minutes = TIERS[row.tier].minutes
     for step, from_level, price in (0, level, 1), (1, fine, 1.5), (2, best, 2):
@@ -25,43 +25,34 @@ def gear_plans(row, name, made_of, at, level, fine, best, times=1):
             plan(ids[name] + step, name, made_of, from_level, tier=row.tier, at=at, seconds=minutes * 60 * price, times=times * price)
 
 
-def spread(low, high, mean=None):
-    """How a value scatters between two bounds."""
-    mean = mean or (low + high) / 2
-    return {"minFactor": round(low / mean, 4), "maxFactor": round(high / mean, 4)}
-
-
 def attack(kind, tier, factor=1):
-    """A hit scatters by 15 %."""
     k = KINDS[kind]
-    return {"damage": round(TIERS[tier].damage * k.damage * factor, 1), "minFactor": 0.85, "maxFactor": 1.15, "baseTime": k.every,
-            "distance": k.reach, "noise": k.noise, "aoeAngle": k.angle, "criticalFactorBase": 1.5, "criticalFactorStealth": k.sneaking,
-            "criticalChance": k["crit %"]}
+    return {"damage": round(TIERS[tier].damage * k.damage * factor, 1), **SCATTER, "baseTime": k.every, "distance": k.reach, "noise": k.noise,
+            "aoeAngle": k.angle, "criticalFactorBase": 1.5, "criticalFactorStealth": k.sneaking, "criticalChance": k["crit %"]}
 
 
 def resources():
     add("Resources", 0, "nothing", quality=1)
     for row in table("things/resources.txt"):
-        add("Resources", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, stack=10 if row.thing == "meat" else 20)
-        if row.made_of:
-            plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, experience=SMALL)
+        add_row("Resources", row, stack=10 if row.thing == "meat" else 20)
 
 
 def food():
     for row in table("things/food.txt"):
-        add("Foods", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, stack=5 if row.heals > 10 else 10,
-            heals=row.heals, hunger=row.hunger, thirst=row.thirst, energy=row.energy)
-        if row.made_of:
-            plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, experience=SMALL)
+        add_row("Foods", row, stack=5 if row.heals > 10 else 10, heals=row.heals, hunger=row.hunger, thirst=row.thirst, energy=row.energy)
 
 
 def bottles():
     rows = table("things/bottles.txt")
-    known = {row.thing: row.id for row in rows}
+    bottle = {row.thing: row.id for row in rows}
     for row in rows:
-        add("Transmute", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, stack=1,
-            craftPlace=None if row.drink else number("CraftPlaceTypes", "Water"), targetItem=known[row.becomes], useItem=ids.get(row.drink))
-        plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, experience=SMALL)
+        add_row("Transmute", row, targetItem=bottle[row.becomes], useItem=ids.get(row.drink),
+                craftPlace=None if row.drink else number("CraftPlaceTypes", "Water"))
+
+
+def ammunition():
+    for row in table("things/ammunition.txt"):
+        add_row("Ammos", row, stack=60)
 
 
 def tools():
@@ -69,12 +60,13 @@ def tools():
     for row in table("things/tools.txt"):
         tier = TIERS[row.tier]
         low, high = span(tier.stroke)
+        mean = (low + high) / 2
         common = {"level": row.level, "tier": row.tier, "prefabId": row.thing}
         for quality, step, factor in qualities(row.tier):
             common |= {"quality": number("ItemQualityTypes", quality), "maxDurability": round(tier.tool_lasts * factor)}
             add("Weapons", row.id + step, row.thing, attack=attack("tool", row.tier, factor), meleFactor=1, deterioration=1, **common)
             add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does), targetResources=[ids[name] for name in WORKS_ON[row.does]],
-                action={"basePower": (low + high) / 2, **spread(low, high), "baseTime": 1.3, "distance": 2, "noise": 6},
+                action={"basePower": mean, "minFactor": round(low / mean, 4), "maxFactor": round(high / mean, 4), "baseTime": 1.3, "distance": 2, "noise": 6},
                 extraChance=round((factor - 1) / 2, 3), **common)
         pictures[row.id] = row.picture
         gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
@@ -89,13 +81,6 @@ def weapons():
         pictures[row.id] = row.picture
         if row.made_of:
             gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
-
-
-def ammunition():
-    for row in table("things/ammunition.txt"):
-        add("Ammos", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, stack=60)
-        if row.made_of:
-            plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, pieces=row.pieces, experience=SMALL)
 
 
 def armour():
@@ -115,22 +100,21 @@ def packs():
     for row in table("things/packs.txt"):
         add("Backpacks", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, prefabId=row.thing, quality=1, size=row.cells,
             slot=number("EquipmentSlotTypes", "Backpack" if row.worn == "back" else "Belt"))
-        gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
+        gear_plans(row, row.thing, row.made_of, row.at, row.level)
 
 
 def traps():
     for row in table("things/traps.txt"):
-        hit = {"damage": round(TIERS[row.tier].damage * row.harm, 1), "minFactor": 0.85, "maxFactor": 1.15, "baseTime": row.every, "distance": row.reach, "noise": 8}
-        add("Traps", row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, prefabId=row.thing, quality=1, maxDurability=row.lasts, attack=hit)
-        plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, experience=0.5)
+        add_row("Traps", row, prefabId=row.thing, maxDurability=row.lasts,
+                attack={"damage": round(TIERS[row.tier].damage * row.harm, 1), **SCATTER, "baseTime": row.every, "distance": row.reach, "noise": 8})
 
 
-def special():
-    for row in table("things/special.txt"):
-        add("Special", row.id, row.thing, picture=row.picture, quality=1, stack=999, prefabId=row.thing if row["is"] == "lootbox" else None,
-            specialType=number("SpecialTypes", row["is"].capitalize()))
+def coins():
+    for row in table("things/coins.txt"):
+        add_row("Special", row, stack=999, prefabId=row.thing if row["is"] == "lootbox" else None,
+                specialType=number("SpecialTypes", row["is"].capitalize()))
 
 
 def add_things():
-    for family in resources, food, bottles, ammunition, tools, weapons, armour, packs, traps, special:
+    for family in resources, food, bottles, ammunition, tools, weapons, armour, packs, traps, coins:
         family()
