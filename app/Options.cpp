@@ -4,12 +4,13 @@
 
 const char* Options::Help()
 {
-    return "./play [--headless] [--script FILE] [--data DIR] [--seed N] [--scene PATH]\n"
+    return "./play [--headless] [--script FILE] [--data DIR] [--seed N] [--scene PATH] [--cloud FILE]\n"
            "  --headless     without a window, as fast as it can; the clock steps 60 times a second\n"
            "  --script FILE  plays the steps of a file, then ends; status 1 when one fails\n"
            "  --data DIR     keeps saved games and settings there\n"
            "  --seed N       the same chances every time\n"
-           "  --scene PATH   begins there, such as /playground/clearing\n";
+           "  --scene PATH   begins there, such as /playground/clearing\n"
+           "  --cloud FILE   what its makers have changed from afar: a JSON object of texts, also at a web address\n";
 }
 Options Options::Read(int argc, char** argv)
 {
@@ -26,6 +27,7 @@ Options Options::Read(int argc, char** argv)
         else if (word == "--script") options.script = value();
         else if (word == "--data") options.data = value();
         else if (word == "--scene") options.scene = value();
+        else if (word == "--cloud") options.cloud = value();
         else if (word == "--seed") options.seed = int(engine::ScriptNumber(value()));
         else throw std::runtime_error("\"" + word + "\" is not known");
     }

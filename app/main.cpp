@@ -1,5 +1,6 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
+#include "engine/outside/StandIns.h"
 #include "engine/script/Script.h"
 #include "engine/storage/Files.h"
 #include <cstdio>
@@ -10,6 +11,8 @@ using namespace engine;
 static int Play(const Options& options)
 {
     if (!options.data.empty()) SetDataFolder(options.data);
+    SetOutsideJournal(DataFolder().Of("outside.jsonl"));
+    StandIns().cloud.document = options.cloud;
     StartEngine();
     if (!LoadObjects(options.scene)) return 1;
     ScriptRunner& script = Create("Script").Add<ScriptRunner>();

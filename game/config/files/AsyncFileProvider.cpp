@@ -1,5 +1,6 @@
 #include "game/config/files/AsyncFileProvider.h"
 #include "engine/storage/Files.h"
+#include <filesystem>
 
 namespace config {
 
@@ -10,6 +11,9 @@ template<class... Args> void Tell(const Handler<Args...>& handler, const std::ty
     try { handler(args...); }
     catch (...) { LogFailure(handler.Owner(), "the answer to a download"); }
 }
+// Pictures and sounds are read from files. Until then theirs has a name of its own.
+bool IsMedia(const DownloadTask& task) { return task.Type == HandlerTypes::Texture || task.Type == HandlerTypes::AudioClip; }
+std::string FileOf(const DownloadTask& task) { return UidResolver::GetPath(task.uid, DownloadSources::LocalFile) + (IsMedia(task) ? ".loading" : ""); }
 }
 
 std::string AsyncFileProvider::GetUrl(const DownloadTask& task) const
@@ -25,8 +29,8 @@ void AsyncFileProvider::StartTask(DownloadTask task)
     try
     {
         request.url = GetUrl(task);
-        if (task.Type == HandlerTypes::File)
-            request.file = UidResolver::GetPath(task.uid, DownloadSources::LocalFile);
+        if (task.Type == HandlerTypes::File || IsMedia(task))
+            request.file = FileOf(task);
     }
     catch (const FileError& error) { return Tell(task.OnError, task.uid, error.what()); }
     request.headers = {{"keep-alive", "timeout=5, max=1000"}};
@@ -62,10 +66,31 @@ void AsyncFileProvider::Complete(AsyncDownloadTask& running)
     const DownloadTask& task = running.task;
     if (task.Type == HandlerTypes::File)
         return Tell(task.OnCache, task.uid);
+    if (IsMedia(task))
+        return CompleteMedia(task);
     const std::string& body = running.transfer.Answer().body;
     if (task.NeedSave)
         _syncFileProvider.Save(task.uid, body);
     Tell(task.OnDownload, task.uid, body);
+}
+void AsyncFileProvider::CompleteMedia(const DownloadTask& task)
+{
+    std::string file = FileOf(task), error;
+    std::shared_ptr<Texture> texture;
+    SoundData clip;
+    try
+    {
+        if (task.Type == HandlerTypes::AudioClip) clip = ReadSound(file);
+        else if (!(texture = ReadTexture(file))) error = file + " is no picture";
+    }
+    catch (const std::exception& failure) { error = failure.what(); }
+    std::error_code ignored;
+    if (task.NeedSave && error.empty()) std::filesystem::rename(file, UidResolver::GetPath(task.uid, DownloadSources::LocalFile), ignored);
+    else std::filesystem::remove(file, ignored);
+
+    if (!error.empty()) Tell(task.OnError, task.uid, error);
+    else if (texture) Tell(task.OnTexture, task.uid, texture);
+    else Tell(task.OnAudioClip, task.uid, clip);
 }
 
 }

@@ -28,6 +28,7 @@ private:
     // Whether it has ended and told its caller.
     bool Check(AsyncDownloadTask& running);
     void Complete(AsyncDownloadTask& running);
+    void CompleteMedia(const DownloadTask& task);
 
     int _maxActiveThreads;
     std::vector<std::unique_ptr<AsyncDownloadTask>> _active;

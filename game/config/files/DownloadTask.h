@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/picture/Texture.h"
+#include "engine/sound/SoundFile.h"
 #include "game/config/files/Uid.h"
 
 namespace config {
 
-enum class HandlerTypes { Bytes, Text, File = 4 };
+enum class HandlerTypes { Bytes, Text, AudioClip, Texture, File };
 
 // A file that somebody wants from the web. Each handler may be none; they are called on the main thread.
 struct DownloadTask
@@ -17,6 +19,8 @@ struct DownloadTask
     Handler<const Uid&, float> OnProgress;                  // 0…1
     Handler<const Uid&, const std::string&> OnError;        // with the reason
     Handler<const Uid&, const std::string&> OnDownload;     // with the bytes or the text
+    Handler<const Uid&, const SoundData&> OnAudioClip;
+    Handler<const Uid&, const std::shared_ptr<Texture>&> OnTexture;
     Handler<const Uid&> OnCache;                            // of a file: it is kept now
 
     bool Equals(const DownloadTask& other) const

@@ -13,6 +13,8 @@ public:
 
     void LoadBytes(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::Bytes, force); }
     void LoadText(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::Text, force); }
+    void LoadTexture(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::Texture, force); }
+    void LoadAudioClip(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::AudioClip, force); }
     // Brings the file to the device without handing it out. The former one stays until the new one is whole.
     void CacheFile(DownloadTask task) { Load(std::move(task), HandlerTypes::File, false); }
     // Only one that hasn't started yet.

@@ -13,6 +13,7 @@ struct Caller : Mortal
     std::vector<std::string> told;
     void Take(const Uid& uid, const std::string& text) { told.push_back(uid.FullUrl.substr(uid.FullUrl.rfind('/') + 1) + "=" + text); }
     void Refuse(const Uid&, const std::string& reason) { told.push_back(reason); }
+    void See(const Uid&, const std::shared_ptr<Texture>& texture) { told.push_back("a picture of " + std::to_string(texture->Width())); }
     void Cached(const Uid&) { told.push_back("cached"); }
     void Throw(const Uid&, const std::string&) { throw std::runtime_error("a caller's mistake"); }
 
@@ -146,6 +147,23 @@ TEST_F(FileLoaderTest, CallersMistakeFreesItsPlace)
     loader.Manager().LoadText(caller.Want(server.Url("/last"), -1));
     EXPECT_EQ(caller.Told(1), "last=!");
     EXPECT_TRUE(log.Has("a caller's mistake"));
+}
+
+TEST_F(FileLoaderTest, PicturesAndSounds)
+{
+    DataFolder().Write("made", "");
+    ASSERT_TRUE(WritePicture(Texture(7, 2), DataFolder().Of("made")));
+    server.Set("/picture", {DataFolder().Read("made")});
+    server.Set("/noise", {"no sound at all"});
+    DownloadTask task = caller.Want(server.Url("/picture"));
+    task.OnTexture = {&caller, &Caller::See};
+    task.NeedSave = true;
+    loader.Manager().LoadTexture(task);
+    EXPECT_EQ(caller.Told(1), "a picture of 7");
+    EXPECT_EQ(loader.FileProvider().Load(task.uid), DataFolder().Read("made"));
+    loader.Manager().LoadAudioClip(caller.Want(server.Url("/noise")));
+    EXPECT_NE(caller.Told(1).find("is no sound"), std::string::npos);
+    EXPECT_FALSE(DataFolder().Has("noise.loading"));
 }
 
 TEST_F(FileLoaderTest, KeptFileIsReadInPlaceOfTheAddress)

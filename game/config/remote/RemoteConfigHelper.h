@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/base/Json.h"
+#include "game/config/files/FileLoader.h"
+#include "game/config/remote/Param.h"
+#include "game/core/Dependency.h"
+
+namespace config {
+
+class DataBase;
+std::shared_ptr<DataBase> ReadDataBase(std::string_view text);
+
+struct RemoteConfigHelper
+{
+    // A text that the game was shipped with; empty when it is missing.
+    static std::string DefaultText(const std::string& path);
+
+    // The object that a JSON text holds; empty when it is wrong anywhere.
+    template<class T> static std::shared_ptr<T> TryConvert(std::string_view data)
+    {
+        if constexpr (std::is_same_v<T, DataBase>) return ReadDataBase(data);
+        else
+        {
+            std::optional<T> read = ReadJson<T>(data);
+            return read ? std::make_shared<T>(std::move(*read)) : nullptr;
+        }
+    }
+
+    // Gives the object behind an address, with its text; both are empty when that failed.
+    template<class T> using Loaded = Handler<const std::shared_ptr<T>&, const std::string&, const ConfigResult&>;
+    template<class T> static void TryLoad(const Uid& uid, Loaded<T> onComplete)
+    {
+        FileLoader& loader = *core::Dependency::Get<FileLoader>();
+        loader.Manager().LoadText({
+            .uid = uid,
+            .OnError = {&loader, [onComplete](const Uid&, const std::string& reason) {
+                onComplete(nullptr, "", {ConfigStatus::Error, "Load error\n\treason = " + reason});
+            }},
+            .OnDownload = {&loader, [onComplete](const Uid&, const std::string& text) {
+                std::shared_ptr<T> read = TryConvert<T>(text);
+                if (read) onComplete(read, text, {ConfigStatus::Success, "Parse successful"});
+                else onComplete(nullptr, "", {ConfigStatus::Error, "Convert error"});
+            }}});
+    }
+};
+
+}

@@ -1,0 +1,48 @@
+#include "game/config/remote/RemoteManager.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/debug/DebugSettings.h"
+
+namespace config {
+
+void RemoteManager::Initialize(Handler<> onInitialize)
+{
+    _onInitialize = std::move(onInitialize);
+    _provider = std::make_unique<CloudConfigProvider>(RemoteConfig::PARAMS(), Handler<>(this, &RemoteManager::Fetch));
+}
+
+void RemoteManager::Fetch()
+{
+    bool wasSync = std::exchange(isSync, false);
+    if (!debug::Settings().IsRemoteEnabled)
+        return Complete(FetchStatus::Success);
+    cycle++; // what an earlier one still does no longer counts
+    if (_provider->Fetch({this, &RemoteManager::OnStateChange}))
+        return;
+    cycle--;
+    isSync = wasSync; // one that is just telling everybody won't do it again
+}
+
+void RemoteManager::OnStateChange(FetchStatus status)
+{
+    if (status == FetchStatus::Error)
+        return Complete(status);
+    std::vector<IParam*> params = RemoteConfig::PARAMS();
+    _configRead = params.size();
+    ConfigHandler onReadComplete(this, [this, mine = cycle](const ConfigResult&) { OnReadComplete(mine); });
+    for (IParam* param : params)
+        param->Apply(onReadComplete);
+}
+void RemoteManager::OnReadComplete(int from)
+{
+    if (from == cycle && --_configRead == 0)
+        Complete(FetchStatus::Success);
+}
+
+void RemoteManager::Complete(FetchStatus status)
+{
+    isSync = true;
+    OnFetchComplete.Raise(status);
+    std::exchange(_onInitialize, {})();
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/config/remote/CloudConfigProvider.h"
+#include "game/core/IInitializable.h"
+#include <memory>
+
+namespace config {
+
+struct IRemoteManager
+{
+    virtual ~IRemoteManager() = default;
+    virtual void Fetch() = 0;
+};
+
+// The service that brings the remote parameters up to date: once at the start, which waits for it, and when somebody asks.
+class RemoteManager : public Mortal, public core::IInitializable, public IRemoteManager
+{
+public:
+    // At the end of each cycle, whether it worked or not.
+    Event<FetchStatus> OnFetchComplete;
+
+    void Initialize(Handler<> onInitialize) override;
+    void Fetch() override;
+    // A cycle has ended, and none runs.
+    bool IsSync() const { return isSync; }
+
+private:
+    void OnStateChange(FetchStatus status);
+    void OnReadComplete(int cycle);
+    void Complete(FetchStatus status);
+
+    std::unique_ptr<IRemoteProvider> _provider;
+    Handler<> _onInitialize;
+    size_t _configRead = 0; // parameters that haven't kept their value yet
+    int cycle = 0;
+    bool isSync = false;
+};
+
+}
