@@ -40,11 +40,12 @@ void NavigationAgent::SetStopped(bool value)
 }
 std::vector<Vector3> NavigationAgent::Corners() const
 {
+    NavigationMesh* mesh = Crowd::Mesh(); // first, since news of obstacles find every way anew
     const dtCrowdAgent* walker = Crowd::Walker(*this);
     if (!walker || status == PathStatus::Invalid) return {};
     Vector3 position{walker->npos[0], walker->npos[1], walker->npos[2]};
     if (hasArrived) return {position, end};
-    return engine::Corners(Crowd::Mesh()->Query(), position, end, walker->corridor.getPath(), walker->corridor.getPathCount());
+    return engine::Corners(mesh->Query(), position, end, walker->corridor.getPath(), walker->corridor.getPathCount());
 }
 float NavigationAgent::RemainingDistance() const
 {

@@ -96,6 +96,9 @@ public:
     // From tip to tip.
     float Height() const { return _height; }
     void SetHeight(float value) { _height = value; Reshape(); }
+    // Along which of its object's axes it lies.
+    Axis Along() const { return _axis; }
+    void SetAxis(Axis value) { _axis = value; Reshape(); }
 
 private:
     Shape LocalShape() const override;

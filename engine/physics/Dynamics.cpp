@@ -153,9 +153,8 @@ void Dynamics::Step()
         if (tie.constraint) continue;
         Joint& joint = *tie.joint;
         Ref<Rigidbody> own = joint.Object().GetInParents<Rigidbody>();
-        bool toWorld = !joint._connected;
-        if (!own || !own->moving || (!toWorld && !joint._connected->moving)) continue;
-        Fasten(tie, *own->moving->body, toWorld ? btTypedConstraint::getFixedBody() : *joint._connected->moving->body,
+        if (!own || !own->moving || (!joint.hangsInTheWorld && (!joint._connected || !joint._connected->moving))) continue;
+        Fasten(tie, *own->moving->body, joint.hangsInTheWorld ? btTypedConstraint::getFixedBody() : *joint._connected->moving->body,
                joint.Object().WorldMatrix(), joint._anchor, joint._axis, joint._swing, joint._twist);
     }
     for (auto& moving : bodies)

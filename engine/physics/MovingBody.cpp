@@ -16,6 +16,8 @@ struct LayerFilter : btOverlapFilterCallback
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
     {
         auto layer = [](btBroadphaseProxy* proxy) { return static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserIndex(); };
+        auto trunk = [](btBroadphaseProxy* proxy) { return static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer(); };
+        if (trunk(a) && trunk(a) == trunk(b)) return false; // limbs of one body overlap where they meet
         return (a->m_collisionFilterGroup & b->m_collisionFilterMask) && (b->m_collisionFilterGroup & a->m_collisionFilterMask) && LayersMeet(layer(a), layer(b));
     }
 };
@@ -92,6 +94,10 @@ void MovingBody::Build()
     body->setDamping(owner->_drag, owner->_angularDrag);
     body->setSleepingThresholds(0.15f, 0.3f);
     body->setUserIndex(owner->Object().Layer());
+    Rigidbody* trunk = owner;
+    for (int i = 0; i < 32; i++)
+        if (Ref<Joint> joint = trunk->Object().Get<Joint>(); joint && joint->_connected) trunk = joint->_connected.Get();
+    body->setUserPointer(trunk);
     if (!parts.empty()) // what is fast doesn't fall through thin ground
     {
         btVector3 low, high;

@@ -89,6 +89,16 @@ bool Rigidbody::IsAsleep() const
     return body && !body->isActive();
 }
 
+void Joint::Connect(Ref<Rigidbody> other, Vector3 anchor, Vector3 axis)
+{
+    _connected = other;
+    _anchor = anchor;
+    _axis = axis;
+    hangsInTheWorld = !other;
+    if (!IsOn()) return;
+    Dynamics::Remove(*this);
+    Dynamics::Add(*this);
+}
 void Joint::Enabled() { Dynamics::Add(*this); }
 void Joint::Disabled() { Dynamics::Remove(*this); }
 

@@ -53,11 +53,18 @@ private:
 // Ties the body of its object to another, or to the world: a limb of a fallen body. It holds while the physics moves both.
 class Joint : public Component
 {
+public:
+    // To another body, or to the world; the point and the way along the limb are under this object.
+    void Connect(Ref<Rigidbody> other, Vector3 anchor, Vector3 axis);
+
 private:
     friend class Dynamics;
+    friend struct MovingBody;
+    void Created() override { hangsInTheWorld = !_connected; }
     void Enabled() override;
     void Disabled() override;
 
+    bool hangsInTheWorld = false;                        // said once: the death of the other body ties nothing to the world
     Ref<Rigidbody> _connected;                           // none: the world
     Vector3 _anchor;                                     // the point that both share, under this object
     Vector3 _axis{0, 1, 0};                              // along the limb, under this object

@@ -1,6 +1,8 @@
 #include "game/playground/Bodies.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/picture/MeshRenderer.h"
 
 namespace playground {
@@ -76,6 +78,16 @@ Routine Walker::Walk()
     }
 }
 
+void Fainter::Faint()
+{
+    for (const Ref<Rigidbody>& limb : Object().Get<Ragdoll>()->Limbs())
+    {
+        limb.Object().Get<Collider>()->SetEnabled(true);
+        limb->SetKinematic(false);
+    }
+    Object().GetInChildren<Rigidbody>()->AddImpulse(_push);
+}
+
 Routine Rain::Fall()
 {
     for (int i = 0; i < _count; i++)
@@ -89,6 +101,7 @@ COMPONENT(Hills, _size, _height)
 COMPONENT(Ways)
 COMPONENT(Gate, _leaf, _openAngle, _seconds)
 COMPONENT(Walker, _points)
+COMPONENT(Fainter, _seconds, _push)
 COMPONENT(Rain, _drop, _count, _secondsEach)
 
 }

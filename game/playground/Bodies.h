@@ -54,6 +54,16 @@ private:
     Routine Walk();
 };
 
+// Loses all strength after a while, with a push.
+class Fainter : public Component
+{
+private:
+    float _seconds = 4;
+    Vector3 _push{0, 0, 30};
+    void Enabled() override { After(_seconds, this, &Fainter::Faint); }
+    void Faint();
+};
+
 // Lets one thing after another fall.
 class Rain : public Component
 {

@@ -1,0 +1,88 @@
+#include "engine/physics/Ragdoll.h"
+#include "engine/object/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/picture/SkinnedRenderer.h"
+
+namespace engine {
+
+static constexpr float Density = 900;                    // kilograms a cubic metre
+static constexpr float Smallest = 0.13f;                 // what is no longer to both sides goes with its parent: hands, toes
+
+void Ragdoll::Created()
+{
+    renderer = Object().Get<SkinnedRenderer>();
+    if (!renderer || !renderer->GetMesh()) return;
+    const Mesh& mesh = *renderer->GetMesh();
+    // What hangs on each joint, seen from there.
+    std::vector<std::optional<Box>> flesh(mesh.skeleton.size());
+    for (size_t i = 0; i < mesh.bones.size(); i++)
+    {
+        std::optional<Box>& box = flesh[mesh.bones[i]];
+        Vector3 place = mesh.skeleton[mesh.bones[i]].bind.Point(mesh.vertices[i]);
+        if (box) box->Encapsulate(place);
+        else box = Box{place, {}};
+    }
+    limbOf.assign(mesh.skeleton.size(), -1);
+    held.resize(mesh.skeleton.size());
+    for (size_t i = 0; i < mesh.skeleton.size(); i++)
+        if (flesh[i] && std::max({flesh[i]->extents.x, flesh[i]->extents.y, flesh[i]->extents.z}) >= Smallest) MakeLimb(int(i), *flesh[i]);
+}
+void Ragdoll::MakeLimb(int joint, const Box& flesh)
+{
+    const Mesh& mesh = *renderer->GetMesh();
+    const Bone& bone = mesh.skeleton[size_t(joint)];
+    SceneObject* limb = Object().FindPart(bone.name);
+    if (!limb)
+    {
+        limb = &Create(bone.name, &Object());
+        limb->SetLayer(Object().Layer());
+        Matrix rest = Inverse(bone.bind);
+        limb->SetLocalPose(rest.Position(), LookRotation(rest.Direction({0, 0, 1}), rest.Direction({0, 1, 0})));
+    }
+    Ref<Rigidbody> body = limb->Get<Rigidbody>();
+    if (!body)
+    {
+        body = limb->Add<Rigidbody>();
+        body->SetMass(Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4); // about half of its box
+    }
+    body->SetKinematic(true);
+    if (!limb->Get<Collider>())
+    {
+        CapsuleCollider& form = limb->Add<CapsuleCollider>();
+        form.SetEnabled(false);
+        const Vector3& e = flesh.extents;
+        CapsuleCollider::Axis along = e.x > e.y && e.x > e.z ? CapsuleCollider::Axis::X : e.y > e.z ? CapsuleCollider::Axis::Y : CapsuleCollider::Axis::Z;
+        float longest = std::max({e.x, e.y, e.z});
+        form.SetAxis(along);
+        form.SetCenter(flesh.center);
+        form.SetHeight(longest * 2);
+        form.SetRadius((e.x + e.y + e.z - longest) / 2 * 0.9f);
+    }
+    int above = bone.parent;
+    while (above >= 0 && limbOf[size_t(above)] < 0) above = mesh.skeleton[size_t(above)].parent;
+    if (above >= 0 && !limb->Get<Joint>()) limb->Add<Joint>().Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);
+    limbOf[size_t(joint)] = int(limbs.size());
+    limbs.push_back(body);
+}
+
+void Ragdoll::LateUpdate()
+{
+    bool wasLoose = std::exchange(isLoose, !limbs.empty() && limbs[0] && !limbs[0]->IsKinematic());
+    if (!isLoose || !renderer || !renderer->GetMesh() || renderer->GetMesh()->skeleton.size() != limbOf.size()) return;
+    const std::vector<Bone>& skeleton = renderer->GetMesh()->skeleton;
+    std::vector<Matrix> pose = renderer->Pose();
+    if (pose.size() != skeleton.size()) pose = renderer->Rest();
+    if (!wasLoose)
+        for (size_t i = 0; i < pose.size(); i++)
+            if (skeleton[i].parent >= 0) held[i] = Inverse(pose[size_t(skeleton[i].parent)]) * pose[i];
+    Matrix fromWorld = Object().FromWorld();
+    for (size_t i = 0; i < pose.size(); i++)
+        if (limbOf[i] >= 0 && limbs[size_t(limbOf[i])]) pose[i] = fromWorld * limbs[size_t(limbOf[i])].Object().WorldMatrix();
+        else if (skeleton[i].parent >= 0) pose[i] = pose[size_t(skeleton[i].parent)] * held[i];
+    renderer->SetPose(pose);
+}
+
+COMPONENT(Ragdoll)
+
+}
