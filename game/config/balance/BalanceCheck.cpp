@@ -13,12 +13,7 @@ using Harm = Fault::Harm;
 class BalanceRules
 {
 public:
-    explicit BalanceRules(const DataBase& data) : data(data)
-    {
-        std::vector<const BaseElementModel*> everything;
-        ForLists(data, [&](std::string_view, const AnyElementList& list) { for (size_t i = 0; i < list.size(); i++) everything.push_back(&list.At(i)); });
-        all.emplace(std::move(everything));
-    }
+    explicit BalanceRules(const DataBase& data) : data(data), all(AllOf(data)) {}
     std::vector<Fault> Check()
     {
         Ids();
@@ -35,9 +30,15 @@ public:
 
 private:
     const DataBase& data;
-    std::optional<ElementIndex> all;
+    ElementIndex all;
     std::vector<Fault> faults;
 
+    static std::vector<const BaseElementModel*> AllOf(const DataBase& data)
+    {
+        std::vector<const BaseElementModel*> elements;
+        ForLists(data, [&](std::string_view, const AnyElementList& list) { for (size_t i = 0; i < list.size(); i++) elements.push_back(&list.At(i)); });
+        return elements;
+    }
     void Blame(Harm harm, const BaseElementModel& element, const std::string& why)
     {
         faults.push_back({harm, &element, Format("{0} \"{1}\": {2}", element.id, element.name, why)});
@@ -63,23 +64,25 @@ private:
     // What the game's code asks for by its id.
     void FixedThings()
     {
-        const WeaponModel* fist = all->Find<WeaponModel>(1);
+        const WeaponModel* fist = all.Find<WeaponModel>(1);
         if (!fist) Miss(Harm::Document, "weapon 1 is missing: bare hands");
         else if (fist->targetAmmo) Blame(Harm::Document, *fist, "bare hands need no ammunition");
 
-        auto expect = [this]<class T>(std::type_identity<T>, std::initializer_list<int> ids, const char* what) {
-            for (int id : ids)
-                if (!all->Find<T>(id)) Miss(Harm::Little, Format("{0} is missing: {1}", id, what));
-        };
-        expect(std::type_identity<BaseItemModel>(), {0}, "the item of an empty cell");
-        expect(std::type_identity<TransmuteModel>(), {10101}, "the full bottle");
-        expect(std::type_identity<AmmoModel>(), {80003}, "the turret's ammunition");
-        expect(std::type_identity<InfluenceModel>(), {150001, 150002, 150003, 150004, 150005, 150006, 150007, 150008, 150009}, "an influence");
-        expect(std::type_identity<BuildBlueprintModel>(), {100143, 100144}, "a blueprint of the radio");
-        expect(std::type_identity<CollectableModel>(), {200001}, "the order that mends the radio");
+        Expect<BaseItemModel>({0}, "the item of an empty cell");
+        Expect<TransmuteModel>({10101}, "the full bottle");
+        Expect<AmmoModel>({80003}, "the turret's ammunition");
+        Expect<InfluenceModel>({150001, 150002, 150003, 150004, 150005, 150006, 150007, 150008, 150009}, "an influence");
+        Expect<BuildBlueprintModel>({100143, 100144}, "a blueprint of the radio");
+        Expect<CollectableModel>({200001}, "the order that mends the radio");
         for (const CraftBlueprintModel& blueprint : data.CraftBlueprints)
             if (blueprint.target.id == 0 || blueprint.target.id == 1 || blueprint.target.id == 10001)
                 Blame(Harm::Element, blueprint, Format("it makes {0}, which nobody can hold", blueprint.target.id));
+    }
+
+    template<class T> void Expect(std::initializer_list<int> ids, const char* what)
+    {
+        for (int id : ids)
+            if (!all.Find<T>(id)) Miss(Harm::Little, Format("{0} is missing: {1}", id, what));
     }
 
     // From 1 on without gaps; each asks for more than the one before.
@@ -113,8 +116,8 @@ private:
     {
         for (const TransmuteModel& bottle : data.Transmute)
         {
-            const TransmuteModel* target = all->Find<TransmuteModel>(bottle.targetItem);
-            if (bottle.useItem && !all->Find<FoodModel>(bottle.useItem)) Blame(Harm::Element, bottle, Format("its drink {0} is no food", bottle.useItem));
+            const TransmuteModel* target = all.Find<TransmuteModel>(bottle.targetItem);
+            if (bottle.useItem && !all.Find<FoodModel>(bottle.useItem)) Blame(Harm::Element, bottle, Format("its drink {0} is no food", bottle.useItem));
             else if (!target) Blame(Harm::Element, bottle, Format("it becomes {0}, which is no bottle", bottle.targetItem));
             else if (!bottle.useItem == !target->useItem) Blame(Harm::Little, bottle, "full and empty ones must take turns");
         }
@@ -124,13 +127,14 @@ private:
     {
         for (const ReceiptModel& receipt : data.Receipts)
             for (const Receipt& resource : receipt.resources)
-                if (!all->Find<BaseItemModel>(resource.id)) Blame(Harm::Element, receipt, Format("it asks for {0}, which is no item", resource.id));
-        auto check = [this]<class Target>(std::type_identity<Target>, const BaseBlueprintModel& blueprint, const char* what) {
-            if (!all->Find<ReceiptModel>(blueprint.receiptId)) Blame(Harm::Element, blueprint, Format("there is no recipe {0}", blueprint.receiptId));
-            else if (!all->Find<Target>(blueprint.target.id)) Blame(Harm::Element, blueprint, Format("it makes {0}, which is no {1}", blueprint.target.id, what));
-        };
-        for (const CraftBlueprintModel& blueprint : data.CraftBlueprints) check(std::type_identity<BaseItemModel>(), blueprint, "item");
-        for (const BuildBlueprintModel& blueprint : data.BuildBlueprints) check(std::type_identity<BaseConstructModel>(), blueprint, "construction");
+                if (!all.Find<BaseItemModel>(resource.id)) Blame(Harm::Element, receipt, Format("it asks for {0}, which is no item", resource.id));
+        for (const CraftBlueprintModel& blueprint : data.CraftBlueprints) MustMake<BaseItemModel>(blueprint, "item");
+        for (const BuildBlueprintModel& blueprint : data.BuildBlueprints) MustMake<BaseConstructModel>(blueprint, "construction");
+    }
+    template<class Target> void MustMake(const BaseBlueprintModel& blueprint, const char* what)
+    {
+        if (!all.Find<ReceiptModel>(blueprint.receiptId)) Blame(Harm::Element, blueprint, Format("there is no recipe {0}", blueprint.receiptId));
+        else if (!all.Find<Target>(blueprint.target.id)) Blame(Harm::Element, blueprint, Format("it makes {0}, which is no {1}", blueprint.target.id, what));
     }
 
     // A won night leads from each of the lift's orders to the next, so where there is a night there must be a next one.
@@ -144,7 +148,7 @@ private:
             if (wave.spawnType == SpawnTypes::Bunker) nights.insert(wave.targetLevel);
         for (const CollectableModel& order : data.Collectables)
         {
-            const ReceiptModel* receipt = all->Find<ReceiptModel>(order.receiptId);
+            const ReceiptModel* receipt = all.Find<ReceiptModel>(order.receiptId);
             if (!receipt) Blame(Harm::Element, order, Format("there is no recipe {0}", order.receiptId));
             else if (receipt->resources.size() > Cells) Blame(Harm::Element, order, "it asks for more kinds than it has cells");
             bool isLift = std::any_of(order.Rewards.begin(), order.Rewards.end(), [](const CollectableReward& reward) { return reward.collType == ActionType::Upgrade; });
@@ -152,7 +156,7 @@ private:
             if (isLift && hasNight && !hasNext) Blame(Harm::Little, order, "a won night needs a next order");
             if (isLift && hasNext && !hasNight) Blame(Harm::Little, order, Format("no wave comes in night {0}", order.level));
             for (const CollectableReward& reward : order.Rewards)
-                if (reward.collType == ActionType::Items && !all->Find<ReceiptModel>(ParseInt(reward.Reward).value_or(0)))
+                if (reward.collType == ActionType::Items && !all.Find<ReceiptModel>(ParseInt(reward.Reward).value_or(0)))
                     Blame(Harm::Element, order, Format("there is no list of goods {0}", reward.Reward));
         }
     }
@@ -169,10 +173,10 @@ private:
         for (const PerquisiteModel& perk : data.Perquisites)
         {
             for (int filter : perk.filters)
-                if (filter && !all->Find<PerquisiteFilterModel>(filter)) Blame(Harm::Element, perk, Format("there is no filter {0}", filter));
+                if (filter && !all.Find<PerquisiteFilterModel>(filter)) Blame(Harm::Element, perk, Format("there is no filter {0}", filter));
             if (!perk.nextRankId) continue;
             // Ranks that rise by one can't lead round in a circle.
-            const PerquisiteModel* next = all->Find<PerquisiteModel>(perk.nextRankId);
+            const PerquisiteModel* next = all.Find<PerquisiteModel>(perk.nextRankId);
             if (!next || next->baseId != perk.baseId || next->tier != perk.tier + 1) Blame(Harm::Element, perk, Format("{0} is not its next rank", perk.nextRankId));
         }
     }
@@ -181,7 +185,7 @@ private:
     {
         auto check = [this](const BaseElementModel& spawn, const auto& enemies) {
             for (const auto& source : enemies)
-                if (!all->Find<EnemyModel>(source.enemy)) Blame(Harm::Element, spawn, Format("there is no creature {0}", source.enemy));
+                if (!all.Find<EnemyModel>(source.enemy)) Blame(Harm::Element, spawn, Format("there is no creature {0}", source.enemy));
         };
         for (const SpawnModel& wave : data.Spawns) check(wave, wave.sourceEnemies);
         for (const LocationSpawnModel& place : data.LocationSpawns) check(place, place.sourceEnemies);
