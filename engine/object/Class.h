@@ -17,7 +17,7 @@ template<class T> bool HoldsRefs()
     if constexpr (isRef<T>) return !std::is_base_of_v<Asset, typename T::Target>;
     else if constexpr (isList<T>) return HoldsRefs<typename T::value_type>();
     else if constexpr (isMap<T>) return HoldsRefs<typename T::mapped_type>();
-    else if constexpr (std::is_class_v<T> && std::is_aggregate_v<T> && !ReadByHand<T>)
+    else if constexpr (Record<T> && !ReadByHand<T>)
     {
         bool holds = false;
         T sample{};
@@ -31,7 +31,7 @@ template<class T> void VisitRefs(T& field, RefVisitor visit, void* context)
     if constexpr (isRef<T>) visit(field.Base(), context);
     else if constexpr (isList<T>) { if constexpr (!std::is_same_v<T, std::vector<bool>>) for (auto& item : field) VisitRefs(item, visit, context); }
     else if constexpr (isMap<T>) for (auto& [key, item] : field) VisitRefs(item, visit, context);
-    else if constexpr (std::is_class_v<T> && std::is_aggregate_v<T> && !ReadByHand<T>)
+    else if constexpr (Record<T> && !ReadByHand<T>)
         ForMembers(field, [&](std::string_view, auto& member) { VisitRefs(member, visit, context); });
 }
 // Binds a view's field to the part of its name; a list takes the children of that part.
