@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/DateTime.h"
 
 // The game's clocks. Nothing reads a clock of its own: tests step these by hand.
 namespace engine {
@@ -12,6 +13,10 @@ void SetTimeScale(float scale);
 float UnscaledDeltaTime();
 double UnscaledTime();
 int FrameCount();
+// The device's own clock, in UTC. Its owner can set it to anything.
+DateTime DeviceTime();
+// From now on it starts here and goes on with the frames; none gives back the real one.
+void SetDeviceTime(std::optional<DateTime> utc);
 // The length of a fixed step.
 inline constexpr float FixedDeltaTime = 0.02f;
 

@@ -4,7 +4,7 @@
 namespace core {
 
 namespace {
-// For the life of the process, also those that were replaced: somebody may be in the middle of a call to one.
+// Also those that were replaced: somebody may be in the middle of a call to one.
 std::vector<std::unique_ptr<IInitializable>>& Owned()
 {
     static auto& owned = *new std::vector<std::unique_ptr<IInitializable>>;
@@ -16,6 +16,7 @@ void Dependency::CreateDependencies(std::vector<Ref<IInitializable>> list, void 
 {
     references = std::move(list);
     _systems.clear();
+    Owned().clear();
     started = 0;
     changes++;
     bind();

@@ -23,6 +23,7 @@ template<> int Column(Row row, int column)
     int64_t number = Column<int64_t>(row, column);
     return number == int(number) ? int(number) : (Refuse(row.Get<std::string_view>(column), "32-bit number"), 0);
 }
+template<> bool Column(Row row, int column) { return Column<int>(row, column) == 1; }
 template<> float Column(Row row, int column) { return DataBaseManager::StringToFloat(row.Get<std::string_view>(column)); }
 template<> Guid Column(Row row, int column) { return Guid::Parse(row.Get<std::string_view>(column)); }
 template<> std::string Column(Row row, int column) { return row.Get<std::string>(column); }

@@ -18,6 +18,7 @@ template<class T, class... V> std::optional<T> Scalar(Database& database, std::s
 
 template<> int64_t Column(Row row, int column);
 template<> int Column(Row row, int column);
+template<> bool Column(Row row, int column);                 // 1 is true
 template<> float Column(Row row, int column);
 template<> Guid Column(Row row, int column);
 template<> std::string Column(Row row, int column);

@@ -1,4 +1,5 @@
 #include "game/save/migrations/Steps.h"
+#include "engine/base/DateTime.h"
 #include "game/core/Dependency.h"
 #include "game/save/ContainerType.h"
 #include "game/services/IAnalyticsProvider.h"
@@ -9,13 +10,6 @@ namespace {
 const std::string noItem = "00000000-0000-0000-0000-000000000000";
 const char* const lostStorages = "ContainerType = 5 AND UUID NOT IN (SELECT Guid FROM BuildingFurniture)";
 const char* const trolley = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8";
-
-// From the form in which the player's values hold times to the one of the locations.
-int64_t FileTimeOf(int64_t time)
-{
-    constexpr int64_t ticks = 0x3FFFFFFFFFFFFFFF, year1601 = 504911232000000000;
-    return (time & ticks) - year1601;
-}
 }
 
 void AddLocations(Database& save)
@@ -24,7 +18,7 @@ void AddLocations(Database& save)
     std::optional<int64_t> firstRun = PlayerValue<int64_t>(save, "first_run_date");
     if (!firstRun)
         return;
-    save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", PlayerValue<int>(save, "hlrs").value_or(0), FileTimeOf(*firstRun));
+    save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", PlayerValue<int>(save, "hlrs").value_or(0), DateTime::FromBinary(*firstRun).ToFileTime());
     DeletePlayerValue(save, "hlrs");
 }
 

@@ -1,5 +1,9 @@
 #include "game/core/tools/AppVersion.h"
+#include "game/core/tools/D.h"
 #include "game/core/tools/FastFormat.h"
+#include "game/core/tools/RandomObjectList.h"
+#include "game/core/tools/RangeList.h"
+#include "game/debug/DebugSettings.h"
 #include <gtest/gtest.h>
 
 namespace core {
@@ -20,6 +24,49 @@ TEST(AppVersion, ComparesByNumber)
     EXPECT_LT(AppVersion("1.10.0").CompareTo(AppVersion("1.9.5")), 0);
     EXPECT_EQ(AppVersion("1.2"), AppVersion("1.2.0.x"));
     EXPECT_THROW(AppVersion("1..2"), std::invalid_argument);
+}
+
+TEST(D, WritesOnlyWhenLogsAreOn)
+{
+    LogCapture log;
+    D::Warning("unheard");
+    debug::Settings().LogsEnabled = true;
+    D::WarningFormat("{0} and {1}", 1, "two");
+    D::ErrorFormat("{0}", 1, nullptr);
+    D::Error("loot", 2.5f, true);
+    debug::Settings().LogsEnabled = false;
+    EXPECT_EQ(log.Lines(), (std::vector<std::string>{"1 and two", "{0} 1 Null ", "loot 2.5 True "}));
+}
+
+TEST(RandomObjectList, DrawsByWeight)
+{
+    Random former = SharedRandom();
+    SharedRandom() = Random(5);
+    RandomObjectList<char> list({{'a', 0}, {'b', 10}});
+    int first = 0;
+    for (int i = 0; i < 11000; i++)
+        first += list.GetRandomObject() == 'a';
+    EXPECT_NEAR(first, 1000, 150);
+    EXPECT_THROW(RandomObjectList<int>().GetRandomObject(), std::logic_error);
+    SharedRandom() = former;
+}
+
+TEST(RangeList, PicksByShareAndLeavesTheGeneratorAlone)
+{
+    RangeList<char> list;
+    list.Add(2, 'a');
+    list.Add(0, '-');
+    list.Add(3, 'b');
+    std::string picks;
+    for (float share : {-1.f, 0.f, 0.39f, 0.4f, 1.f})
+        picks += list.Evalute(share);
+    EXPECT_EQ(picks, "aaabb");
+    Random before = SharedRandom();
+    std::string taken;
+    while (!list.IsEmpty())
+        taken += list.Evalute(true);
+    EXPECT_TRUE(taken == "ab" || taken == "ba") << taken;
+    EXPECT_EQ(SharedRandom(), before);
 }
 
 }

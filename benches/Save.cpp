@@ -1,0 +1,117 @@
+#include "benches/Compare.h"
+#include "engine/frame/Frame.h"
+#include "engine/storage/Files.h"
+#include "game/save/DataBaseManager.h"
+#include <filesystem>
+#include <random>
+#include <signal.h>
+#include <sqlite3.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using namespace engine;
+using save::DataBaseManager;
+
+namespace {
+const std::string folder = "build/bench-save";
+
+std::vector<std::string> Statements(int count)
+{
+    std::vector<std::string> texts;
+    for (int i = 0; i < count; i++)
+        texts.push_back("INSERT OR REPLACE INTO Environment (Id, Prefabs, Value, Angle, Params, Location) VALUES ('" + std::to_string(i) + "', 'pine', '1.00:2.50:-3.00', '0.00:90.00:0.00', '100:1', '100');");
+    return texts;
+}
+
+void Commit(const char* name, const std::vector<std::string>& texts)
+{
+    DataBaseManager& ours = DataBaseManager::Instance();
+    std::string path = folder + "/raw.buf";
+    std::filesystem::copy_file(folder + "/data.buf", path, std::filesystem::copy_options::overwrite_existing);
+    sqlite3* raw = nullptr;
+    sqlite3_open(path.c_str(), &raw);
+    auto run = [&](const char* text) { sqlite3_exec(raw, text, nullptr, nullptr, nullptr); };
+    run("PRAGMA locking_mode=EXCLUSIVE");
+    run("PRAGMA journal_mode=TRUNCATE");
+    bench::Compare(name, 1.3, [&] {
+        for (const std::string& text : texts)
+            ours.ExecuteCommand(text);
+        ours.OnLateUpdate();
+    }, [&] {
+        run("BEGIN");
+        for (const std::string& text : texts)
+        {
+            sqlite3_stmt* statement;
+            sqlite3_prepare_v2(raw, text.c_str(), int(text.size()) + 1, &statement, nullptr);
+            sqlite3_step(statement);
+            sqlite3_finalize(statement);
+        }
+        run("COMMIT");
+    }, 101);
+    sqlite3_close(raw);
+}
+
+// Writes frames until somebody kills it: each puts its number into every row.
+[[noreturn]] void WriteFrames()
+{
+    DataBaseManager& save = DataBaseManager::Instance();
+    save.DBConnection();
+    for (int frame = 1;; frame++)
+    {
+        for (int key = 0; key < 20; key++)
+            save.ExecuteCommand("REPLACE INTO Player VALUES ('frame" + std::to_string(key) + "', '" + std::to_string(frame) + "')");
+        save.OnLateUpdate();
+    }
+}
+int BrokenAfterKills(int kills)
+{
+    std::mt19937 random(std::random_device{}());
+    int broken = 0;
+    for (int i = 0; i < kills; i++)
+    {
+        pid_t writer = fork();
+        if (writer == 0)
+        {
+            setenv("SAVE_WRITER", "1", 1);
+            execl("/proc/self/exe", "benchmarks", "save", nullptr);
+            _exit(1);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(40 + random() % 100));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        try
+        {
+            DataBaseManager& save = DataBaseManager::Instance();
+            bool whole = save.ExecuteQueryScalar<int>("SELECT COUNT(DISTINCT Value) <= 1 AND COUNT(*) IN (0, 20) FROM Player WHERE Key LIKE 'frame%'");
+            broken += !whole || save.ExecuteQueryScalar<std::string>("PRAGMA integrity_check") != "ok";
+            save.Close();
+        }
+        catch (const std::exception&) { broken++; }
+    }
+    return DataBaseManager::Instance().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key LIKE 'frame%'") ? broken : kills; // nobody ever wrote
+}
+}
+
+BENCH(save)
+{
+    std::string former = DataFolder().Path();
+    SetDataFolder(folder);
+    if (getenv("SAVE_WRITER"))
+        WriteFrames();
+    std::filesystem::remove_all(folder);
+
+    DataBaseManager& save = DataBaseManager::Instance();
+    save.DBConnection();
+    Commit("1,000 queued writes", Statements(1000));
+    Commit("a frame of 100 writes", Statements(100));
+    bench::Measure("opening a current save", 20, "ms", bench::Milliseconds([&] {
+        save.Close();
+        save.DBConnection();
+    }));
+    save.Close();
+    bench::Measure("broken saves after 50 kills", 0, "saves", BrokenAfterKills(50));
+
+    std::filesystem::remove_all(folder);
+    SetDataFolder(former);
+}

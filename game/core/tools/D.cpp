@@ -1,0 +1,20 @@
+#include "game/core/tools/D.h"
+#include "game/debug/DebugSettings.h"
+
+namespace core {
+
+int D::BracketCount(std::string_view pattern)
+{
+    int count = 0;
+    for (size_t open = pattern.find('{'), close; open != pattern.npos && (close = pattern.find('}', open)) != pattern.npos; open = pattern.find('{', close))
+        count++;
+    return count;
+}
+
+void D::Write(LogLevel level, std::string_view text)
+{
+    if (debug::Settings().LogsEnabled)
+        Log(level, text);
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+namespace save {
+
+// The keys of the player's values.
+struct PP
+{
+    // ---- runs and places
+    static constexpr const char* IS_FIRST_RUN = "is_first_run";                      // int 1; 0 after the first place, −1 after a repair
+    static constexpr const char* RUN_COUNT = "run_count";                            // int 0
+    static constexpr const char* FIRST_RUN_DATE = "first_run_date";                  // date-time
+    static constexpr const char* STAGE_LAST_LOADED = "stage_ll";                     // int
+    static constexpr const char* STAGE_NEXT = "stage_nxt";                           // int 3
+    static constexpr const char* STAGE_CURRENT = "stage_cur";                        // int 3
+    static constexpr const char* LOADING_SCREEN_ID = "loading_screen_id";            // int 0
+    static constexpr const char* LOADING_SPEC_ID = "loading_spec_id";                // int 0, the special picture to show next
+    static constexpr const char* MAP_LOCATIONS_OPEN = "map_locations_open";          // map of int to bool
+    static constexpr const char* LOCATION_ON_EVENT_POINT = "location_on_event_point"; // map of int to int
+    static constexpr const char* START_DIALOG_SHOW_VERSION = "start_dialog_show_version"; // int 0
+
+    // ---- the player
+    static constexpr const char* PLAYER_GENDER = "pgender";                          // int −1
+    static constexpr const char* IS_PLAYER_DEAD = "is_dead";                         // int 0
+    static constexpr const char* PLAYER_POS_X = "ppx";                               // float 0, at home
+    static constexpr const char* PLAYER_POS_Y = "ppz";                               // float 0
+    static constexpr const char* PLAYER_LEVEL = "level";                             // int
+    static constexpr const char* PLAYER_LEVEL_CAP_IS_SHOWED = "level_cap_is_showed"; // bool
+    static constexpr const char* PLAYER_EXP = "exp";                                 // int
+    static constexpr const char* PLAYER_EXP_TOTAL = "exp_total";                     // int 0
+    static constexpr const char* PLAYER_HEALTH = "health";                           // int
+    static constexpr const char* PLAYER_ENERGY = "player_energy";                    // int
+    static constexpr const char* PLAYER_HUNGER = "player_hunger";                    // float
+    static constexpr const char* PLAYER_THIRST = "player_thirst";                    // float
+    static constexpr const char* PLAYER_PERK_POINTS = "player_perk_pts";             // int 0
+    static constexpr const char* POCKETS_UUID = "pockets_uuid";                      // text
+    static constexpr const char* EQUIPMENT_UUID = "equipment_uuid";                  // text
+    static constexpr const char* MAIL_UUID = "mail_uuid";                            // text
+    static constexpr const char* CLONE_CREATE_DATE = "clone_create_date";            // date-time
+    static constexpr const char* DEATH_COUNT = "player_death_count";                 // int 0
+    static constexpr const char* DEATH_TIME = "player_death_time";                   // date-time
+    static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
+
+    // ---- where the player's corpse lies
+    static constexpr const char* PLAYER_CORP_LOCATION = "pcl";                       // float, a stage
+    static constexpr const char* PLAYER_CORP_POSITION = "pcp";                       // vector
+    static constexpr const char* PLAYER_CORP_ROTATION = "pcr";                       // vector, degrees
+    static constexpr const char* PLAYER_CORP_UUID = "pcuuid";                        // text, its container
+
+    // ---- home and its nights
+    static constexpr const char* ELEVATOR_LEVEL = "elevator_level";                  // int
+    static constexpr const char* ELEVATOR_HP = "elevator_hp";                        // int
+    static constexpr const char* NIGHT_ENEMY_AMOUNT = "nea";                         // int 0
+    static constexpr const char* NIGHT_ENEMY_TOTAL_HP = "neth";                      // int 0
+    static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
+    static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
+    static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
+    static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
+
+    // ---- quests, orders and the radio
+    static constexpr const char* QUESTS = "quests";                                  // text, a letter a quest
+    static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
+    static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
+    static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
+    static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1
+
+    // ---- rewards, offers and questions
+    static constexpr const char* DAILY_REWARD_DAY = "daily_reward_last_day";         // date-time
+    static constexpr const char* DAILY_REWARD_LAST_INDEX = "daily_reward_last_index"; // int 0
+    static constexpr const char* FIRST_OFFERS_SHOW = "is_first_offers_show";         // bool
+    static constexpr const char* RATE_US_SHOW_DATE = "rate_us_dialog_show_date";     // date-time
+    static constexpr const char* CONSENT_STATE_USER_LOCATION = "consent_state_user_location"; // object, in the preferences
+    static constexpr const char* CONSENT_STATE_TOU_DATE = "consent_state_tou_date";  // date-time, in the preferences
+    static constexpr const char* CONSENT_STATE_IS_TOU_CONFIRM = "consent_state_is_tou_confirm"; // bool
+
+    // ---- names of timers
+    static constexpr const char* RADIO_LAST_DATE = "radio_last_message_date";
+    static constexpr const char* REFILLABLE_LOOT_TIMER = "reloot_{0}_timer";         // for each container
+};
+
+}

@@ -1,0 +1,110 @@
+#include "game/save/PlayerDataDb.h"
+#include "game/save/DataBaseManager.h"
+
+namespace save {
+
+namespace {
+template<class T> T As(const std::string& key, std::optional<T> value)
+{
+    return value ? *value : throw std::invalid_argument("the player's \"" + key + "\" is no " + std::string(TypeName<T>()));
+}
+}
+
+std::string PlayerDataDb::GetString(const std::string& key, const std::string& defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? *text : defaultValue;
+}
+int PlayerDataDb::GetInt(const std::string& key, int defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseInt(*text)) : defaultValue;
+}
+int64_t PlayerDataDb::GetLong(const std::string& key, int64_t defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseLong(*text)) : defaultValue;
+}
+float PlayerDataDb::GetFloat(const std::string& key, float defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseFloat(*text)) : defaultValue;
+}
+bool PlayerDataDb::GetBool(const std::string& key, bool defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseBool(*text)) : defaultValue;
+}
+DateTime PlayerDataDb::GetDateTime(const std::string& key, DateTime defaultValue)
+{
+    return Has(key) ? DateTime::FromBinary(GetLong(key)) : defaultValue;
+}
+Vector3 PlayerDataDb::GetVector3(const std::string& key, Vector3 defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? DataBaseManager::StringToVector3(*text) : defaultValue;
+}
+void PlayerDataDb::SetVector3(const std::string& key, Vector3 value) { Set(key, DataBaseManager::Vector3ToString(value)); }
+
+const std::string* PlayerDataDb::Find(const std::string& key)
+{
+    Load();
+    auto found = dictionary.find(key);
+    return found == dictionary.end() ? nullptr : &found->second;
+}
+bool PlayerDataDb::Has(const std::string& key) { return Find(key) != nullptr; }
+
+void PlayerDataDb::Set(const std::string& key, std::string value)
+{
+    Load();
+    DataBaseManager::Instance().ExecuteCommand(setRecordFF.ToString(key, value));
+    dictionary[key] = std::move(value);
+}
+void PlayerDataDb::Delete(const std::string& key)
+{
+    Load();
+    if (dictionary.erase(key))
+        DataBaseManager::Instance().ExecuteCommand(deleteRecordFF.ToString(key));
+}
+
+void PlayerDataDb::Load()
+{
+    if (isLoaded)
+        return;
+    dictionary.clear();
+    for (Row row : DataBaseManager::Instance().ExecuteQueryCommand("SELECT * FROM Player"))
+        if (!dictionary.emplace(row.Get<std::string>(0), row.Get<std::string>(1)).second)
+            throw std::invalid_argument("the player's \"" + row.Get<std::string>(0) + "\" is there twice");
+    isLoaded = true;
+    VersionFix();
+}
+void PlayerDataDb::Clear()
+{
+    dictionary.clear();
+    isLoaded = false;
+}
+
+// What older versions kept in other ways, or no longer need.
+void PlayerDataDb::VersionFix()
+{
+    for (const char* key : {"lsdid", "lsdid_started"})
+        Delete(key);
+    if (Has("pcy"))
+    {
+        Vector3 position(GetFloat("pcx"), 0, GetFloat("pcy"));
+        Delete("pcx");
+        Delete("pcy");
+        SetVector3(PP::PLAYER_CORP_POSITION, position);
+    }
+    if (Has("pca"))
+    {
+        Vector3 angles(0, GetFloat("pca"), 0);
+        Delete("pca");
+        SetVector3(PP::PLAYER_CORP_ROTATION, angles);
+    }
+    for (const char* key : {PP::NIGHT_DEFEAT_COUNT, "next_level", "next_exp", "next_energy", "next_energy_bed", "next_lvl_cap_id",
+                            "last_started_lvl_cap_id", PP::IS_LEVEL_CAP_DEFENCE_AVAILABLE})
+        Delete(key);
+}
+
+}

@@ -1,0 +1,69 @@
+#include "game/save/PlayerDataDb.h"
+#include "tests/game/save/SaveTest.h"
+
+namespace save {
+
+class PlayerDataDbTest : public SaveTest
+{
+protected:
+    PlayerDataDb& Player() { return PlayerDataDb::Instance(); }
+    void Restart()
+    {
+        SaveTest::Restart();
+        PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
+    }
+    void SetUp() override { SaveTest::SetUp(); Restart(); }
+};
+
+TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)
+{
+    DateTime utc = DateTime::Of(2031, 4, 5, 6, 7, 8, DateTimeKind::Utc);
+    EXPECT_EQ(Player().GetInt("number", 7), 7);
+    Player().SetInt("number", -5);
+    Player().SetLong("long", int64_t(1) << 40);
+    Player().SetFloat("float", 0.1f);
+    Player().SetBool("bool", true);
+    Player().SetString("name", "Ann O'Hara; DROP TABLE Player");
+    Player().SetDateTime("date", utc);
+    Player().SetVector3("place", {1, 2.5f, -3});
+    Player().SetObject("open", std::map<int, bool>{{3, true}, {5, false}});
+    Restart();
+    EXPECT_EQ(Player().GetInt("number"), -5);
+    EXPECT_EQ(Player().GetLong("long"), int64_t(1) << 40);
+    EXPECT_EQ(Player().GetFloat("float"), 0.1f);
+    EXPECT_EQ(Player().GetString("bool"), "True");
+    EXPECT_TRUE(Player().GetBool("bool"));
+    EXPECT_EQ(Player().GetString("name"), "Ann O'Hara; DROP TABLE Player");
+    EXPECT_EQ(Player().GetDateTime("date"), utc);
+    EXPECT_EQ(Player().GetDateTime("date").Kind(), DateTimeKind::Utc);
+    EXPECT_EQ(Player().GetVector3("place"), Vector3(1, 2.5f, -3));
+    EXPECT_EQ(Player().GetString("open"), R"({"3":true,"5":false})");
+    EXPECT_EQ((Player().GetObject<std::map<int, bool>>("open").at(3)), true);
+    EXPECT_THROW(Player().GetInt("bool"), std::invalid_argument);
+    Player().Delete("number");
+    EXPECT_FALSE(Player().Has("number"));
+    Restart();
+    EXPECT_FALSE(Player().Has("number"));
+}
+
+TEST_F(PlayerDataDbTest, ValueOfALostFrameIsWrittenTheNextTime)
+{
+    Player().SetInt("new", 1);
+    Save().ExecuteCommand("BROKEN");
+    EXPECT_THROW(Save().OnLateUpdate(), DatabaseError);
+    Player().SetInt("new", 2);
+    Restart();
+    EXPECT_EQ(Player().GetInt("new"), 2);
+}
+
+TEST_F(PlayerDataDbTest, OldFormsAreTakenOver)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('pcx', '1.5'), ('pcy', '2'), ('pca', '90'), ('ilcda', '1')");
+    EXPECT_EQ(Player().GetVector3(PP::PLAYER_CORP_POSITION), Vector3(1.5f, 0, 2));
+    EXPECT_EQ(Player().GetVector3(PP::PLAYER_CORP_ROTATION), Vector3(0, 90, 0));
+    EXPECT_FALSE(Player().Has("ilcda"));
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key IN ('pcx', 'pcy', 'pca', 'ilcda')"), 0);
+}
+
+}
