@@ -78,6 +78,7 @@ const JsonNode& ContentDocuments::Get(const std::string& path)
     if (!ReadFile(path, text)) return documents[path] = nullptr;
     return documents[path] = Parse(text, path);
 }
+const JsonNode& ContentDocuments::Put(const std::string& path, JsonNode document) { return documents[path] = std::move(document); }
 bool ContentDocuments::Prefetch(const std::string& path)
 {
     static std::set<std::string> coming;
@@ -143,14 +144,22 @@ static void SpreadLists(JsonNode& node, const ContentPlace& place)
                 for (JsonNode& part : parts) node["children"].push_back(std::move(part));
             }
 }
+void ContentDocuments::CheckParts(const JsonNode& parts, const ContentPlace& place)
+{
+    for (const std::string& kit : kits)
+        for (auto& [name, part] : parts.items())
+            if (const JsonNode& known = Get(kit); known.is_object() && known.contains(name))
+                Report(place, "its part \"" + name + "\" needs another name: the kit has one, which others are made of");
+}
 JsonNode ContentDocuments::Whole(JsonNode node, const JsonNode* parts, const ContentPlace& place)
 {
     SpreadLists(node, place);
-    while (node.contains("like"))
+    for (int depth = 0; node.contains("like"); depth++)
     {
-        if (!node["like"].is_string())
+        constexpr int deepest = 32;
+        if (!node["like"].is_string() || depth == deepest)
         {
-            Report(place, "\"like\" takes a name");
+            Report(place, depth == deepest ? "\"like\" leads in a circle: " + node["like"].dump() : "\"like\" takes a name");
             node.erase("like");
             break;
         }

@@ -20,12 +20,17 @@ class ContentDocuments
 public:
     static const JsonNode& Get(const std::string& path);
     static JsonNode Parse(const std::string& text, const std::string& path);
+    // A document that no file holds.
+    static const JsonNode& Put(const std::string& path, JsonNode document);
     static bool Prefetch(const std::string& path);
     static void Forget();
     // All there are, but for texts and other resources.
     static std::vector<std::string> Paths();
     // The object with everything that it is "like", its lists of parts spread into "children".
     static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);
+
+    // A file's own parts must not hide those of a kit.
+    static void CheckParts(const JsonNode& parts, const ContentPlace& place);
 
     static inline std::vector<Vocabulary> vocabularies;
     static inline std::vector<std::string> kits;

@@ -287,6 +287,7 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     if (!node.is_object()) return nullptr;
     const std::string& file = Keep(path);
     const JsonNode* outer = std::exchange(parts, node.contains("parts") ? &node["parts"] : nullptr);
+    if (parts) ContentDocuments::CheckParts(*parts, {file});
     SceneObject* root = Build(node, parent, isTemplate, file);
     parts = outer;
     BindNames();
@@ -319,7 +320,8 @@ SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
 }
 SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, SceneObject* parent)
 {
-    return ContentLoader::Load(ContentDocuments::Parse(text, name), parent, false, name);
+    std::erase_if(ContentLoader::templates, [&](auto& known) { return known.first.starts_with(name + ":"); }); // an older text of that name
+    return ContentLoader::Load(ContentDocuments::Put(name, ContentDocuments::Parse(text, name)), parent, false, name);
 }
 
 // ---- settings

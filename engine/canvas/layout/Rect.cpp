@@ -84,6 +84,7 @@ void Rect::PlaceAt(Area area)
     if (!place.outside)
     {
         place.outside = true;
+        inFlow = {place.width, place.height};
         if (parent) parent->Resized();
     }
     if (area.width != place.width || area.height != place.height)
@@ -101,8 +102,10 @@ void Rect::PlaceAt(Area area)
 }
 void Rect::PlaceByParent()
 {
+    if (!place.outside) return;
     place.outside = false;
-    place.width = place.height = 0;
+    place.width = inFlow.x;
+    place.height = inFlow.y;
     Resized();
     if (parent) parent->Resized();
 }

@@ -23,7 +23,7 @@ public:
     // Takes it out of its parent's flow: code places it from now on, such as a list its cells.
     // A width or height of 0 is what it needs; a height below 0 means that much or more.
     void PlaceAt(Area area);
-    // Back into the flow.
+    // Back into the flow, with the size that content gave it.
     void PlaceByParent();
     // The point of its own plane, from its upper left corner, that lies under a point of the screen in pixels.
     Vector2 FromScreen(Vector2 pixel) const;
@@ -103,6 +103,7 @@ private:
     float wide = 0;                              // a row's gap, a grid's cell
     float scale = 1, angle = 0, contentScale = 1;
     Vector2 shift, contentShift;
+    Vector2 inFlow;                              // its stated size while code places it
     Color ink{0, 0, 0, 0};
     bool stale = true, partsOld = true, redraw = true;
     uint32_t first = 0, end = 0;                 // its vertices and those of its parts

@@ -98,19 +98,24 @@ Ref<SceneObject> VirtualGrid::CellAt(int index) const
 
 Vector2 VirtualGrid::Move(Vector2 by)
 {
+    if (!placed) return {};
+    aim = -1;
     float before = offset;
     offset = std::clamp(offset + by.y, 0.f, std::max(0.f, Length() - height));
-    if (offset != before && width > 0) ShowRows();
+    if (offset != before) ShowRows();
     return {0, offset - before};
 }
 void VirtualGrid::ScrollTo(int index)
 {
     Stop();
-    if (width > 0 && count) ScrollBy(Top(std::clamp(index, 0, count - 1) / columns) - offset);
+    if (!placed || !count) return;
+    index = std::clamp(index, 0, count - 1);
+    ScrollBy(Top(index / columns) - offset);
+    aim = index;
 }
 void VirtualGrid::Show(int index)
 {
-    if (width <= 0 || index < 0 || index >= count) return;
+    if (!placed || index < 0 || index >= count) return;
     Stop();
     float top = Top(index / columns), bottom = Top(index / columns + 1) - _gap;
     if (top < offset) ScrollBy(top - offset);
@@ -123,7 +128,10 @@ void VirtualGrid::Fit()
     if (!_cell || box.width <= 0 || box.height <= 0) return;
     if (placed && box.width == width && box.height == height)
     {
-        if (LearnHeights()) Move({}), ShowRows();
+        if (!LearnHeights()) return;
+        if (aim >= 0) offset = Top(aim / columns);
+        offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));
+        ShowRows();
         return;
     }
     int first = width > 0 && placed && count ? RowAt(offset) * columns : 0;

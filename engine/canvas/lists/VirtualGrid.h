@@ -63,6 +63,7 @@ private:
     std::vector<float> heights, tops;            // by row, where they differ; tops has one more
     std::vector<bool> known;
     int count = 0, columns = 1, bindings = 0;
+    int aim = -1;                                // the row to stay at while heights are being learned
     float offset = 0, width = -1, height = -1, cellWidth = 0, cellHeight = 0;
     bool ready = false, placed = false, showing = false;
 };

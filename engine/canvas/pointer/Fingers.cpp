@@ -11,6 +11,7 @@ struct Finger
 {
     Pointer pointer;
     std::vector<Ref<SceneObject>> entered;
+    Ref<SceneObject> clicked;                    // what would take the click, if the finger went up now
 };
 std::map<int, Finger> fingers;
 int threshold = 12;
@@ -149,7 +150,8 @@ void FingerDown(int id, Vector2 pixel)
     Ref<SceneObject> dragged = ObjectOf(drag);
     p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
     Ref<IPress> press = TakerAbove<IPress>(p.target);
-    p.pressed = press ? ObjectOf(press) : ObjectOf(TakerAbove<IClick>(p.target));
+    finger.clicked = ObjectOf(TakerAbove<IClick>(p.target));
+    p.pressed = press ? ObjectOf(press) : finger.clicked;
     Tell(press, &IPress::OnPointerDown, p);
 }
 void FingerUp(int id)
@@ -159,7 +161,7 @@ void FingerUp(int id)
     Pointer& p = finger->pointer;
     Look(*finger);
     Ref<IClick> click = p.isDragging ? nullptr : TakerAbove<IClick>(p.target);
-    if (click && !(Above<IClick>(p.pressed.Get()) == click)) click = nullptr;
+    if (click && &click.Object() != finger->clicked.Get()) click = nullptr;
     if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
     Tell(click, &IClick::OnPointerClick, p);
     if (p.isDragging)

@@ -125,11 +125,25 @@ void Label::Cut()
         word.end = uint32_t(i);
         word.breaks = std::exchange(breaks, false);
         whole += word.width;
-        longest = std::max(longest, word.width);
+        longest = std::max(longest, LongestPart(word));
         words.push_back(std::move(word));
     }
     cut = true;
     brokenFor = -1;
+}
+
+// What of it has to stay in one line: up to its soft hyphens.
+float Label::LongestPart(const Piece& word) const
+{
+    if (!word.run || _text.find("\u00AD", word.begin) >= word.end) return word.width;
+    float start = 0, most = 0, hyphen = SetLetters("-", _bold)->width;
+    for (const Glyph& glyph : word.run->glyphs)
+        if (_text.compare(word.begin + glyph.at, 2, "\u00AD") == 0)
+        {
+            most = std::max(most, glyph.x - start + hyphen);
+            start = glyph.x;
+        }
+    return std::max(most, word.width - start);
 }
 
 // ---- lines

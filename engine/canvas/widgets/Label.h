@@ -71,6 +71,7 @@ private:
     void Changed();
     void Cut();                                  // the text into words
     bool ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colors) const;
+    float LongestPart(const Piece& word) const;
     void Break(float width);                     // the words into lines
     void BreakWord(Piece& word, float most, uint32_t& first, float& start);
     void EndLine(uint32_t& first, float start);

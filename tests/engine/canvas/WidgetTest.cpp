@@ -1,0 +1,135 @@
+#include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/Dropdown.h"
+#include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Slider.h"
+#include "engine/canvas/widgets/Toggle.h"
+#include "tests/engine/canvas/CanvasFixture.h"
+using namespace engine;
+
+namespace {
+struct Ears : Mortal
+{
+    std::string heard;
+    void On(bool value) { heard += value ? "on " : "off "; }
+    void Value(float value) { heard += ToText(value) + " "; }
+    void Index(int value) { heard += ToText(value) + " "; }
+    void Text(const std::string& value) { heard += value + " "; }
+    void Click() { heard += "click "; }
+};
+class UseCounter : public Component, public IUsed { public: int used = 0; void OnUsed() override { used++; } };
+COMPONENT(UseCounter)
+}
+class Widgets : public CanvasFixture { protected: Ears ears; };
+
+TEST_F(Widgets, ButtonKeepsWhatContentListensTo)
+{
+    Load(R"({ "children": [ { "like": "button", "name": "go", "at": "center middle", "text": "Go", "UseCounter": {} } ] })");
+    Button& button = *Find<Button>();
+    button.OnClick.Add(&ears, &Ears::Click);
+    Tap("Go");                                   // by its text
+    button.SetLook(false);                       // looks unusable, and says why
+    Tap("go");
+    EXPECT_EQ(ears.heard, "click click ");
+    button.SetListening(false);
+    Tap("go");
+    button.SetListening(true);
+    button.OnClick.RemoveAll();
+    Tap("go");
+    button.SetInteractable(false);
+    Tap("go");
+    EXPECT_EQ(ears.heard, "click click ");
+    EXPECT_EQ(Find<UseCounter>()->used, 3);
+}
+TEST_F(Widgets, TogglesReportRealChangesAlone)
+{
+    Load(R"({ "children": [ { "ToggleGroup": {}, "at": "left top", "row": [ { "like": "tab", "name": "a", "icon": "bag", "Toggle": { "_on": true } }, { "like": "tab", "name": "b", "icon": "bag" } ] },
+        { "like": "switch", "name": "alone", "at": "right top" } ] })");
+    auto a = FindWidget("a").object->Get<Toggle>(), b = FindWidget("b").object->Get<Toggle>(), alone = FindWidget("alone").object->Get<Toggle>();
+    alone->OnChange.Add(&ears, &Ears::On);
+    alone->SetOn(true), alone->SetOn(true), alone->SetOnQuietly(false), alone->SetOn(false);
+    Tap("alone");
+    EXPECT_EQ(ears.heard, "on on ");
+    ears.heard.clear();
+    a->OnChange.Add(&ears, &Ears::On);
+    Tap("a");                                    // one stays on
+    Tap("b");
+    EXPECT_EQ(ears.heard, "off ");
+    EXPECT_TRUE(b->IsOn() && !a->IsOn());
+    Find<ToggleGroup>()->_allOff = true;
+    Tap("b");
+    EXPECT_FALSE(b->IsOn());
+}
+TEST_F(Widgets, SliderStaysWithinItsEnds)
+{
+    Load(R"({ "children": [ { "like": "slider", "name": "slider", "at": "center middle", "Slider": { "_least": 1, "_most": 20, "_whole": true, "_value": 1 } } ] })");
+    Slider& slider = *Find<Slider>();
+    slider.OnChange.Add(&ears, &Ears::Value);
+    slider.SetValue(50), slider.SetValue(20), slider.SetValueQuietly(3), slider.SetValue(3.2f), slider.SetValue(NAN);
+    EXPECT_EQ(ears.heard, "20 ");
+    Area area = FindWidget("slider").area;
+    Drag(area.Middle(), {area.Right() + 200, area.y});
+    EXPECT_EQ(slider.Value(), 20);
+    slider.SetRange(1, 5);
+    EXPECT_EQ(slider.Value(), 5);
+}
+TEST_F(Widgets, DropdownOpensOverEverything)
+{
+    Load(R"({ "children": [ { "like": "choice", "name": "choice", "at": "center bottom" } ] })");
+    Dropdown& choice = *Find<Dropdown>();
+    choice.OnChange.Add(&ears, &Ears::Index);
+    choice.SetOptions({"one", "two", "three", "four"});
+    Tap("choice");
+    EXPECT_TRUE(choice.IsOpen());
+    Tap("three");
+    EXPECT_EQ(choice.Value(), 2);
+    EXPECT_EQ(FindWidget("labelChoice").text, "three");
+    EXPECT_FALSE(choice.IsOpen());
+    Tap("choice");
+    Tap(Vector2{20, 20});                        // beside it
+    EXPECT_FALSE(choice.IsOpen());
+    choice.SetValue(2), choice.SetValueQuietly(1), choice.SetValue(99);
+    EXPECT_EQ(ears.heard, "2 3 ");
+    Tap("choice");
+    Step();
+    DestroyNow(*root->Children()[0]);            // the window goes while its list is open
+    Step(2);
+    EXPECT_TRUE(root->Children().empty());
+}
+TEST_F(Widgets, InputTakesOneLine)
+{
+    Load(R"({ "children": [ { "like": "input", "name": "name", "at": "center middle", "InputField": { "_longest": 6 } } ] })");
+    InputField& field = *Find<InputField>();
+    field.OnSubmit.Add(&ears, &Ears::Text);
+    TypeText("nobody listens");
+    Tap("name");
+    TypeText("Zoë\n!");
+    TypeKey(TypedKey::Left), TypeKey(TypedKey::Back);
+    TypeText("ra and more");
+    EXPECT_EQ(field.Text(), "Zora !");
+    TypeKey(TypedKey::Enter);
+    EXPECT_EQ(ears.heard, "Zora ! ");
+    EXPECT_FALSE(FocusedField());
+    field.SetFilter({&ears, [](const std::string&, int, char32_t letter) { return letter < 128 && letter != ' ' ? letter : char32_t(0); }});
+    field.SetText("");
+    Tap("name");
+    TypeText("ä b");
+    Tap(Vector2{20, 20});                        // a touch elsewhere ends it, too
+    EXPECT_EQ(field.Text(), "b");
+    EXPECT_EQ(ears.heard, "Zora ! b ");
+}
+TEST_F(Widgets, LabelsSayTheirTextsAgain)
+{
+    Load(R"({ "column": [ { "like": "text", "name": "plain", "text": "gallery.main" }, { "like": "text", "name": "said" }, { "like": "text", "name": "rich" } ] })");
+    auto said = FindWidget("plain").object->Parent()->Children()[1]->Get<Label>(), rich = FindWidget("plain").object->Parent()->Children()[2]->Get<Label>();
+    SetTexts([](const std::string& key) { return key == "takes" ? "Takes {0:d2} min" : key; });
+    said->Say("takes", 7);
+    EXPECT_EQ(said->Text(), "Takes 07 min");
+    SetTexts([](const std::string& key) { return key == "takes" ? "Dauert {0} min" : key; });
+    EXPECT_EQ(said->Text(), "Dauert 7 min");
+    said->SetText("as it stands");
+    SetTexts([](const std::string& key) { return key + "!"; });
+    EXPECT_EQ(said->Text(), "as it stands");
+    EXPECT_EQ(FindWidget("plain").text, "gallery.main!");
+    rich->SetText("<color=#FF0000>34</color> of <good-text>12</> <sword> a < b");
+    EXPECT_EQ(rich->PlainText(), "34 of 12  a < b");
+}
