@@ -58,9 +58,8 @@ bool Canvas::Prepare()
     if (!root) return false;
     preparing = true;
     if (root->canvas != this) root->canvas = this, root->partsOld = true;
-    laidOut = 0;
     if (layout) LayOut(*root);
-    if (!rewrite) WriteChanged(*root);
+    if (!rewrite) WriteChanged();
     if (rewrite) WriteAll(*root);
     for (LifeMark life : redrawn)
         if (Mortal* who = life.Who()) static_cast<Rect*>(who)->redraw = false;
@@ -76,6 +75,8 @@ void Canvas::LayOut(Rect& root)
         root.NeedWidth();
         root.TakeWidth(size.x);
         root.TakeHeight(size.y);
+        for (LifeMark life : std::exchange(islands, {}))
+            if (auto* rect = static_cast<Rect*>(life.Who()); rect && rect->IsIsland() && rect->Object().IsActive()) rect->LayOutAlone();
         for (const Ref<IFitsItself>& part : FindAll<IFitsItself>()) part->Fit();
         if (!layout) break;
     }
@@ -100,24 +101,21 @@ void Canvas::WriteAll(Rect& root)
     rewrite = false;
     wholeWrites++;
 }
-void Canvas::WriteChanged(Rect& root)
+void Canvas::WriteChanged()
 {
-    std::vector<Rect*> todo;
-    for (LifeMark life : redrawn)
-        if (Mortal* who = life.Who()) todo.push_back(static_cast<Rect*>(who));
-    if (laidOut)                                 // what layout moved says so itself
+    auto isIn = [](const Rect* rect) {           // something above it is written again, and with it everything inside
+        for (rect = rect->parent; rect; rect = rect->parent)
+            if (rect->redraw) return true;
+        return false;
+    };
+    for (size_t i = 0; i < redrawn.size(); i++)
     {
-        std::vector<Rect*> walk{&root};
-        for (size_t i = 0; i < walk.size(); i++)
-            if (walk[i]->redraw) todo.push_back(walk[i]);
-            else walk.insert(walk.end(), walk[i]->parts.begin(), walk[i]->parts.end());
+        auto* rect = static_cast<Rect*>(redrawn[i].Who());
+        if (!rect || !rect->redraw || !rect->Object().IsActive() || isIn(rect)) continue;
+        if (WriteAgain(*rect)) continue;
+        rewrite = true;
+        return;
     }
-    for (Rect* rect : todo)
-        if (rect->redraw && rect->Object().IsActive() && !WriteAgain(*rect))
-        {
-            rewrite = true;
-            return;
-        }
     if (Atlas::Shared().IsFull()) rewrite = true;
 }
 
@@ -134,7 +132,7 @@ void Canvas::Write(Rect& rect, const Pen& above, Painter& to)
     if (rect.graphic && rect.width > 0 && rect.height > 0)
     {
         size_t before = scratch.size();
-        to.pen = pen;
+        to.Take(pen);
         rect.graphic->Draw(to, rect.OnCanvas());
         scratch.resize(scratch.size() + rect.graphic->SpareQuads((scratch.size() - before) / 4) * 4);
     }

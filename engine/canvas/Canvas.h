@@ -52,7 +52,7 @@ private:
     void Rewrite() { rewrite = true; }
     void LayOutAgain() { layout = true; }
     void LayOut(Rect& root);
-    void WriteChanged(Rect& root);
+    void WriteChanged();
     void WriteAll(Rect& root);
     void Write(Rect& rect, const Pen& above, Painter& to);
     bool WriteAgain(Rect& rect);
@@ -63,9 +63,10 @@ private:
     Vector2 size;
     float scale = 1;
     std::vector<LifeMark> redrawn;
+    std::vector<LifeMark> islands;               // to lay out alone: their size doesn't depend on what lies in them
     bool rewrite = true, layout = true, preparing = false;
     uint32_t writesFrom = 0;                     // where the scratch goes
-    int wholeWrites = 0, laidOut = 0, atlasAge = -1;
+    int wholeWrites = 0, atlasAge = -1;
 };
 
 // A component that makes parts for its own size, such as a long list; asked after each layout.

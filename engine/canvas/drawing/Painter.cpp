@@ -11,6 +11,11 @@ void Pen::Add(float degrees, float scale, Vector2 about)
     turned = true;
 }
 
+void Painter::Take(const Pen& value)
+{
+    pen = value;
+    clip = {Pixel(pen.clip.x), Pixel(pen.clip.y), Pixel(pen.clip.Right()), Pixel(pen.clip.Bottom())};
+}
 uint32_t Painter::Ink(Color color) const
 {
     float a = color.a * pen.opacity;
@@ -41,33 +46,49 @@ void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
 {
     if (pen.turned)
         for (Corner& corner : quad) corner.place = pen.Turned(corner.place);
-    float left = Pixel(pen.clip.x), top = Pixel(pen.clip.y), right = Pixel(pen.clip.Right()), bottom = Pixel(pen.clip.Bottom());
-    auto write = [&](const Corner& c) { to.push_back({c.place.x, c.place.y, Texel(c.u), Texel(c.v), color}); };
-    bool whole = true;
+    auto [left, top, right, bottom] = clip;
+    auto vertex = [color](const Corner& c) { return QuadVertex{c.place.x, c.place.y, Texel(c.u), Texel(c.v), color}; };
+    int beyond[4] = {};                          // corners on the wrong side of each edge
     for (const Corner& c : quad)
-        whole = whole && c.place.x >= left && c.place.x <= right && c.place.y >= top && c.place.y <= bottom;
-    if (whole)
     {
-        for (const Corner& corner : quad) write(corner);
+        beyond[0] += c.place.x < left, beyond[1] += c.place.x > right;
+        beyond[2] += c.place.y < top, beyond[3] += c.place.y > bottom;
+    }
+    // What is hidden keeps its place in the list: when it comes into view again, it is written there.
+    if (beyond[0] == 4 || beyond[1] == 4 || beyond[2] == 4 || beyond[3] == 4)
+    {
+        to.resize(to.size() + 4);
+        return;
+    }
+    if (!(beyond[0] | beyond[1] | beyond[2] | beyond[3]))
+    {
+        const QuadVertex written[4] = {vertex(quad[0]), vertex(quad[1]), vertex(quad[2]), vertex(quad[3])};
+        to.insert(to.end(), written, written + 4);
         return;
     }
     std::array<Corner, 8> a, b;
     std::copy(quad.begin(), quad.end(), a.begin());
-    int count = CutAlong(a, 4, b, [=](Vector2 p) { return p.x - left; });
-    count = CutAlong(b, count, a, [=](Vector2 p) { return right - p.x; });
-    count = CutAlong(a, count, b, [=](Vector2 p) { return p.y - top; });
-    count = CutAlong(b, count, a, [=](Vector2 p) { return bottom - p.y; });
-    // What is hidden keeps its place in the list: when it comes into view again, it is written there.
+    int count = CutAlong(a, 4, b, [left = left](Vector2 p) { return p.x - left; });
+    count = CutAlong(b, count, a, [right = right](Vector2 p) { return right - p.x; });
+    count = CutAlong(a, count, b, [top = top](Vector2 p) { return p.y - top; });
+    count = CutAlong(b, count, a, [bottom = bottom](Vector2 p) { return bottom - p.y; });
     if (count < 3)
     {
         to.resize(to.size() + 4);
         return;
     }
     for (int i = 1; i + 1 < count; i += 2)
-        for (int corner : {0, i, i + 1, std::min(i + 2, count - 1)}) write(a[corner]);
+        for (int corner : {0, i, i + 1, std::min(i + 2, count - 1)}) to.push_back(vertex(a[corner]));
 }
 void Painter::Quad(float left, float top, float right, float bottom, AtlasSpot spot, uint32_t color)
 {
+    if (!pen.turned && left >= clip.left && right <= clip.right && top >= clip.top && bottom <= clip.bottom) // most are
+    {
+        auto u0 = uint16_t(spot.x * 32), v0 = uint16_t(spot.y * 32), u1 = uint16_t((spot.x + spot.width) * 32), v1 = uint16_t((spot.y + spot.height) * 32);
+        const QuadVertex written[4] = {{left, top, u0, v0, color}, {right, top, u1, v0, color}, {right, bottom, u1, v1, color}, {left, bottom, u0, v1, color}};
+        to.insert(to.end(), written, written + 4);
+        return;
+    }
     float u0 = spot.x, v0 = spot.y, u1 = float(spot.x + spot.width), v1 = float(spot.y + spot.height);
     Add({{{{left, top}, u0, v0}, {{right, top}, u1, v0}, {{right, bottom}, u1, v1}, {{left, bottom}, u0, v1}}}, color);
 }

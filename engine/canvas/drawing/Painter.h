@@ -35,7 +35,8 @@ public:
     // Pixels a unit; where the quads go.
     Painter(float scale, std::vector<QuadVertex>& to) : scale(scale), to(to) {}
 
-    Pen pen;
+    const Pen& Holds() const { return pen; }
+    void Take(const Pen& value);
     float Scale() const { return scale; }
 
     void Box(Area area, Color color);
@@ -62,8 +63,14 @@ private:
     void Quad(float left, float top, float right, float bottom, AtlasSpot spot, uint32_t color);
     void Corners(Area area, AtlasSpot spot, int corner, Color color, bool hollow, bool leftOnly);
     uint32_t Ink(Color color) const;
-    float Pixel(float units) const { return std::round(units * scale); }
+    float Pixel(float units) const
+    {
+        float pixels = units * scale;
+        return float(int(pixels < 0 ? pixels - 0.5f : pixels + 0.5f)); // as std::round, without its call
+    }
 
+    Pen pen;
+    struct { float left, top, right, bottom; } clip{}; // the pen's, in pixels
     float scale;
     std::vector<QuadVertex>& to;
 };

@@ -74,7 +74,11 @@ static float Beside(Edge edge, float room, float own) { return edge == Edge::Mid
 float Rect::TakeWidth(float given)
 {
     if (!stale && given == width) return tall;
-    if (given != width) redraw = stale = true;   // another width may need another height
+    if (given != width)
+    {
+        Redraw();
+        stale = true;                            // another width may need another height
+    }
     width = given;
     float inner = std::min(width - place.Across(), place.widest), left = place.pad.left + (width - place.Across() - inner) / 2, need = 0;
     int columns = place.columns, index = 0;
@@ -90,17 +94,13 @@ float Rect::TakeWidth(float given)
     for (Rect* part : parts)
     {
         const Place& its = part->place;
-        if (its.outside)
-        {
-            part->TakeWidth(its.width > 0 ? its.width : part->want);
-            continue;
-        }
+        if (its.outside) continue;
         float room = inner, start = left;
         if (place.flow == Flow::Row) room = part->share, start = next, next += room + wide;
         if (place.flow == Flow::Grid) room = wide, start = left + float(index % columns) * (wide + place.Gap());
         float own = its.x == Edge::Fill ? room : std::min(room, part->want);
         float place_ = start + Beside(its.x, room, own) + its.move.x - its.out.left;
-        if (place_ != part->x) part->x = place_, part->redraw = true;
+        if (place_ != part->x) part->x = place_, part->Redraw();
         float height_ = part->TakeWidth(own + its.out.left + its.out.right);
         if (place.flow == Flow::Column) need += height_ + (index ? place.Gap() : 0);
         else if (place.flow == Flow::Grid)
@@ -129,8 +129,7 @@ void Rect::ShareHeight(float room)
 void Rect::TakeHeight(float given)
 {
     if (!stale && given == height) return;
-    canvas->laidOut++;
-    if (height != given) redraw = true;
+    if (height != given) Redraw();
     height = given;
     stale = false;
     float inner = height - place.Down(), next = place.pad.top, rowTall = 0, lastX = -std::numeric_limits<float>::infinity();
@@ -140,7 +139,7 @@ void Rect::TakeHeight(float given)
         const Place& its = part->place;
         if (its.outside)
         {
-            part->TakeHeight(its.height > 0 ? its.height : part->tall);
+            part->LayOutAlone();
             continue;
         }
         float room = inner, start = place.pad.top;
@@ -155,9 +154,16 @@ void Rect::TakeHeight(float given)
         }
         float own = its.y == Edge::Fill ? room : std::min(room, part->tall);
         float top = start + Beside(its.y, room, own) + its.move.y - its.out.top;
-        if (top != part->y) part->y = top, part->redraw = true;
+        if (top != part->y) part->y = top, part->Redraw();
         part->TakeHeight(own + its.out.top + its.out.bottom);
     }
+}
+// What code places depends on nobody, and nobody on it.
+void Rect::LayOutAlone()
+{
+    NeedWidth();
+    TakeWidth(place.width > 0 ? place.width : want);
+    TakeHeight(place.height > 0 ? place.height : tall);
 }
 
 }

@@ -70,8 +70,15 @@ Place& Rect::Change()
 }
 void Rect::Resized()
 {
-    for (Rect* r = this; r && !r->stale; r = r->parent) r->stale = true;
-    if (canvas) canvas->LayOutAgain();
+    if (!canvas) return;
+    canvas->LayOutAgain();
+    for (Rect* r = this; r && !r->stale; r = r->parent)
+    {
+        r->stale = true;
+        if (!r->IsIsland()) continue;
+        canvas->islands.push_back(r->Life());
+        return;
+    }
 }
 void Rect::Redraw()
 {
@@ -89,9 +96,11 @@ void Rect::PlaceAt(Area area)
     }
     if (area.width != place.width || area.height != place.height)
     {
+        bool alone = IsIsland();
         place.width = area.width;
         place.height = area.height;
         Resized();
+        if (alone && !IsIsland() && parent) parent->Resized();
     }
     if (area.x != x || area.y != y)
     {

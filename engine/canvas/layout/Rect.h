@@ -89,6 +89,9 @@ private:
     void NeedWidth();
     float TakeWidth(float given);                // gives the height that it needs then
     void TakeHeight(float given);
+    // Its size is given, whatever lies in it: nothing above it needs a new layout.
+    bool IsIsland() const { return place.outside && place.width > 0 && place.height > 0; }
+    void LayOutAlone();
     void ShareWidth(float room);
     void ShareHeight(float room);
 

@@ -15,7 +15,7 @@ public:
     float _share = 0;
     Color _color{0, 0, 0, 0};
 protected:
-    Color Ink(const Painter& to) const { return _color.a > 0 ? _color : to.pen.ink; }
+    Color Ink(const Painter& to) const { return _color.a > 0 ? _color : to.Holds().ink; }
 };
 
 // A track that fills from the left.

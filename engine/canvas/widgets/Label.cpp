@@ -239,7 +239,7 @@ void Label::Draw(Painter& to, Area area)
     const Sides& pad = Rect().Where().pad;
     area = {area.x + pad.left, area.y + pad.top, area.width - pad.left - pad.right, area.height - pad.top - pad.bottom};
     Height(area.width);
-    Color ink = _color.a > 0 ? _color : to.pen.ink;
+    Color ink = _color.a > 0 ? _color : to.Holds().ink;
     float step = LineHeight(size), top = area.y + (area.height - step * float(std::max<size_t>(1, lines.size()))) / 2;
     for (int turn = _outline.a > 0 ? 0 : 1; turn < 2; turn++)    // all outlines lie below all letters
         for (size_t i = 0; i < lines.size(); i++)

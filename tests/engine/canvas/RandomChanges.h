@@ -28,7 +28,7 @@ public:
         std::vector<engine::QuadVertex> now = Seen();
         quads += now.size() / 4;
         static_assert(sizeof(engine::QuadVertex) == 16, "compared as bytes");
-        return before.size() == now.size() && !std::memcmp(before.data(), now.data(), now.size() * sizeof(engine::QuadVertex));
+        return before.size() == now.size() && (now.empty() || !std::memcmp(before.data(), now.data(), now.size() * sizeof(engine::QuadVertex)));
     }
     std::string done;                            // what the last round changed
     size_t quads = 0;                            // seen in all rounds

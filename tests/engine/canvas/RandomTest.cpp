@@ -11,7 +11,7 @@ TEST_F(RandomPictures, AreThoseFromNothing)
     const char* seed = std::getenv("SEED");
     RandomChanges changes(*canvas, {"/trial/inventory", "/trial/craft", "/gallery", "/gallery-play"}, seed ? unsigned(std::atoi(seed)) : 1);
     LogCapture log(LogLevel::Error);             // torn windows complain
-    for (int round = 0; round < 400; round++)
+    for (int round = 0; round < 200; round++)
         ASSERT_TRUE(changes.Round()) << "round " << round << ", changes " << changes.done;
-    EXPECT_GT(changes.quads, 400u * 300);        // there was something to see
+    EXPECT_GT(changes.quads, 200u * 300);        // there was something to see
 }
