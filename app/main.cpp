@@ -1,23 +1,61 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
+#include "engine/input/Device.h"
+#include "engine/picture/Display.h"
 #include "engine/outside/StandIns.h"
 #include "engine/script/Script.h"
 #include "engine/storage/Files.h"
+#include <chrono>
 #include <cstdio>
+#include <thread>
 
 using namespace engine;
 
+// Without a window: as fast as it can, the clock stepping at 60 frames a second.
+static void RunFreely(ScriptRunner& script)
+{
+    while (!script.HasEnded()) RunFrame(1 / 60.f);
+}
+
+static void RunInWindow(Display& display, ScriptRunner& script)
+{
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (display.HandleEvents() && !script.HasEnded())
+    {
+        auto now = Clock::now();
+        float passed = std::chrono::duration<float>(now - last).count();
+        last = now;
+        RunFrame(std::min(passed, 0.1f));                // after a pause the game goes on where it was
+        std::this_thread::sleep_until(now + std::chrono::microseconds(1000000 / std::max(ThisDevice().targetFrameRate, 1)));
+    }
+}
+
 // Until the game has a first scene of its own, it opens the playground.
-static int Play(const Options& options)
+static int Play(Options options)
 {
     if (!options.data.empty()) SetDataFolder(options.data);
     SetOutsideJournal(DataFolder().Of("outside.jsonl"));
     StandIns().cloud.document = options.cloud;
     StartEngine();
+    std::unique_ptr<Display> display;
+    if (!options.headless)
+        try { display = std::make_unique<Display>(Display::Wish{}); }
+        catch (const std::exception& e)
+        {
+            std::printf("There is no screen to play on (%s).\n", e.what());
+            if (options.script.empty())
+            {
+                options.script = "content/playground/tour.txt";
+                std::printf("A short tour is drawn into the folder build/pictures instead.\n");
+            }
+            std::fflush(stdout);
+        }
     if (!LoadObjects(options.scene)) return 1;
     ScriptRunner& script = Create("Script").Add<ScriptRunner>();
     if (!options.script.empty()) script.Play(options.script);
-    while (!script.HasEnded()) RunFrame(1 / 60.f);
+    if (display) RunInWindow(*display, script);
+    else RunFreely(script);
     TellQuitting();
     return script.Status();
 }

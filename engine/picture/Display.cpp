@@ -37,8 +37,15 @@ static bool IsSoftware()
 Display::Display(const Wish& wish) : system(std::make_unique<System>())
 {
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    else
+    {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, nullptr);
+#if defined(__linux__) && !defined(__ANDROID__)
+        if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) throw std::runtime_error("no window system runs");
+#endif
+    }
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-    if (SDL_InitSubSystem(Parts)) throw std::runtime_error(std::string("no graphics: ") + SDL_GetError());
+    if (SDL_InitSubSystem(Parts)) throw std::runtime_error(SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -69,7 +76,7 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>())
         std::string reason = SDL_GetError();
         close();
         SDL_QuitSubSystem(Parts);
-        throw std::runtime_error("no graphics: " + reason);
+        throw std::runtime_error(reason);
     }
     SDL_GL_SetSwapInterval(wish.offscreen ? 0 : 1);
     SDL_GL_GetDrawableSize(system->window, &ThisDevice().width, &ThisDevice().height);

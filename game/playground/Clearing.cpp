@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "engine/script/Script.h"
 
 namespace playground {
 
@@ -72,6 +73,14 @@ void FollowingCamera::Look()
     Object().SetRotation(turn);
     Object().SetPosition(eye);
 }
+
+static Routine SetTheHour(ScriptWords words)
+{
+    if (Ref<Daylight> day = Find<Daylight>()) day->SetHour(ScriptNumber(words[0]));
+    else throw std::runtime_error("there is no daylight here");
+    co_return;
+}
+static const bool added = (AddScriptStep("hour HOUR", SetTheHour), true);
 
 COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
 COMPONENT(Rooted)

@@ -368,6 +368,9 @@ void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int
     SendShared(shot, scenery, width, height, upsideDown);
     SendBones(scenery);
     Fill(GL_ARRAY_BUFFER, instances, shot.instances, GL_STREAM_DRAW);
+    glActiveTexture(GL_TEXTURE0 + ShadowUnit);           // others may have used the unit meanwhile
+    glBindTexture(GL_TEXTURE_2D, shadowMap);
+    glActiveTexture(GL_TEXTURE0 + PictureUnit);
     glEnable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);                             // leaves and petals are seen from both sides
     glDisable(GL_BLEND);

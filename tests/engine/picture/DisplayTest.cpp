@@ -133,6 +133,18 @@ TEST_F(DisplayTest, TheInterfaceLiesOverTheWorldInItsOrder)
     EXPECT_EQ(scene.display.Picture()->Get(80, 45), (Color{0, 0, 0}));
 }
 
+TEST_F(DisplayTest, TheSunShinesInTheVeryFirstPicture)
+{
+    Scene scene;
+    scene.renderer.SetOverrides({});
+    scene.root.GetInChildren<Sun>()->Object().SetAngles({10, 0, 0});                 // onto the side that the camera sees
+    scene.display.Restore();
+    auto picture = scene.display.Picture();
+    float lit = scene.Brightness(*picture, {80, 45, 0});
+    scene.root.GetInChildren<Sun>()->SetStrength(0);
+    EXPECT_GT(lit, 1.3f * scene.Brightness(*scene.display.Picture(), {80, 45, 0}));
+}
+
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
 {
     Scene scene;
