@@ -31,6 +31,10 @@ void Dynamics::Untie(MovingBody& moving)
             tie.constraint.reset();
         }
 }
+bool Dynamics::IsTied(const Rigidbody& body)
+{
+    return std::any_of(ties.begin(), ties.end(), [&](const Tie& tie) { return &tie.joint->Object() == &body.Object() || tie.joint->_connected.Get() == &body; });
+}
 static void Wake(const Box& box)
 {
     for (auto& moving : bodies)
@@ -42,7 +46,6 @@ static void Wake(const Box& box)
     }
 }
 
-// ---- making
 // ---- ties between bodies
 static void Fasten(Tie& tie, btRigidBody& limb, btRigidBody& other, const Matrix& matrix, Vector3 anchor, Vector3 axis, float swing, float twist)
 {
@@ -50,7 +53,7 @@ static void Fasten(Tie& tie, btRigidBody& limb, btRigidBody& other, const Matrix
     Quaternion along = FromTo({1, 0, 0}, matrix.Direction(axis));
     btTransform place(To(along), To(matrix.Point(anchor)));
     auto constraint = std::make_unique<btConeTwistConstraint>(limb, other, limb.getWorldTransform().inverse() * place, other.getWorldTransform().inverse() * place);
-    constraint->setLimit(swing * ToRadians, swing * ToRadians, twist * ToRadians);
+    constraint->setLimit(swing * ToRadians, swing * ToRadians, twist * ToRadians, 1, 0.1f);
     LibraryWorld().addConstraint(constraint.get(), true);
     tie.constraint = std::move(constraint);
 }
@@ -127,7 +130,6 @@ void Dynamics::Forget(Collider& collider)
     }
     if (!bodies.empty() && !collider.IsTrigger()) Wake(BoundsOf(collider.Placed().shape));
 }
-
 
 // ---- the step
 void Dynamics::Step()

@@ -21,6 +21,7 @@ public:
     static void Forget(Collider& collider);
     // The library's body will be made anew: the joints on it are, too.
     static void Untie(MovingBody& body);
+    static bool IsTied(const Rigidbody& body);
     static void Step();
 };
 

@@ -29,7 +29,11 @@ struct Library
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
     LayerFilter filter;
-    Library() { broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter); }
+    Library()
+    {
+        broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+        gDeactivationTime = 0.7f; // seconds that a body lies still before it sleeps
+    }
 };
 btDiscreteDynamicsWorld& LibraryWorld() { static Library& library = *new Library; return library.world; } // stays until the end: bodies may outlive anything static
 
@@ -86,13 +90,17 @@ void MovingBody::Build()
     btVector3 inertia{mass * 0.01f, mass * 0.01f, mass * 0.01f};
     if (!parts.empty()) form.calculateLocalInertia(mass, inertia);
 
-    body = std::make_unique<btRigidBody>(mass, nullptr, &form, inertia);
+    btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, &form, inertia);
+    info.m_additionalDamping = true;                     // or limbs tremble for ever
+    info.m_rollingFriction = info.m_spinningFriction = 0.1f;
+    info.m_linearSleepingThreshold = 0.2f;
+    info.m_angularSleepingThreshold = Dynamics::IsTied(*owner) ? 1.5f : 0.3f;
+    body = std::make_unique<btRigidBody>(info);
     body->setWorldTransform(left * btTransform(btMatrix3x3::getIdentity(), center));
     body->setInterpolationWorldTransform(body->getWorldTransform());
     body->setLinearVelocity(velocity);
     body->setAngularVelocity(turning);
     body->setDamping(owner->_drag, owner->_angularDrag);
-    body->setSleepingThresholds(0.15f, 0.3f);
     body->setUserIndex(owner->Object().Layer());
     Rigidbody* trunk = owner;
     for (int i = 0; i < 32; i++)

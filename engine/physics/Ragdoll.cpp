@@ -44,6 +44,7 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     if (!body)
     {
         body = limb->Add<Rigidbody>();
+        body->SetDrag(0.05f, 0.85f); // flesh doesn't swing on
         body->SetMass(Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4); // about half of its box
     }
     body->SetKinematic(true);

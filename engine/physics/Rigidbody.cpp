@@ -27,6 +27,12 @@ void Rigidbody::SetMass(float value)
     _mass = value;
     if (moving) moving->isStale = true;
 }
+void Rigidbody::SetDrag(float moves, float turning)
+{
+    _drag = moves;
+    _angularDrag = turning;
+    if (moving) moving->isStale = true;
+}
 void Rigidbody::SetCenterOfMass(Vector3 value)
 {
     centerOfMass = value;

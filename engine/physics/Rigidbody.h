@@ -21,6 +21,8 @@ public:
     // In kilograms.
     float Mass() const { return _mass; }
     void SetMass(float value);
+    // The share of its speed, and of its turning, that it loses in a second.
+    void SetDrag(float moving, float turning);
     // Under its object. At first in the middle of its colliders.
     Vector3 CenterOfMass() const;
     void SetCenterOfMass(Vector3 value);
