@@ -276,13 +276,20 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
     static uint32_t seed;
     static SceneObject* root;
     static auto pick = [](int count) { seed = seed * 1664525 + 1013904223; return int((seed >> 16) % uint32_t(count)); };
-    static auto spot = [] { return Vector3{float(pick(9)), 0, float(pick(9))}; };
+    static auto spot = [] { return Vector3{float(pick(9)), 0, float(pick(9))} * 0.97f; }; // so that boxes never just touch
     static auto add = [] {
         SceneObject& object = Create(std::to_string(things.size()), root);
         object.SetPosition(spot());
         if (pick(2)) object.Add<SphereCollider>().SetRadius(float(pick(4)) / 2 + 0.3f);
         else object.Add<BoxCollider>().SetTrigger(pick(2));
-        if (pick(4) == 0) object.Add<Rigidbody>().SetKinematic(true);
+        if (pick(3) == 0)
+        {
+            Rigidbody& body = object.Add<Rigidbody>();
+            body.SetUsesGravity(false);                  // or all would soon have fallen away from each other
+            body.SetKinematic(pick(2));
+            if (Ref<SceneObject> other = things.empty() ? nullptr : things[size_t(pick(int(things.size())))]; other && pick(2))
+                object.Add<Joint>().Connect(other->Get<Rigidbody>(), {}, {0, 1, 0});
+        }
         if (pick(3)) object.Add<Visitors>();
         things.push_back(object);
     };
@@ -290,7 +297,7 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
         Ref<SceneObject> thing = things[pick(int(things.size()))];
         if (!thing) return;
         Ref<Collider> collider = thing->Get<Collider>();
-        switch (pick(12))
+        switch (pick(14))
         {
         case 0: thing->SetActive(!thing->ActiveSelf()); break;
         case 1: collider->SetEnabled(!collider->IsEnabled()); break;
@@ -300,6 +307,8 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
         case 5: if (things.size() < 400) add(); break;
         case 6: thing->SetLayer(pick(3)); break;
         case 7: if (Ref<SceneObject> parent = things[pick(int(things.size()))]; parent && !parent->IsPartOf(*thing) && !parent->IsLeaving()) thing->SetParent(parent.Get()); break;
+        case 8: if (Ref<Rigidbody> body = thing->Get<Rigidbody>()) body->SetKinematic(!body->IsKinematic()); break;
+        case 9: if (Ref<Rigidbody> body = thing->Get<Rigidbody>()) body->AddImpulse({1, 0, 1}); break;
         default: thing->SetPosition(spot()); break;
         }
     };
