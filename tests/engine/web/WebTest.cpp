@@ -6,6 +6,7 @@
 #include "tests/engine/web/LocalServer.h"
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -61,7 +62,7 @@ TEST(Web, OutcomesAreToldApart)
 
 TEST(Web, FileIsReplacedOnlyBySuccess)
 {
-    Folder folder(testing::TempDir() + "web test #1");
+    Folder folder(testing::TempDir() + "web test #" + std::to_string(getpid()));
     folder.Write("map", "old");
     LocalServer server;
     server.Set("/map", {"new"});
