@@ -43,7 +43,7 @@ Quaternion Rotation(float x, float y, float z)
 {
     return RotationAbout({0, 1, 0}, y) * RotationAbout({1, 0, 0}, x) * RotationAbout({0, 0, 1}, z);
 }
-static Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z)
+Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z)
 {
     float trace = x.x + y.y + z.z;
     Quaternion q;

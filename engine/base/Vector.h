@@ -94,6 +94,8 @@ inline Quaternion Rotation(Vector3 angles) { return Rotation(angles.x, angles.y,
 Quaternion RotationAbout(Vector3 axis, float degrees);
 // With +z along `forward` and +y as near to `up` as it can be; identity for a zero vector.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
+// The turn that brings x, y and z to these directions, each of length 1 and across the others.
+Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z);
 // The shortest turn from one direction to the other; also defined for opposite ones.
 Quaternion FromTo(Vector3 from, Vector3 to);
 // The angles that Rotation() takes, each in 0 ≤ a < 360.

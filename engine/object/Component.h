@@ -18,6 +18,7 @@ public:
     // Whether it works now: enabled, and on an active object.
     bool IsOn() const { return on; }
     std::string_view ClassName() const { return info->name; }
+    const ClassInfo& Info() const { return *info; }
     // Runs it at once up to its first wait. Switching the object off, or destroying it, ends it for good: lasting ones start in Enabled.
     RoutineHandle Start(Routine routine);
     void StopAllRoutines();

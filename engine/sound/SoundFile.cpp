@@ -1,10 +1,8 @@
 #include "engine/sound/SoundFile.h"
-#include <filesystem>
+#include "engine/storage/Files.h"
 #include <vorbis/vorbisfile.h>
 
 namespace engine {
-
-static const std::string folder = "build/made/sounds/";
 
 SoundData ReadSound(const std::string& file)
 {
@@ -37,8 +35,8 @@ const std::vector<std::string>& SoundCopies(const std::string& name)
     if (fresh)
         for (int copy = 1;; copy++)
         {
-            std::string file = folder + name + "-" + std::to_string(copy) + ".ogg";
-            if (!std::filesystem::exists(file)) break;
+            std::string file = FindShippedFile("sounds/" + name + "-" + std::to_string(copy) + ".ogg");
+            if (file.empty()) break;
             found->second.push_back(file);
         }
     return found->second;

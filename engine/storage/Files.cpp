@@ -93,6 +93,19 @@ const Folder& DataFolder() { return data; }
 void SetDataFolder(std::string path) { data = Folder(std::move(path)); }
 const std::vector<std::string>& ContentFolders() { return contentFolders; }
 void SetContentFolders(std::vector<std::string> folders) { contentFolders = std::move(folders); }
+std::string FindShippedFile(std::string_view name)
+{
+    for (const std::string& folder : contentFolders)
+        if (std::string path = Folder(folder).Of(name); IsFile(path))
+            return path;
+    return {};
+}
+std::string ReadShippedFile(std::string_view name)
+{
+    std::string path = FindShippedFile(name);
+    if (path.empty()) throw FileError(FileFault::Missing, "there is no file \"" + std::string(name) + "\"");
+    return ReadWhole(path);
+}
 std::string ReadResource(std::string_view name)
 {
     for (const std::string& folder : contentFolders)

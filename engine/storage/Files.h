@@ -53,6 +53,9 @@ void SetDataFolder(std::string path);
 // Where shipped files are looked for; the first folder that has one wins.
 const std::vector<std::string>& ContentFolders();
 void SetContentFolders(std::vector<std::string> folders);
+// The whole path of a shipped file, such as "sounds/hit-wood-1.ogg"; empty when there is none.
+std::string FindShippedFile(std::string_view name);
+std::string ReadShippedFile(std::string_view name);
 // A shipped text or picture that is asked for by name, such as "data.buf"; "Configs/Map" finds Configs/Map.json as well.
 std::string ReadResource(std::string_view name);
 

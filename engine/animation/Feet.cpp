@@ -1,0 +1,96 @@
+#include "engine/animation/Feet.h"
+
+namespace engine {
+
+// Where a foot's rows and its bone are found.
+struct FootRows { int out, up, ahead, turn, bone; };
+static constexpr FootRows PersonFoot(int side)
+{
+    int row = person::FirstSide + side * person::SideRows;
+    return {row + person::FootOut, row + person::FootUp, row + person::FootAhead, row + person::FootTurn, person::MiddleBones + side * person::SideBones + person::Foot};
+}
+static constexpr FootRows AnimalFoot(int side, animal::SideRow first, animal::SideBone bone)
+{
+    int row = animal::FirstSide + side * animal::SideRows + first;
+    return {row, row + 1, row + 2, -1, animal::MiddleBones + side * animal::SideBones + bone};
+}
+static constexpr FootRows personFeet[] = {PersonFoot(0), PersonFoot(1)};
+static constexpr FootRows animalFeet[] = {
+    AnimalFoot(0, animal::ForeOut, animal::Paw), AnimalFoot(1, animal::ForeOut, animal::Paw), AnimalFoot(0, animal::HindOut, animal::Hock), AnimalFoot(1, animal::HindOut, animal::Hock)};
+
+static constexpr float StepSeconds = 0.16f, StepHeight = 6, Standing = 0.004f; // centimetres; metres above the ground
+static constexpr float StepsBeyond = 0.10f, StepsAtOnceBeyond = 0.22f;         // metres; 30 degrees count like 0.1
+
+void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float turn, float seconds)
+{
+    bool isPerson = skeleton.kind == BodyKind::Person;
+    std::span<const FootRows> rows = isPerson ? std::span<const FootRows>(personFeet) : animalFeet;
+    float c = std::cos(turn * ToRadians), n = std::sin(turn * ToRadians), unit = skeleton.scale / 100;
+    size_t stepping = 0;
+    for (size_t i = 0; i < rows.size(); i++) stepping += feet[i].step >= 0;
+    for (size_t i = 0; i < rows.size(); i++)
+    {
+        Foot& foot = feet[i];
+        float none = 0;
+        float &out = pose.value[rows[i].out], &up = pose.value[rows[i].up], &ahead = pose.value[rows[i].ahead];
+        float& toes = rows[i].turn < 0 ? none : pose.value[rows[i].turn];
+        Vector3 rest = skeleton.joints[rows[i].bone].rest;
+        float side = rest.x < 0 ? -1 : 1;
+        Vector2 local{rest.x + side * out * unit, rest.z + ahead * unit};
+        Vector2 goal = body + Vector2{c * local.x + n * local.y, -n * local.x + c * local.y}, now;
+        float aim = turn + side * toes, angle;
+        if (foot.step >= 0 && (foot.step += seconds / StepSeconds) >= 1)
+        {
+            foot.step = -1;
+            foot.behind = {};
+            foot.twist = 0;
+        }
+        if (foot.step >= 0)                              // on its way to where the body wants it
+        {
+            float t = foot.step * foot.step * (3 - 2 * foot.step);
+            now = Lerp(foot.from, goal, t);
+            angle = Lerp(foot.fromAngle, aim, t);
+            up = std::max(up, 4 * StepHeight * foot.step * (1 - foot.step));
+        }
+        else if (up * unit > Standing)                   // the clip lifts it: it catches up on the way
+        {
+            if (foot.stands)
+            {
+                foot.behind = foot.place - goal;
+                foot.twist = foot.angle - aim;
+            }
+            float left = std::exp(-seconds / 0.05f);
+            foot.stands = false;
+            foot.behind *= left;
+            foot.twist *= left;
+            now = goal + foot.behind;
+            angle = aim + foot.twist;
+        }
+        else                                             // it stands, until the body has gone too far
+        {
+            if (!foot.stands)
+            {
+                foot.stands = true;
+                foot.place = goal + foot.behind;
+                foot.angle = aim + foot.twist;
+            }
+            now = foot.place;
+            angle = foot.angle;
+            float gap = Length(goal - foot.place) / skeleton.scale + std::abs(aim - foot.angle) / 300;
+            if (gap > StepsAtOnceBeyond || (gap > StepsBeyond && stepping < rows.size() / 2))
+            {
+                foot.step = 0;
+                foot.from = foot.place;
+                foot.fromAngle = foot.angle;
+                foot.stands = false;
+                stepping++;
+            }
+        }
+        toes = side * (angle - turn);
+        now -= body;
+        out = (c * now.x - n * now.y - rest.x) * side / unit;
+        ahead = (n * now.x + c * now.y - rest.z) / unit;
+    }
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/animation/Rows.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+// Bones stand in the same order in every skeleton of a kind: the middle of the body, then the left side, then the right.
+namespace person {
+enum Bone { Hips, Belly, Chest, Neck, Head };
+enum SideBone { Shoulder, Arm, Forearm, Hand, Grip, Thigh, Shin, Foot, Toes };
+inline constexpr int MiddleBones = Head + 1, SideBones = Toes + 1;
+}
+namespace animal {
+enum Bone { Hips, Belly, Chest, Neck, Head, Jaw, Tail, TailTip };
+enum SideBone { Ear, Arm, Forearm, Paw, Thigh, Shin, Hock };
+inline constexpr int MiddleBones = TailTip + 1, SideBones = Hock + 1;
+}
+inline constexpr int MostBones = 23;
+
+// The lengths of a body. At rest it stands upright with every bone unturned.
+struct Skeleton
+{
+    struct Joint
+    {
+        std::string name;
+        int parent = -1;
+        Vector3 at, rest;                                // from its parent; from the ground between the feet
+    };
+    BodyKind kind = BodyKind::Person;
+    std::vector<Joint> joints;
+    float ball = 0, heel = 0;                            // where a foot rolls over the ground, ahead of the ankle
+    float forepaw = 0, hindpaw = 0, toe = 0;
+    float scale = 1;                                     // against the body that the clips were made for
+
+    int Find(std::string_view bone) const;               // -1: none of that name
+    // Throws, naming what is wrong.
+    static Skeleton Parse(const std::string& text);
+};
+
+// The skeleton of that name, such as "person"; the same one each time. Empty, with a line in the log, when there is none.
+const Skeleton* FindSkeleton(const std::string& name);
+
+}
