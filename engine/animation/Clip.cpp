@@ -36,7 +36,8 @@ void ClipReader::Read(const nlohmann::ordered_json& json)
     clip.frames = json.at("frames");
     clip.stride = json.value("stride", 0.f);
     if (!(clip.frames > 0)) throw std::runtime_error("a clip lasts at least a frame");
-    for (auto& [name, when] : json.value("events", nlohmann::ordered_json::object()).items())
+    const nlohmann::ordered_json events = json.value("events", nlohmann::ordered_json::object());
+    for (auto& [name, when] : events.items())
     {
         std::istringstream frames(when.get<std::string>());
         for (float frame; frames >> frame;) clip.events.push_back({name, frame});

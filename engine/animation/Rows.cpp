@@ -24,7 +24,7 @@ static_assert(std::size(animalMiddle) == animal::FirstSide && std::size(animalSi
 template<size_t M, size_t S> static std::vector<RowInfo> List(const RowForm (&middle)[M], const RowForm (&side)[S])
 {
     std::vector<RowInfo> rows;
-    for (const RowForm& form : middle) rows.push_back({std::string(form.name), form.rest, form.flips, false, false, int(rows.size())});
+    for (const RowForm& form : middle) rows.push_back({std::string(form.name), form.rest, form.flips, false, false, form.name.starts_with("hips"), int(rows.size())});
     for (std::string_view end : {".l", ".r"})
         for (const RowForm& form : side)
         {
@@ -32,7 +32,7 @@ template<size_t M, size_t S> static std::vector<RowInfo> List(const RowForm (&mi
             bool leg = !name.starts_with("arm") && !name.starts_with("hand"), hand = name.starts_with("hand") && !name.ends_with("pin");
             int twin = int(rows.size()) + (end == ".l" ? int(S) : -int(S));
             name.insert(name.find(' '), end);
-            rows.push_back({name, form.rest, form.flips, leg && name.ends_with(" ahead"), hand, twin});
+            rows.push_back({name, form.rest, form.flips, leg && name.ends_with(" ahead"), hand, leg, twin});
         }
     return rows;
 }
@@ -66,6 +66,17 @@ void Lay(BodyKind kind, BodyPose& below, const BodyPose& above, float share, con
         if (rows[i].hold) below.value[i] = (below.value[i] * below.weight[i] * (1 - w) + above.value[i] * w) / sum;
         else below.value[i] += (above.value[i] - below.value[i]) * w;
         below.weight[i] = sum;
+    }
+}
+void Mix(BodyKind kind, BodyPose& pose, const BodyPose& to, float share)
+{
+    const std::vector<RowInfo>& rows = Rows(kind);
+    for (size_t i = 0; i < rows.size(); i++)
+    {
+        float from = pose.weight[i] * (1 - share), other = to.weight[i] * share;
+        if (!rows[i].hold) pose.value[i] += (to.value[i] - pose.value[i]) * share;
+        else if (from + other > 0) pose.value[i] = (pose.value[i] * from + to.value[i] * other) / (from + other);
+        pose.weight[i] = from + other;
     }
 }
 BodyPose Mirrored(BodyKind kind, const BodyPose& pose)

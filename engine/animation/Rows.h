@@ -29,6 +29,7 @@ struct RowInfo
     bool flips = false;                                  // changes its sign when left and right are swapped
     bool travels = false;                                // written as on the ground: a round later it is a stride further
     bool hold = false;                                   // the angle of a hand: counts only as far as clips have it
+    bool isLeg = false;                                  // hips and legs: what carries the body over the ground
     int twin = 0;                                        // the same row of the other side; its own in the middle of the body
 };
 const std::vector<RowInfo>& Rows(BodyKind kind);
@@ -43,6 +44,8 @@ struct BodyPose
 BodyPose RestPose(BodyKind kind);
 // What the upper pose doesn't say stays as it lies below. `shares` may weaken it row by row.
 void Lay(BodyKind kind, BodyPose& below, const BodyPose& above, float share, const float* shares = nullptr);
+// From one pose to another, 0…1.
+void Mix(BodyKind kind, BodyPose& pose, const BodyPose& to, float share);
 // Left and right swapped.
 BodyPose Mirrored(BodyKind kind, const BodyPose& pose);
 

@@ -2,6 +2,7 @@
 #include "engine/base/Ref.h"
 #include "engine/frame/Routine.h"
 #include "engine/object/Class.h"
+#include <memory>
 
 namespace engine {
 
@@ -63,8 +64,12 @@ public:
     const std::string& Path() const { return path; }
 private:
     friend class ContentLoader;
+    friend std::shared_ptr<Asset> CopyAsset(const Asset& original);
     std::string path;
+    ClassInfo* info = nullptr;
 };
+// Settings of one's own, with the same authored fields.
+std::shared_ptr<Asset> CopyAsset(const Asset& original);
 
 void LogFailure(Component& who, std::string_view where);
 

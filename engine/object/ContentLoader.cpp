@@ -5,7 +5,6 @@
 
 namespace engine {
 
-std::string DidYouMean(std::string_view unknown, const std::vector<std::string_view>& known);
 
 // Builds objects out of documents. References are resolved once everything that they can mean exists.
 class ContentLoader
@@ -13,6 +12,7 @@ class ContentLoader
 public:
     static SceneObject* Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
     static Asset* LoadAsset(const std::string& path);
+    static Asset* MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path);
 
     struct Missing
     {
@@ -326,30 +326,45 @@ SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, S
 
 // ---- settings
 // { "NightSettings": { "_fog": "#141C28" } }: one class with its fields.
-Asset* ContentLoader::LoadAsset(const std::string& path)
+Asset* ContentLoader::MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path)
 {
-    if (auto found = assets.find(path); found != assets.end()) return found->second;
-    const JsonNode& node = ContentDocuments::Get(path);
-    ContentPlace place{Keep(path)};
     ClassInfo* info = node.is_object() && node.size() == 1 ? FindClass(node.begin().key()) : nullptr;
     if (!info || !info->isAsset || !info->make)
     {
         Report(place, node.is_null() ? "there are no such settings" : "one class of settings with its fields expected");
-        return assets[path] = nullptr;
+        return nullptr;
     }
     Asset& asset = static_cast<Asset&>(*info->make(info->Allocate()));
+    asset.info = info;
     asset.path = path;
-    assets[path] = &asset; // first: settings may refer to one another
+    if (!path.empty()) assets[path] = &asset; // first: settings may refer to one another
     place.info = info;
     ReadFields(asset, *info, *node.begin(), place, [](auto&&...) { return false; });
-    Connect();
     return &asset;
+}
+Asset* ContentLoader::LoadAsset(const std::string& path)
+{
+    if (auto found = assets.find(path); found != assets.end()) return found->second;
+    Asset* asset = MakeAsset(ContentDocuments::Get(path), {Keep(path)}, path);
+    assets[path] = asset;
+    Connect();
+    return asset;
+}
+std::shared_ptr<Asset> CopyAsset(const Asset& original)
+{
+    ClassInfo& info = *original.info;
+    Asset& copy = static_cast<Asset&>(*info.make(info.Allocate()));
+    copy.info = &info;
+    auto memory = [](const Mortal& who) { return reinterpret_cast<char*>(const_cast<Mortal*>(&who)); };
+    for (const Field& field : info.fields) field.kind->copy(memory(copy) + field.offset, memory(original) + field.offset);
+    return {&copy, [&info](Asset* asset) { info.Free(asset); }};
 }
 Asset* LoadAsset(const std::string& path) { return ContentLoader::LoadAsset(path); }
 Asset* Reader::ReadAsset()
 {
     if (node && static_cast<const JsonNode*>(node)->is_null()) return nullptr;
     if (IsText()) return ContentLoader::LoadAsset(Text());
+    if (IsRecord()) return ContentLoader::MakeAsset(*static_cast<const JsonNode*>(node), *place, "");
     Fail("the path of settings expected, such as \"/settings/night\"");
     return nullptr;
 }

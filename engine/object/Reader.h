@@ -46,7 +46,7 @@ public:
 
     using Resolve = bool (*)(SceneObject& object, RefBase& to);
     void ReadReference(RefBase& to, Resolve resolve, std::string_view type);
-    // The shared settings of a file such as "/settings/night"; none when there are none.
+    // The shared settings of a file such as "/settings/night", or settings that stand right here; none when there are none.
     Asset* ReadAsset();
 
     const void* node = nullptr;
@@ -55,6 +55,9 @@ public:
     std::string_view name = {};
     int index = -1;
 };
+
+// "; did you mean "x"?" for the nearest of the known names; nothing when none is near.
+std::string DidYouMean(std::string_view unknown, const std::vector<std::string_view>& known);
 
 template<class T> constexpr bool isList = false;
 template<class T> constexpr bool isList<std::vector<T>> = true;

@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/animation/Feet.h"
+#include "engine/animation/LayerPlayer.h"
+#include "engine/animation/Placing.h"
+#include "engine/object/SceneObject.h"
+
+namespace engine {
+
+// Runs an animation machine on its object. What clips call, they call on the components of this object; the bones are its
+// parts of the skeleton's names. Bones move only where somebody can see them; all else happens without a screen, too.
+class Animator : public Component
+{
+public:
+    // ---- parameters of the machine; an unknown name is logged once
+    void SetFloat(std::string_view name, float value) { SetParameter(name, value); }
+    void SetInteger(std::string_view name, int value) { SetParameter(name, float(value)); }
+    void SetBool(std::string_view name, bool value) { SetParameter(name, value); }
+    // It stays set until a way takes it.
+    void SetTrigger(std::string_view name) { SetParameter(name, 1); }
+    void ResetTrigger(std::string_view name) { SetParameter(name, 0); }
+    float GetFloat(std::string_view name) const;
+    int GetInteger(std::string_view name) const { return int(GetFloat(name)); }
+    bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
+
+    // The name of the state a layer is in.
+    std::string_view State(int layer = 0) const;
+    bool IsInTransition(int layer = 0) const;
+    // How fast all of it runs.
+    void SetSpeed(float value) { _speed = value; }
+    // Switching it off and on begins anew, unless it keeps its state: the dead stay down.
+    void SetKeepsState(bool value) { _keepsState = value; }
+
+    // Where the left hand holds on to what the right hand has. Without a share the clips say how far it does.
+    void SetSecondGrip(Ref<SceneObject> point, std::optional<float> share = {});
+    // Puts the bones where they are now, also when nobody looks.
+    void PlaceBones();
+    Ref<SceneObject> Bone(std::string_view name) const;
+    const Skeleton* Body() const { return skeleton; }
+
+private:
+    friend void RunAnimators();
+    struct OwnBehaviour { int layer, state; std::shared_ptr<Asset> behaviour; };
+
+    Ref<AnimationMachine> _machine;
+    std::string _skeleton = "person";
+    float _speed = 1;
+    bool _keepsState = false;
+
+    const Skeleton* skeleton = nullptr;
+    std::vector<float> parameters;
+    std::vector<LayerPlayer> layers;
+    std::vector<OwnBehaviour> behaviours;
+    std::vector<Ref<SceneObject>> bones;
+    Feet feet;
+    Vector3 lastPosition;
+    float ground = 0, yaw = 0, sincePlaced = 0;
+    int enabledAt = -1;
+    uint32_t resets = 0;
+    bool begun = false, stale = true;                    // stale: it was off, and begins anew
+    Ref<SceneObject> secondGrip;
+    std::optional<float> secondGripShare;
+
+    void Enabled() override;
+    void Disabled() override;
+    void SetParameter(std::string_view name, float value);
+    void Reset();
+    void Advance(float seconds);
+    void MeasureGround(float seconds);
+    void Call(const ClipCall& call);
+    void TakeWays(int layer, bool atOnce);
+    void Enter(int layer, int state, float fade);
+    void Tell(int layer, int state, void (StateBehaviour::*what)(Animator&));
+    AnimationStep Step(float seconds);
+};
+
+// Whether bodies follow their clips in every frame. A game without a screen leaves it off.
+void SetBodiesShown(bool value);
+bool BodiesShown();
+
+}

@@ -1,0 +1,184 @@
+#include "engine/Engine.h"
+#include "engine/animation/Animator.h"
+#include "engine/object/Operations.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+// Writes down what clips call on it.
+class Dancer : public Component
+{
+public:
+    std::string seen;
+    float weight = 0;
+private:
+    void Hit(float w) { seen += "Hit "; weight = w; }
+    void Done() { seen += "Done "; }
+    void Vanish() { seen += "Vanish "; Object().SetActive(false); }
+    void Stumble() { throw std::runtime_error("stumbled"); }
+};
+COMPONENT(Dancer)
+OPERATIONS(Dancer, Hit, Done, Vanish, Stumble)
+
+// Writes down what its state tells.
+class Teller : public StateBehaviour
+{
+public:
+    static inline std::string seen;
+    std::string _name;
+    int updates = 0;
+private:
+    void StateEntered(Animator&) override { seen += "+" + _name + " "; }
+    void StateUpdated(Animator&) override { if (!updates++) seen += "." + _name + " "; }
+    void StateExited(Animator&) override { seen += "-" + _name + " "; }
+    void MachineEntered(Animator& animator) override { seen += "[" + _name + " "; animator.SetInteger("Choice", 2); }
+    void MachineExited(Animator&) override { seen += "]" + _name + " "; }
+};
+ASSET(Teller, _name)
+
+class Animation : public testing::Test
+{
+protected:
+    void Make(const std::string& machine)
+    {
+        Teller::seen.clear();
+        object = LoadObjectsFrom(R"({ "name": "Dancer", "Dancer": {}, "Animator": { "_machine": { "AnimationMachine": )" + machine + " } } }", "test");
+        animator = object->Get<Animator>();
+        dancer = object->Get<Dancer>();
+    }
+    void TearDown() override { if (object) DestroyNow(*object); }
+    void Run(float seconds, float frame = 1 / 60.f)
+    {
+        for (int i = 0; i < int(std::round(seconds / frame)); i++) RunFrame(frame);
+    }
+    std::string Seen() { return std::exchange(dancer->seen, {}); }
+    Ref<SceneObject> object;
+    Ref<Animator> animator;
+    Ref<Dancer> dancer;
+};
+
+static const char* chopping = R"({
+  "_parameters": { "Chop": "trigger", "Stop": false },
+  "_events": { "Hit": "Hit", "Done": "Done" },
+  "_layers": [ { "states": {
+    "Stand": { "clip": "person/idle", "ways": { "Chop": "Chop" } },
+    "Chop": { "clip": "person/chop", "ways": { "Stand": "done, Stop" } } } } ] })";
+
+TEST_F(Animation, CallsEachEventOnceHoweverLongTheFrame)
+{
+    Make(chopping);
+    RunFrame(0.02f);
+    animator->SetTrigger("Chop");
+    RunFrame(0.02f);
+    EXPECT_EQ(animator->State(), "Chop");
+    const float round = 34 / 30.f;
+    for (float frame : {round / 68, round / 7, round * 0.8f, round * 12}) // the last passes twelve blows at once
+    {
+        Seen();
+        Run(round * 12, frame);
+        std::string all = Seen();
+        EXPECT_EQ(std::count(all.begin(), all.end(), 'H'), 12) << frame;
+        EXPECT_EQ(std::count(all.begin(), all.end(), 'D'), 12) << frame;
+        EXPECT_EQ(all.find("Hit Hit"), all.npos);
+    }
+    animator->SetBool("Stop", true);
+    Run(2);
+    EXPECT_EQ(animator->State(), "Stand");
+}
+
+TEST_F(Animation, TriggersWaitForTheirWay)
+{
+    Make(R"({ "_parameters": { "A": "trigger", "Ready": false }, "_layers": [ { "states": { "One": { "ways": { "Two": "A, Ready" } }, "Two": { "ways": { "One": "A" } } } } ] })");
+    RunFrame(0.02f);
+    animator->SetTrigger("A");
+    Run(1);
+    EXPECT_EQ(animator->State(), "One");
+    animator->SetBool("Ready", true);
+    Run(1);
+    EXPECT_EQ(animator->State(), "Two") << "taken once, it leads no further";
+    animator->SetTrigger("A");
+    animator->ResetTrigger("A");
+    Run(1);
+    EXPECT_EQ(animator->State(), "Two");
+}
+
+TEST_F(Animation, StatesTellWhenTheyBeginGoOnAndEnd)
+{
+    Make(R"({ "_parameters": { "Choice": 0, "In": "trigger", "Dead": "trigger" }, "_layers": [ {
+      "ways": { "End": "Dead" },
+      "states": {
+        "Out": { "behaviours": [ { "Teller": { "_name": "out" } } ], "ways": { "Inside": { "when": "In", "fade": 0 } } },
+        "Inside": { "behaviours": [ { "Teller": { "_name": "inside" } } ], "states": {
+            "One": { "when": "Choice = 1" },
+            "Two": { "when": "Choice = 2", "behaviours": [ { "Teller": { "_name": "two" } } ] } } },
+        "End": {} } } ] })");
+    Run(0.1f);
+    animator->SetTrigger("In");
+    Run(0.1f);
+    EXPECT_EQ(animator->State(), "Two") << "chosen by what the machine's start has set";
+    animator->SetTrigger("Dead");
+    Run(0.1f);
+    EXPECT_EQ(Teller::seen, "+out .out -out [inside +two .two -two ]inside ");
+}
+
+TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)
+{
+    Make(R"({ "_parameters": { "Dead": "trigger", "Pose": 0 }, "_layers": [ { "states": { "Alive": { "ways": { "Dead": "Dead" } }, "Dead": {} } } ] })");
+    RunFrame(0.02f);
+    animator->SetInteger("Pose", 1);
+    animator->SetTrigger("Dead");
+    Run(0.5f);
+    EXPECT_EQ(animator->State(), "Dead");
+    object->SetActive(false);
+    object->SetActive(true);
+    RunFrame(0.02f);
+    EXPECT_EQ(animator->State(), "Alive");
+    EXPECT_EQ(animator->GetInteger("Pose"), 0);
+    animator->SetEnabled(false);
+    animator->SetTrigger("Dead");                        // said while it is off, it holds from the first moment
+    animator->SetEnabled(true);
+    RunFrame(0.02f);
+    EXPECT_EQ(animator->State(), "Dead");
+    EXPECT_FALSE(animator->IsInTransition());
+    animator->SetKeepsState(true);
+    object->SetActive(false);
+    object->SetActive(true);
+    RunFrame(0.02f);
+    EXPECT_EQ(animator->State(), "Dead");
+}
+
+TEST_F(Animation, ACallMayEndTheDancerOrFail)
+{
+    std::string machine = chopping;
+    machine.replace(machine.find("\"Done\": \"Done\""), 14, "\"Done\": \"Vanish\"");
+    machine.replace(machine.find("\"Hit\": \"Hit\""), 12, "\"Hit\": \"Stumble\"");
+    Make(machine);
+    RunFrame(0.02f);
+    animator->SetTrigger("Chop");
+    LogCapture log;
+    Run(5);
+    EXPECT_EQ(Seen(), "Vanish ");
+    EXPECT_TRUE(log.Has("stumbled"));
+}
+
+TEST_F(Animation, FadingClipsCallWithTheWeightTheyHave)
+{
+    Make(R"({ "_parameters": { "Go": "trigger" }, "_events": { "Hit": "Hit" }, "_layers": [ { "states": {
+        "Chop": { "clip": "person/chop", "ways": { "Stand": { "when": "Go", "fade": 0.2 } } }, "Stand": { "clip": "person/idle" } } } ] })");
+    Run(0.4f, 0.02f);
+    animator->SetTrigger("Go");
+    Run(0.1f, 0.01f);                                    // the blow lands after 0.5 s
+    EXPECT_EQ(Seen(), "");
+    Run(0.04f, 0.01f);
+    EXPECT_EQ(Seen(), "Hit ");
+    EXPECT_NEAR(dancer->weight, 0.45f, 0.12f);
+}
+
+TEST_F(Animation, SlipsInAMachineAreNamed)
+{
+    LogCapture log;
+    Make(R"({ "_parameters": { "Speed": 0 }, "_events": { "Hit": "Hti" }, "_layers": [ { "states": { "Walk": { "ways": { "Rnu": "Sped > 1" } }, "Run": {} } } ] })");
+    EXPECT_TRUE(log.Has("no component has an operation \"Hti\"; did you mean \"Hit\"?"));
+    EXPECT_TRUE(log.Has("Walk: there is no parameter \"Sped\"; did you mean \"Speed\"?"));
+    EXPECT_TRUE(log.Has("Walk: there is no state \"Rnu\"; did you mean \"Run\"?"));
+}
