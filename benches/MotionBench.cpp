@@ -29,9 +29,11 @@ BENCH(motion)
     bench::Measure("300 machines of 20 states, a frame without a picture", 1, "ms", bench::Milliseconds(frame, 300));
     DestroyNow(*crowd);
 
-    crowd = Crowd(30, "{ \"like\": \"/bodies/person\", \"Animator\": { \"_machine\": " + machine + " } }");
-    SetBodiesShown(true);
-    bench::Measure("30 people with all their bones, a frame", 1, "ms", bench::Milliseconds([] { RunFrame(1 / 60.f); }, 300));
-    SetBodiesShown(false);
+    crowd = Crowd(30, "{ \"SkinnedRenderer\": { \"_mesh\": \"man\" }, \"Animator\": { \"_machine\": " + machine + " } }");
+    all = crowd->GetAllInChildren<Animator>();
+    bench::Measure("30 people with all their bones, a frame", 1, "ms", bench::Milliseconds([&] {
+        RunFrame(1 / 60.f);
+        for (Ref<Animator>& animator : all) animator->PlaceBones();
+    }, 300));
     DestroyNow(*crowd);
 }

@@ -4,15 +4,14 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "engine/object/Operations.h"
+#include "engine/picture/Display.h"
 #include <set>
 
 namespace engine {
 
-COMPONENT(Animator, _machine, _skeleton, _speed, _keepsState)
+static constexpr float Taken = 2;                        // the value of a trigger that has led somewhere in this frame
 
-static bool shown = false;
-void SetBodiesShown(bool value) { shown = value; }
-bool BodiesShown() { return shown; }
+COMPONENT(Animator, _machine, _speed, _keepsState)
 
 void RunAnimators()
 {
@@ -22,7 +21,7 @@ void RunAnimators()
         if (Animator* animator = static_cast<Animator*>(all[i]); animator && animator->IsOn())
         {
             animator->Advance(DeltaTime() * std::max(0.f, animator->_speed));
-            if (shown && all[i] == animator && animator->IsOn()) animator->PlaceBones();
+            if (Display::Current() && all[i] == animator && animator->IsOn() && animator->IsSeen()) animator->PlaceBones();
         }
 }
 
@@ -76,7 +75,6 @@ void Animator::Enabled()
 {
     static bool inFrame = false;
     if (!std::exchange(inFrame, true)) AddToPhase(Phase::Animation, RunAnimators);
-    skeleton = FindSkeleton(_skeleton);
     if (stale) Reset();
     enabledAt = FrameCount();
     lastPosition = Object().Position();
@@ -111,6 +109,7 @@ void Animator::Advance(float seconds)
             Enter(int(i), 0, 0);
             TakeWays(int(i), true);
         }
+    ForgetTaken();
     if (enabledAt == FrameCount()) return;               // the parts of its object have not started yet
     static std::vector<ClipCall> scratch;
     std::vector<ClipCall> calls = std::move(scratch);    // a call may run other animators
@@ -124,6 +123,7 @@ void Animator::Advance(float seconds)
         TakeWays(int(i), false);
         if (IsOn()) Tell(int(i), layers[i].State(), &StateBehaviour::StateUpdated);
     }
+    ForgetTaken();
 }
 void Animator::Call(const ClipCall& call)
 {
@@ -140,6 +140,12 @@ void Animator::Tell(int layer, int state, void (StateBehaviour::*what)(Animator&
             catch (...) { LogFailure(*this, "a state"); }
 }
 
+// Of what layers have taken in this frame; until now the others could take it, too.
+void Animator::ForgetTaken()
+{
+    for (size_t i = 0; i < parameters.size(); i++)
+        if (_machine->_parameters[i].isTrigger && parameters[i] == Taken) parameters[i] = 0;
+}
 // At the start everything is as if it had always been so: ways are taken until none is open, and nothing fades.
 void Animator::TakeWays(int layer, bool atOnce)
 {
@@ -148,10 +154,15 @@ void Animator::TakeWays(int layer, bool atOnce)
     {
         const AnimationWay* way = layers[layer].OpenWay(parameters);
         if (!way) return;
+        bool asked = false;
         for (const AnimationCondition& condition : way->conditions)
-            if (_machine->_parameters[condition.parameter].isTrigger) parameters[condition.parameter] = 0;
+            if (_machine->_parameters[condition.parameter].isTrigger)
+            {
+                parameters[condition.parameter] = Taken;
+                asked = true;
+            }
         Enter(layer, way->target, atOnce ? 0 : way->fade);
-        if (resets != before || !IsOn()) return;
+        if (asked || resets != before || !IsOn()) return;
     }
 }
 void Animator::Enter(int layer, int state, float fade)
@@ -179,43 +190,6 @@ void Animator::Enter(int layer, int state, float fade)
     if (resets != before) return;                        // somebody has begun it anew meanwhile
     layers[layer].Begin(state, fade);
     Tell(layer, state, &StateBehaviour::StateEntered);
-}
-
-// ---- bones
-void Animator::SetSecondGrip(Ref<SceneObject> point, std::optional<float> share)
-{
-    secondGrip = point;
-    secondGripShare = share;
-}
-Ref<SceneObject> Animator::Bone(std::string_view name) const { return Object().FindPart(name); }
-
-void Animator::PlaceBones()
-{
-    if (!skeleton || layers.empty() || !begun) return;
-    if (bones.empty())
-        for (const Skeleton::Joint& joint : skeleton->joints) bones.push_back(Object().FindPart(joint.name));
-    BodyPose pose = RestPose(skeleton->kind);
-    for (const LayerPlayer& layer : layers) layer.AddTo(pose, skeleton->kind, Step(0));
-
-    // Who lies on the ground has no feet to stand on.
-    float hips = skeleton->joints[0].at.y + pose.value[person::HipsUp] / 100 * skeleton->scale;
-    float facing = Object().Angles().y;
-    yaw += std::remainder(facing - yaw, 360.f);
-    Vector3 at = Object().Position();
-    if (hips < skeleton->joints[0].at.y * 0.6f) feet.Forget();
-    else feet.Plant(*skeleton, pose, {at.x, at.z}, yaw, sincePlaced);
-    sincePlaced = 0;
-
-    SecondGrip grip;
-    if (skeleton->kind == BodyKind::Person && secondGrip)
-    {
-        int right = person::MiddleBones + person::SideBones + person::Grip;
-        if (bones[right]) grip.at = bones[right]->FromWorld().Point(secondGrip->Position());
-        grip.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
-    }
-    PlacedBody body = Place(*skeleton, pose, grip);
-    for (size_t i = 0; i < bones.size(); i++)
-        if (bones[i]) bones[i]->SetLocalPose(body.bones[i].at, body.bones[i].turn);
 }
 
 }

@@ -2,12 +2,13 @@
 #include "engine/animation/Feet.h"
 #include "engine/animation/LayerPlayer.h"
 #include "engine/animation/Placing.h"
-#include "engine/object/SceneObject.h"
+#include "engine/picture/SkinnedRenderer.h"
 
 namespace engine {
 
-// Runs an animation machine on its object. What clips call, they call on the components of this object; the bones are its
-// parts of the skeleton's names. Bones move only where somebody can see them; all else happens without a screen, too.
+// Runs an animation machine on its object. What clips call, they call on the components of this object. The bodies that move
+// are the skinned renderers on it and below it; what hangs on a bone is a child with the bone's name, such as "grip.r".
+// Bones move only where somebody can see them; all else happens without a screen, too.
 class Animator : public Component
 {
 public:
@@ -34,23 +35,30 @@ public:
     void SetSecondGrip(Ref<SceneObject> point, std::optional<float> share = {});
     // Puts the bones where they are now, also when nobody looks.
     void PlaceBones();
-    Ref<SceneObject> Bone(std::string_view name) const;
-    const Skeleton* Body() const { return skeleton; }
+    // Where a bone was last put, in the world.
+    Matrix BoneInWorld(std::string_view name) const;
 
 private:
     friend void RunAnimators();
     struct OwnBehaviour { int layer, state; std::shared_ptr<Asset> behaviour; };
 
     Ref<AnimationMachine> _machine;
-    std::string _skeleton = "person";
     float _speed = 1;
     bool _keepsState = false;
 
-    const Skeleton* skeleton = nullptr;
+    struct Body                                          // that follows the bones
+    {
+        Ref<SkinnedRenderer> renderer;
+        const Mesh* mesh = nullptr;
+        std::vector<int> joints;                         // ours, in the order of the mesh
+    };
+    std::optional<Skeleton> skeleton;
+    PlacedBody placed;
+    std::vector<Body> bodies;
+    bool bodiesKnown = false;
     std::vector<float> parameters;
     std::vector<LayerPlayer> layers;
     std::vector<OwnBehaviour> behaviours;
-    std::vector<Ref<SceneObject>> bones;
     Feet feet;
     Vector3 lastPosition;
     float ground = 0, yaw = 0, sincePlaced = 0;
@@ -62,19 +70,21 @@ private:
 
     void Enabled() override;
     void Disabled() override;
+    void PartsChanged() override { bodiesKnown = false; }
     void SetParameter(std::string_view name, float value);
     void Reset();
     void Advance(float seconds);
     void MeasureGround(float seconds);
     void Call(const ClipCall& call);
     void TakeWays(int layer, bool atOnce);
+    void ForgetTaken();
     void Enter(int layer, int state, float fade);
     void Tell(int layer, int state, void (StateBehaviour::*what)(Animator&));
     AnimationStep Step(float seconds);
+    bool IsSeen();
+    void FindBodies();
+    void FitTo(Body& body);
+    void ShowBones();
 };
-
-// Whether bodies follow their clips in every frame. A game without a screen leaves it off.
-void SetBodiesShown(bool value);
-bool BodiesShown();
 
 }

@@ -35,6 +35,7 @@ void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float t
         float &out = pose.value[rows[i].out], &up = pose.value[rows[i].up], &ahead = pose.value[rows[i].ahead];
         float& toes = rows[i].turn < 0 ? none : pose.value[rows[i].turn];
         Vector3 rest = skeleton.joints[rows[i].bone].rest;
+        if (!isPerson) rest.z += i < 2 ? skeleton.forepaw : skeleton.hindpaw; // paws turn with the body, about the point that they stand on
         float side = rest.x < 0 ? -1 : 1;
         Vector2 local{rest.x + side * out * unit, rest.z + ahead * unit};
         Vector2 goal = body + Vector2{c * local.x + n * local.y, -n * local.x + c * local.y}, now;

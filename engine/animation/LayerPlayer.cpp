@@ -43,8 +43,10 @@ void LayerPlayer::Begin(int state, float fade)
         next.share = 0;
         next.fade = 1 / fade;
     }
-    next.left = Layer().states[state].alternates && begun++ % 2;
-    if (!played.empty()) next.round = played.back().round; // steps go on as they were
+    const AnimationState& form = Layer().states[state];
+    next.left = form.alternates && begun++ % 2;
+    next.round = played.empty() || form.from > 0 ? form.from : played.back().round; // steps go on as they were
+    if (!form.clips.empty()) next.frame = form.from * form.clips[0].clip->frames;
     played.push_back(next);
 }
 int LayerPlayer::ChooseInner(int state, std::span<const float> parameters) const
@@ -127,7 +129,7 @@ const AnimationWay* LayerPlayer::OpenWay(std::span<const float> parameters) cons
             if (!Holds(way.conditions, parameters) || !HasPassed(played.back(), way.after)) continue;
             // A way that holds in many states leads back into its own target only when somebody asks for it anew.
             bool asked = std::any_of(way.conditions.begin(), way.conditions.end(), [&](const AnimationCondition& c) { return machine->_parameters[c.parameter].isTrigger; });
-            if (state == now || asked || !IsInside(states, now, way.target)) return &way;
+            if (state == now || asked || way.after >= 0 || !IsInside(states, now, way.target)) return &way;
         }
     return nullptr;
 }

@@ -20,18 +20,23 @@ void ReadContent(Reader& reader, std::vector<AnimationParameter>& parameters)
         parameters.push_back(parameter);
     });
 }
+static AnimationWay ReadWay(std::string_view to, Reader value)
+{
+    AnimationWay way{std::string(to)};
+    if (value.IsText()) value.Read(way.when);
+    else value.Members([&](std::string_view name, Reader member) {
+        if (name == "when") member.Read(way.when);
+        else if (name == "fade") member.Read(way.fade);
+        else if (name == "after") member.Read(way.after);
+        else member.FailUnknown(name, {"when", "fade", "after"});
+    });
+    return way;
+}
 static void ReadWays(Reader reader, std::vector<AnimationWay>& ways)
 {
     reader.Members([&](std::string_view to, Reader value) {
-        AnimationWay way{std::string(to)};
-        if (value.IsText()) value.Read(way.when);
-        else value.Members([&](std::string_view name, Reader member) {
-            if (name == "when") member.Read(way.when);
-            else if (name == "fade") member.Read(way.fade);
-            else if (name == "after") member.Read(way.after);
-            else member.FailUnknown(name, {"when", "fade", "after"});
-        });
-        ways.push_back(way);
+        if (!value.IsList()) ways.push_back(ReadWay(to, value));
+        else for (size_t i = 0; i < value.Count(); i++) ways.push_back(ReadWay(to, value.At(i)));
     });
 }
 static void ReadState(Reader reader, std::string name, int outer, std::vector<AnimationState>& states)
@@ -47,6 +52,7 @@ static void ReadState(Reader reader, std::string name, int outer, std::vector<An
         if (word == "clip") state.clips.push_back({value.Text()});
         else if (word == "clips") value.Members([&](std::string_view clip, Reader at) { at.Read(state.clips.emplace_back(AnimationBlend{std::string(clip)}).at); });
         else if (word == "speed") { if (value.IsText()) value.Read(state.speedBy); else value.Read(state.speed); }
+        else if (word == "from") value.Read(state.from);
         else if (word == "when") value.Read(state.when);
         else if (word == "alternates") value.Read(state.alternates);
         else if (word == "events") ReadValue(value, state.events);
@@ -54,7 +60,7 @@ static void ReadState(Reader reader, std::string name, int outer, std::vector<An
         else if (word == "ways") ReadWays(value, state.ways);
         else if (word == "states") value.Members([&](std::string_view inner, Reader form) { ReadState(form, std::string(inner), me, states); });
         else if (word != "legs" || outer >= 0)
-            value.FailUnknown(word, {"clip", "clips", "speed", "when", "alternates", "events", "behaviours", "ways", "states"});
+            value.FailUnknown(word, {"clip", "clips", "from", "speed", "when", "alternates", "events", "behaviours", "ways", "states"});
     });
 }
 void ReadContent(Reader& reader, AnimationLayer& layer)

@@ -34,7 +34,7 @@ struct AnimationCondition
     float value = 0;
 };
 
-// From a state to another. In content the condition alone will do: "Dead": "SwitchDead".
+// From a state to another. In content the condition alone will do, "Dead": "SwitchDead", or a list of ways.
 struct AnimationWay
 {
     std::string to, when;
@@ -59,6 +59,7 @@ struct AnimationState
     std::string name;
     std::string when;                                    // among the states of a state, the first whose condition holds is entered
     std::vector<AnimationBlend> clips;                   // one, or several by speed; none: what lies below is seen
+    float from = 0;                                      // where in the clip it begins, 0…1: with speed 0 a pose out of it
     float speed = 1;
     std::string speedBy;                                 // a parameter that multiplies it
     bool alternates = false;                             // every second time left and right are swapped

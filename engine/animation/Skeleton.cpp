@@ -50,8 +50,19 @@ Skeleton Skeleton::Parse(const std::string& text)
     skeleton.forepaw = json.value("forepaw", 0.f);
     skeleton.hindpaw = json.value("hindpaw", 0.f);
     skeleton.toe = json.value("toe", 0.f);
-    skeleton.scale = skeleton.joints[0].at.y / (skeleton.kind == BodyKind::Animal ? 0.68f : 0.95f);
     return skeleton;
+}
+Skeleton Skeleton::Fitted(std::span<const Vector3> rest) const
+{
+    Skeleton fitted = *this;
+    for (size_t i = 0; i < joints.size(); i++)
+    {
+        fitted.joints[i].rest = rest[i];
+        fitted.joints[i].at = rest[i] - (joints[i].parent < 0 ? Vector3{} : rest[joints[i].parent]);
+    }
+    float more = rest[0].y / joints[0].rest.y;
+    for (float* length : {&fitted.ball, &fitted.heel, &fitted.forepaw, &fitted.hindpaw, &fitted.toe, &fitted.scale}) *length *= more;
+    return fitted;
 }
 const Skeleton* FindSkeleton(const std::string& name)
 {

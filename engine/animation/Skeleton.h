@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/Rows.h"
 #include "engine/base/Vector.h"
+#include <span>
 
 namespace engine {
 
@@ -33,6 +34,8 @@ struct Skeleton
     float scale = 1;                                     // against the body that the clips were made for
 
     int Find(std::string_view bone) const;               // -1: none of that name
+    // The same body with other lengths: where each bone is at rest, in the order of the joints.
+    Skeleton Fitted(std::span<const Vector3> rest) const;
     // Throws, naming what is wrong.
     static Skeleton Parse(const std::string& text);
 };

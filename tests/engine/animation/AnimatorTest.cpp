@@ -21,7 +21,7 @@ COMPONENT(Dancer)
 OPERATIONS(Dancer, Hit, Done, Vanish, Stumble)
 
 // Writes down what its state tells.
-class Teller : public StateBehaviour
+class Herald : public StateBehaviour
 {
 public:
     static inline std::string seen;
@@ -34,14 +34,14 @@ private:
     void MachineEntered(Animator& animator) override { seen += "[" + _name + " "; animator.SetInteger("Choice", 2); }
     void MachineExited(Animator&) override { seen += "]" + _name + " "; }
 };
-ASSET(Teller, _name)
+ASSET(Herald, _name)
 
 class Animation : public testing::Test
 {
 protected:
     void Make(const std::string& machine)
     {
-        Teller::seen.clear();
+        Herald::seen.clear();
         object = LoadObjectsFrom(R"({ "name": "Dancer", "Dancer": {}, "Animator": { "_machine": { "AnimationMachine": )" + machine + " } } }", "test");
         animator = object->Get<Animator>();
         dancer = object->Get<Dancer>();
@@ -102,15 +102,27 @@ TEST_F(Animation, TriggersWaitForTheirWay)
     EXPECT_EQ(animator->State(), "Two");
 }
 
+TEST_F(Animation, ATriggerMovesEveryLayerThatWaitsForIt)
+{
+    Make(R"({ "_parameters": { "Dead": "trigger" }, "_layers": [
+        { "states": { "Walk": { "ways": { "Lie": "Dead" } }, "Lie": { "ways": { "Walk": "Dead" } } } },
+        { "states": { "Wave": { "ways": { "Rest": "Dead" } }, "Rest": {} } } ] })");
+    RunFrame(0.02f);
+    animator->SetTrigger("Dead");
+    Run(0.5f);
+    EXPECT_EQ(animator->State(0), "Lie");
+    EXPECT_EQ(animator->State(1), "Rest");
+}
+
 TEST_F(Animation, StatesTellWhenTheyBeginGoOnAndEnd)
 {
     Make(R"({ "_parameters": { "Choice": 0, "In": "trigger", "Dead": "trigger" }, "_layers": [ {
       "ways": { "End": "Dead" },
       "states": {
-        "Out": { "behaviours": [ { "Teller": { "_name": "out" } } ], "ways": { "Inside": { "when": "In", "fade": 0 } } },
-        "Inside": { "behaviours": [ { "Teller": { "_name": "inside" } } ], "states": {
+        "Out": { "behaviours": [ { "Herald": { "_name": "out" } } ], "ways": { "Inside": { "when": "In", "fade": 0 } } },
+        "Inside": { "behaviours": [ { "Herald": { "_name": "inside" } } ], "states": {
             "One": { "when": "Choice = 1" },
-            "Two": { "when": "Choice = 2", "behaviours": [ { "Teller": { "_name": "two" } } ] } } },
+            "Two": { "when": "Choice = 2", "behaviours": [ { "Herald": { "_name": "two" } } ] } } },
         "End": {} } } ] })");
     Run(0.1f);
     animator->SetTrigger("In");
@@ -118,7 +130,7 @@ TEST_F(Animation, StatesTellWhenTheyBeginGoOnAndEnd)
     EXPECT_EQ(animator->State(), "Two") << "chosen by what the machine's start has set";
     animator->SetTrigger("Dead");
     Run(0.1f);
-    EXPECT_EQ(Teller::seen, "+out .out -out [inside +two .two -two ]inside ");
+    EXPECT_EQ(Herald::seen, "+out .out -out [inside +two .two -two ]inside ");
 }
 
 TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)

@@ -104,23 +104,36 @@ TEST(Clips, SlipsAreReported)
     EXPECT_EQ(log.Lines().size(), 1u);
 }
 
-// A body that stops from a run: its feet stay where they are, or step.
+// What touches the ground stays there while the body turns on the spot, or steps.
 TEST(Clips, FeetStayOnTheGroundWhileTheBodyTurns)
 {
-    const Skeleton& body = *FindSkeleton("person");
-    Feet feet;
-    std::optional<Vector2> place;
-    float slid = 0;
-    for (int i = 0; i < 240; i++)
+    for (const char* kind : {"person", "animal"})
     {
-        float turn = i * 1.5f;                           // 90 degrees a second
-        BodyPose pose = RestPose(BodyKind::Person);
-        feet.Plant(body, pose, {5, 3}, turn, 1 / 60.f);
-        PlacedBody placed = Place(body, pose);
-        Vector3 foot = Rotation(0, turn, 0) * placed.bones[body.Find("foot.l")].at;
-        bool stands = pose.value[person::FirstSide + person::FootUp] < 0.4f;
-        if (stands && place) slid += Length(Vector2{foot.x, foot.z} - *place);
-        place = stands ? std::optional(Vector2{foot.x, foot.z}) : std::nullopt;
+        const Skeleton& body = *FindSkeleton(kind);
+        const Clip& idle = *FindClip(std::string(kind) + "/idle");
+        bool isPerson = body.kind == BodyKind::Person;
+        for (float speed : {60.f, 180.f})                // degrees a second
+            for (const char* name : isPerson ? std::vector{"foot.l", "foot.r"} : std::vector{"paw.l", "hock.r"})
+            {
+                Feet feet;
+                int bone = body.Find(name);
+                Vector3 sole{0, -body.joints[size_t(bone)].rest.y, isPerson ? 0 : name[0] == 'p' ? body.forepaw : body.hindpaw};
+                std::optional<Vector3> place;
+                float slid = 0, stood = 0;
+                for (int i = 0; i < 300; i++)
+                {
+                    float turn = float(i) * speed / 60;
+                    BodyPose pose = RestPose(body.kind);
+                    Lay(body.kind, pose, idle.Sample(float(i) / 2), 1);
+                    feet.Plant(body, pose, {5, 3}, turn, 1 / 60.f);
+                    PlacedBone placed = Place(body, pose).bones[bone];
+                    Vector3 now = Rotation(0, turn, 0) * (placed.at + placed.turn * sole);
+                    bool stands = now.y < 0.004f;
+                    if (stands && place) slid += Length(now - *place), stood += 1 / 60.f;
+                    place = stands ? std::optional(now) : std::nullopt;
+                }
+                EXPECT_LT(slid / 5, 0.02f) << name << " at " << speed << ", metres a second";
+                EXPECT_GT(stood, 1.5f) << name << " at " << speed;
+            }
     }
-    EXPECT_LT(slid, 0.01f);
 }

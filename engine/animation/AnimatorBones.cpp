@@ -1,0 +1,91 @@
+#include "engine/animation/Animator.h"
+
+// How an animator moves what can be seen.
+namespace engine {
+
+void Animator::FindBodies()
+{
+    if (std::exchange(bodiesKnown, true)) return;
+    bodies.clear();
+    for (const Ref<SkinnedRenderer>& renderer : Object().GetAllInChildren<SkinnedRenderer>(true)) bodies.push_back({renderer, nullptr, {}});
+}
+bool Animator::IsSeen()
+{
+    FindBodies();
+    return std::any_of(bodies.begin(), bodies.end(), [](const Body& body) { return body.renderer && body.renderer->IsVisible(); });
+}
+
+// The first body has the lengths that count.
+void Animator::FitTo(Body& body)
+{
+    body.mesh = body.renderer->GetMesh().get();
+    body.joints.clear();
+    if (!body.mesh) return;
+    const Skeleton* form = FindSkeleton(body.mesh->FindBone("hock.l") >= 0 ? "animal" : "person");
+    if (!form) return;
+    for (const Bone& bone : body.mesh->skeleton) body.joints.push_back(std::max(0, form->Find(bone.name)));
+    if (&body != &bodies[0]) return;
+    std::vector<Vector3> rest;
+    for (const Skeleton::Joint& joint : form->joints)
+    {
+        int bone = body.mesh->FindBone(joint.name);
+        rest.push_back(bone < 0 ? joint.rest : Inverse(body.mesh->skeleton[size_t(bone)].bind).Position());
+    }
+    skeleton = form->Fitted(rest);
+}
+
+void Animator::PlaceBones()
+{
+    FindBodies();
+    for (Body& body : bodies)
+        if (body.renderer && body.renderer->GetMesh().get() != body.mesh) FitTo(body);
+    if (!skeleton || layers.empty() || !begun) return;
+
+    BodyPose pose = RestPose(skeleton->kind);
+    for (const LayerPlayer& layer : layers) layer.AddTo(pose, skeleton->kind, Step(0));
+
+    float height = skeleton->joints[0].at.y, hips = height + pose.value[person::HipsUp] / 100 * skeleton->scale;
+    yaw += std::remainder(Object().Angles().y - yaw, 360.f); // goes on over the full turn
+    Vector3 at = Object().Position();
+    if (hips < height * 0.6f) feet.Forget();                 // who lies on the ground has no feet to stand on
+    else feet.Plant(*skeleton, pose, {at.x, at.z}, yaw, sincePlaced);
+    sincePlaced = 0;
+
+    SecondGrip hold;
+    if (skeleton->kind == BodyKind::Person && secondGrip)
+    {
+        hold.at = Inverse(BoneInWorld("grip.r")).Point(secondGrip->Position()); // it hangs on the right hand, so this doesn't change as that moves
+        hold.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
+    }
+    placed = Place(*skeleton, pose, hold);
+    ShowBones();
+}
+void Animator::ShowBones()
+{
+    std::vector<Matrix> joints;
+    bool carried = false;                                    // a renderer on the same object takes the children along
+    for (Body& body : bodies)
+    {
+        if (!body.renderer || !body.mesh) continue;
+        joints.clear();
+        for (int joint : body.joints) joints.push_back(Pose(placed.bones[joint].at, placed.bones[joint].turn));
+        body.renderer->SetPose(joints);
+        carried = carried || &body.renderer.Object() == &Object();
+    }
+    if (carried) return;
+    for (SceneObject* child : Object().Children())
+        if (int joint = skeleton->Find(child->Name()); joint >= 0) child->SetLocalPose(placed.bones[joint].at, placed.bones[joint].turn);
+}
+
+Matrix Animator::BoneInWorld(std::string_view name) const
+{
+    int joint = skeleton ? skeleton->Find(name) : -1;
+    return joint < 0 ? Object().WorldMatrix() : Object().WorldMatrix() * Pose(placed.bones[joint].at, placed.bones[joint].turn);
+}
+void Animator::SetSecondGrip(Ref<SceneObject> point, std::optional<float> share)
+{
+    secondGrip = point;
+    secondGripShare = share;
+}
+
+}
