@@ -66,7 +66,7 @@ size_t Append(char* bytes, size_t size, size_t count, void* total)
 
 BENCH(remote)
 {
-    SetDataFolder((std::filesystem::temp_directory_path() / "remote-bench").string());
+    SetDataFolder("build/remote-bench");
     core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<FileLoader>("files"); });
     FileLoader& loader = *core::Dependency::Get<FileLoader>();
     loader.Initialize({});

@@ -1,6 +1,6 @@
 #include "game/config/balance/DataBaseSettings.h"
-#include "engine/storage/Files.h"
 #include "game/config/balance/AssetUtils.h"
+#include "game/config/remote/RemoteConfig.h"
 
 namespace config {
 
@@ -16,7 +16,7 @@ DataBase& DataBaseSettings::dataBase()
 
 void DataBaseSettings::Build()
 {
-    _data = ReadDataBase(ReadResource("Config"));
+    _data = RemoteConfig::Instance().Balance.Get()->DataBase;
     if (!_data)
         throw std::runtime_error("the game's own data can't be used");
     DataBase& data = *_data;
