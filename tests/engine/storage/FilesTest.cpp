@@ -121,7 +121,9 @@ TEST_F(FilesTest, KillWhileWritingLeavesWholePreferences)
         Preferences left("preferences.json");
         ASSERT_TRUE(left.Has("round"));
         if (left.Has("text"))
+        {
             ASSERT_EQ(left.Get<std::string>("text"), std::string(20000, char('a' + left.Get<int>("round") % 26)));
+        }
     }
 }
 

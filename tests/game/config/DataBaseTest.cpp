@@ -68,7 +68,9 @@ TEST(Balance, NothingIsWithoutAPicture)
     auto check = [](const AnyElementList& list) {
         for (size_t i = 0; i < list.size(); i++)
             if (const BaseElementModel& element = list.At(i); element.id != 0)
+            {
                 EXPECT_TRUE(element.getSprite()) << element.id << " " << element.name;
+            }
     };
     for (const AnyElementList* list : std::initializer_list<const AnyElementList*>{&data.Ammos, &data.Weapons, &data.Armors, &data.Backpacks, &data.Buildings,
              &data.Foods, &data.Furnitures, &data.Machines, &data.Resources, &data.Tools, &data.Transmute, &data.Traps, &data.Special, &data.Influences,
