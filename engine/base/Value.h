@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Guid.h"
+#include "engine/base/Record.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Vector.h"
 #include <optional>
@@ -28,7 +29,8 @@ public:
     Value(std::string value) : data(std::move(value)) {}
     Value(std::string_view value) : data(std::string(value)) {}
     Value(const char* value) : data(std::string(value)) {}
-    template<class E> requires std::is_enum_v<E> Value(E value) : data(Enumerator{&typeid(E), int64_t(value)}) {}
+    template<class E> requires std::is_enum_v<E> Value(E value)
+        : data(Enumerator{&typeid(E), int64_t(value), [](int64_t number) { return NameOf(E(number)); }}) {}
     Value(const Guid& value) : data(value) {}
     Value(const Vector3& value) : data(value) {}
     template<class T> Value(const Ref<T>& value) : data(Ref<Mortal>(const_cast<Mortal*>(value ? AsMortal(value.Get()) : nullptr))) {}
@@ -57,11 +59,15 @@ public:
     }
     bool operator==(const Value& other) const { return data == other.data; }
 
+    // As rules and saved data write it: "null" for none, True and False, enumerations by name. Empty for references and lists.
+    std::string ToText() const;
+
 private:
     struct Enumerator
     {
         const std::type_info* type;
         int64_t number;
+        std::string_view (*name)(int64_t number);
         bool operator==(const Enumerator& other) const { return number == other.number && *type == *other.type; }
     };
     std::variant<std::monostate, int32_t, int64_t, float, double, bool, std::string, Enumerator, Guid, Vector3, Ref<Mortal>, List> data; // ordered as ValueKind

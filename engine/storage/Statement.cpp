@@ -70,6 +70,14 @@ Statement::Statement(sqlite3* connection, std::string_view sql) : Statement()
 }
 Statement::~Statement() { sqlite3_finalize(statement); }
 
+void Statement::RunList(std::span<const std::string_view> values)
+{
+    Reset();
+    for (size_t i = 0; i < values.size(); i++)
+        BindText(int(i) + 1, values[i]);
+    CheckPlaces(int(values.size()));
+    while (Next()) {}
+}
 bool Statement::Next()
 {
     int result = sqlite3_step(statement);

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -96,6 +97,8 @@ public:
         Bind(values...);
         while (Next()) {}
     }
+    // The same with a list of texts.
+    void RunList(std::span<const std::string_view> values);
     // Moves to the next row; false after the last, when the statement stands before its first row again.
     bool Next();
     Row Current() const { return Row(statement); }

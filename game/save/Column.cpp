@@ -27,6 +27,18 @@ template<> bool Column(Row row, int column) { return Column<int>(row, column) ==
 template<> float Column(Row row, int column) { return DataBaseManager::StringToFloat(row.Get<std::string_view>(column)); }
 template<> Guid Column(Row row, int column) { return Guid::Parse(row.Get<std::string_view>(column)); }
 template<> std::string Column(Row row, int column) { return row.Get<std::string>(column); }
+template<> Value::List Column(Row row, int column)
+{
+    Value::List parts;
+    for (std::string_view rest = row.Get<std::string_view>(column);;)
+    {
+        size_t end = rest.find(':');
+        parts.emplace_back(rest.substr(0, end));
+        if (end == rest.npos)
+            return parts;
+        rest.remove_prefix(end + 1);
+    }
+}
 template<> Vector3 Column(Row row, int column) { return DataBaseManager::StringToVector3(row.Get<std::string_view>(column)); }
 
 std::string DataBaseManager::FloatToString(float value)
@@ -57,6 +69,13 @@ Vector3 DataBaseManager::StringToVector3(std::string_view value)
         parts[count++] = StringToFloat(value.substr(0, end));
     }
     return count == 1 ? Vector3(0, parts[0], 0) : count == 2 ? Vector3(parts[0], 0, parts[1]) : Vector3(parts[0], parts[1], parts[2]);
+}
+std::string DataBaseManager::AggregateParams(std::span<const Value> paramSet)
+{
+    std::string text;
+    for (const Value& param : paramSet)
+        text += (&param == paramSet.data() ? "" : ":") + param.ToText();
+    return text;
 }
 
 }

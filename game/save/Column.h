@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Guid.h"
 #include "engine/base/Text.h"
+#include "engine/base/Value.h"
 #include "engine/storage/Database.h"
 #include "game/Game.h"
 
@@ -23,6 +24,7 @@ template<> float Column(Row row, int column);
 template<> Guid Column(Row row, int column);
 template<> std::string Column(Row row, int column);
 template<> Vector3 Column(Row row, int column);
+template<> Value::List Column(Row row, int column);          // the texts between colons; NULL is one empty text
 template<class T> T Column(Row row, int column)
 {
     static_assert(std::is_enum_v<T>);

@@ -2,6 +2,10 @@
 #include "engine/frame/Task.h"
 #include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
+#include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/EntitysDb.h"
+#include "game/save/tables/EnvironmentDb.h"
+#include "game/save/tables/SpawnDb.h"
 #include <filesystem>
 
 namespace save {
@@ -76,6 +80,12 @@ void DataBaseManager::Rebuild()
 {
     isChecked = true;
     DataBaseRebuilder(*_dbConnection).Start();
+    RaiseRowNumbers();
+}
+void DataBaseManager::RaiseRowNumbers()
+{
+    for (RowNumber* number : {&ContainerToLocationDb::rowNumber, &EntitysDb::rowNumber, &EnvironmentDb::rowNumber, &SpawnDb::rowNumber})
+        number->Raise(DBConnection());
 }
 void DataBaseManager::StartAnew(std::string_view reason)
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Value.h"
 #include "engine/storage/Database.h"
 #include "game/core/IInitializable.h"
 #include "game/core/Singleton.h"
@@ -34,6 +35,9 @@ public:
     // Overtakes what is queued.
     void ExecuteCommandImmediate(std::string_view commandText) { DBConnection().Execute(commandText); }
 
+    // Stores that number their rows themselves go on behind the largest number that is there. For whoever writes into their tables past them.
+    void RaiseRowNumbers();
+
     // ---- queued
     void ExecuteCommand(std::string commandText) { _queryQueue.push_back(std::move(commandText)); }
     // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
@@ -41,10 +45,10 @@ public:
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
     void Flush();
 
-    // ---- the whole save as one text, and back; false after an error, which is logged
-    //bool CreateDump(std::string& data);
-    // What was there before is gone, also what is queued; after an error it is as it was.
-    //bool LoadFromDump(std::string_view data);
+    // ---- the whole save as one text, without what is queued; nothing after an error, which is logged
+    std::optional<std::string> CreateDump();
+    // Puts a save made from such a text in the place of this one, and drops what is queued. After an error, which is logged, the save is as it was.
+    bool LoadFromDump(std::string_view data);
 
     // ---- the forms in which columns hold fractions, places and lists
     static std::string FloatToString(float value);            // "1.50"
@@ -52,6 +56,7 @@ public:
     static std::string Vector3ToString(Vector3 value);        // "1.00:2.50:-3.00"
     // One part is a height, two are x and z.
     static Vector3 StringToVector3(std::string_view value);
+    static std::string AggregateParams(std::span<const Value> paramSet); // "1:null:a"
 
 private:
     void CreateConnection();

@@ -5,25 +5,34 @@
 // What the stores share. Each serves one table: it reads at once, and queues what it writes.
 namespace save {
 
-// Calls back with the columns of each row. A row that can't be read is logged and left out.
+// Calls back with the columns of the row; false, with a line in the log, when they can't be read.
+template<class... T> bool ReportRow(Row row, std::string_view query, const std::function<void(T...)>& callback)
+{
+    std::optional<std::tuple<T...>> columns;
+    try
+    {
+        [&]<size_t... I>(std::index_sequence<I...>) { columns.emplace(Column<T>(row, int(I))...); }(std::index_sequence_for<T...>());
+    }
+    catch (const std::logic_error& error)
+    {
+        LogError(Format("a saved row is left out: {0} ({1})", error.what(), query));
+        return false;
+    }
+    if (callback)
+        std::apply(callback, std::move(*columns));
+    return true;
+}
+// Calls back for each row that can be read.
 template<class... T> void ReadRows(std::string_view query, const std::function<void(T...)>& callback)
 {
     for (Row row : DataBaseManager::Instance().ExecuteQueryCommand(query))
-    {
-        std::optional<std::tuple<T...>> columns;
-        try
-        {
-            int column = 0;
-            columns = std::tuple<T...>{Column<T>(row, column++)...};
-        }
-        catch (const std::invalid_argument& error)
-        {
-            LogError(Format("a saved row is left out: {0} ({1})", error.what(), query));
-            continue;
-        }
-        if (callback)
-            std::apply(callback, std::move(*columns));
-    }
+        ReportRow(row, query, callback);
+}
+// Calls back for the first row; false when there is none.
+template<class... T> bool ReadRow(std::string_view query, const std::function<void(T...)>& callback)
+{
+    Statement rows = DataBaseManager::Instance().ExecuteQueryCommand(query);
+    return rows.Next() && ReportRow(rows.Current(), query, callback);
 }
 inline void Queue(std::string statement) { DataBaseManager::Instance().ExecuteCommand(std::move(statement)); }
 

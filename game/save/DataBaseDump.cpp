@@ -1,0 +1,174 @@
+#include "engine/base/Json.h"
+#include "engine/base/OrderedMap.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/SaveFile.h"
+#include "game/save/migrations/DataBaseRebuilder.h"
+
+namespace save {
+
+namespace {
+std::string Quoted(std::string_view name) { return "\"" + Replace(name, "\"", "\"\"") + "\""; }
+
+// ---------------------------------------------------------------- to a text
+
+void AppendLiteral(std::string& to, std::string_view value)
+{
+    to += '\'';
+    for (size_t quote; (quote = value.find('\'')) != value.npos; value.remove_prefix(quote + 1))
+        to.append(value, 0, quote + 1) += '\'';
+    to.append(value) += '\'';
+}
+void WriteRows(JsonWriter& to, Database& save, const std::string& table)
+{
+    std::string text;
+    to.BeginList();
+    for (Row row : save.Query("SELECT * FROM " + Quoted(table)))
+    {
+        text = "(";
+        for (int i = 0, columns = row.Columns(); i < columns; i++)
+        {
+            if (i) text += ',';
+            AppendLiteral(text, row.Get<std::string_view>(i));
+        }
+        text += ')';
+        to.Write(text);
+    }
+    to.EndList();
+}
+
+// ---------------------------------------------------------------- and back
+
+struct Dump
+{
+    std::vector<std::string> schema, indexes;
+    std::vector<OrderedMap<std::string, std::vector<std::string>>> data;
+};
+
+// One statement that makes a table or an index, and nothing else.
+void Create(Database& save, const std::string& statement, std::initializer_list<std::string_view> beginnings)
+{
+    std::string upper = ToUpper(statement);
+    if (std::none_of(beginnings.begin(), beginnings.end(), [&](std::string_view beginning) { return upper.starts_with(beginning); }))
+        throw std::invalid_argument("it holds \"" + statement.substr(0, 100) + "\"");
+    save.Prepare(statement).Run();
+}
+
+// The texts of a row such as ('7','','it''s'). They lie in the row itself, which changes.
+void SplitRow(std::string& row, std::vector<std::string_view>& values)
+{
+    auto refuse = [&] { throw std::invalid_argument("it holds a row that is no list of texts: " + row.substr(0, 100)); };
+    values.clear();
+    char* at = row.data();
+    const char* end = at + row.size();
+    if (at == end || *at++ != '(') refuse();
+    do
+    {
+        if (at == end || *at++ != '\'') refuse();
+        char *start = at, *to = at;
+        for (;; *to++ = *at++)
+        {
+            if (at == end) refuse();
+            if (*at == '\'' && (++at == end || *at != '\'')) break; // two of them are one
+        }
+        values.emplace_back(start, to - start);
+    }
+    while (at != end && *at++ == ',');
+    if (at != end || at[-1] != ')') refuse();
+}
+void InsertRows(Database& save, const std::string& table, std::vector<std::string>& rows)
+{
+    std::vector<std::string_view> values;
+    std::optional<Statement> insert;
+    size_t columns = 0;
+    for (std::string& row : rows)
+    {
+        SplitRow(row, values);
+        if (!insert || values.size() != columns)
+            insert = save.Prepare("INSERT INTO " + Quoted(table) + " VALUES (?" + Replace(std::string((columns = values.size()) - 1, '?'), "?", ",?") + ")");
+        insert->RunList(values);
+    }
+}
+
+void Restore(Database& save, std::string_view text)
+{
+    std::optional<Dump> dump = ReadJson<Dump>(text);
+    if (!dump)
+        throw std::invalid_argument("it is no such text, or cut off");
+    Transaction transaction(save);
+    for (const std::string& statement : dump->schema)
+        Create(save, statement, {"CREATE TABLE "});
+    for (const std::string& statement : dump->indexes)
+        Create(save, statement, {"CREATE INDEX ", "CREATE UNIQUE INDEX "});
+    for (auto& tables : dump->data)
+        for (auto& [table, rows] : tables)
+            InsertRows(save, table, rows);
+    if (save.First<int>("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = 'Player'") == 0)
+        throw std::invalid_argument("it is no save of this game");
+    transaction.Commit();
+}
+}
+
+std::optional<std::string> DataBaseManager::CreateDump()
+{
+    try
+    {
+        Database& save = DBConnection();
+        JsonWriter to;
+        std::vector<std::string> tables;
+        to.BeginObject();
+        to.Name("version"), to.Write("0.1");
+        to.Name("schema"), to.BeginList();
+        for (Row row : save.Query("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name != 'sqlite_sequence'"))
+        {
+            tables.push_back(row.Get<std::string>(0));
+            to.Write(row.Get<std::string_view>(1));
+        }
+        to.EndList();
+        to.Name("indexes"), to.BeginList();
+        for (Row row : save.Query("SELECT sql FROM sqlite_master WHERE type = 'index' AND sql NOT NULL"))
+            to.Write(row.Get<std::string_view>(0));
+        to.EndList();
+        to.Name("data"), to.BeginList();
+        for (const std::string& table : tables)
+        {
+            to.BeginObject();
+            to.Name(table), WriteRows(to, save, table);
+            to.EndObject();
+        }
+        to.EndList();
+        to.EndObject();
+        return std::move(to.Text());
+    }
+    catch (const DatabaseError& error)
+    {
+        LogError(Format("the save can't be written as a text: {0}", error.what()));
+        return {};
+    }
+}
+
+bool DataBaseManager::LoadFromDump(std::string_view data)
+{
+    _queryQueue.clear();
+    std::string beside = SavePath() + ".restored";
+    try
+    {
+        DeleteSave(beside);
+        {
+            Database fresh(beside);
+            Restore(fresh, data);
+            DataBaseRebuilder(fresh).Start();
+        }
+        Close(Waiting::Drop);
+        ReplaceSave(SavePath(), beside);
+        DBConnection();
+        return true;
+    }
+    catch (const std::exception& error)
+    {
+        LogError(Format("the save stays as it was. The text to restore can't be used: {0}", error.what()));
+        DeleteSave(beside);
+        return false;
+    }
+}
+
+}

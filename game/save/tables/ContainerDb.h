@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/Guid.h"
+#include "game/Game.h"
+#include "game/save/ContainerType.h"
+
+namespace save {
+
+// Every container that is kept: how many cells it has, and what it is for.
+struct ContainerDb
+{
+    static void GetRecords(const std::function<void(Guid uuid, int size, ContainerType type)>& createMethod);
+    // False when there is none.
+    static bool GetRecord(const std::function<void(int size, ContainerType type)>& createMethod, const Guid& uuid);
+    static void AddRecord(const Guid& uuid, int size, ContainerType type);
+    static void UpdateRecord(const Guid& uuid, int size, ContainerType type);
+    static void DeleteRecord(const Guid& uuid);
+};
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/Guid.h"
+#include "game/Game.h"
+
+namespace save {
+
+// Every stack of things that is kept. Which cell it lies in stands in ItemsToContainersDb.
+struct ItemsDb
+{
+    static void GetRecords(const std::function<void(Guid uuid, int itemId, int amount, float durability)>& createMethod);
+    // False when there is none.
+    static bool GetRecord(const std::function<void(int itemId, int amount, float durability)>& createMethod, const Guid& uuid);
+    // Durability is a share of the whole, 0…1.
+    static void AddRecord(const Guid& uuid, int itemId, int amount, float durabilityNormalized);
+    static void UpdateRecord(const Guid& uuid, int amount, float durabilityNormalized);
+    static void DeleteRecord(const Guid& uuid);
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/base/DateTime.h"
+#include "engine/base/Guid.h"
+#include "game/save/ContainerType.h"
+#include "game/save/DatabaseLocation.h"
+#include "game/Game.h"
+
+namespace save {
+
+// The places that exist: from what seed they grew, and since when. Times are file times.
+struct LocationsDb
+{
+    static void GetRecords(const std::function<void(std::string name, int rSeed, int64_t creationTime)>& processRecordCallback, int location);
+    static bool HasRecord(int location);
+    static int AddRecord(int location, int rSeed, DateTime creationTime);
+    static void UpdateRecord(int location, std::string_view name, int rSeed, int64_t creationTime);
+    static void DeleteRecord(int location);
+};
+
+struct LocationDataRecord
+{
+    int RandomSeed = 0;
+    DateTime CreationTime;
+};
+
+// The player's containers, as far as places come and go with them. The service that has the inventory is one.
+struct IPlayerContainers
+{
+    virtual ~IPlayerContainers() = default;
+    // With all that is in it; nothing happens when there is none.
+    virtual void DestroyContainer(const Guid& uuid) = 0;
+    virtual void DestroyContainers(ContainerType type) = 0;
+};
+
+// Places that are on the map for a while.
+struct LocationsDbHelper
+{
+    static LocationDataRecord GenerateDataRecord();
+    // The place is there from now on; its world grows at the first visit.
+    static LocationDataRecord CreateDataRecord(int stageDbId);
+    // The place closes, and everything in it is gone.
+    static void DeleteDataRecord(int stageDbId);
+    static void RemovePlayerCorp();
+};
+
+}
