@@ -72,7 +72,7 @@ void CloudStandIn::Fetch(Handler<bool> then)
         return Later(*this, [then] { then(false); });
     onFetched = std::move(then);
     bool isAddress = document.find("://") != document.npos;
-    Send({.url = isAddress ? document : FileLink(document), .timeout = 10}, {this, &CloudStandIn::Take});
+    Send({.url = isAddress ? document : FileLink(document), .timeout = timeout}, {this, &CloudStandIn::Take});
 }
 void CloudStandIn::Take(const WebAnswer& answer)
 {

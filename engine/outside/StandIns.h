@@ -22,6 +22,7 @@ struct CloudStandIn : StandIn, ICloud
     bool isAvailable = true;
     // The web address or file of a JSON object with a member a key. Empty: offline.
     std::string document;
+    float timeout = 10;             // seconds that it may take
 
     void Start(Handler<bool> then) override;
     void SetDefaults(std::map<std::string, std::string> defaults, Handler<> then) override;

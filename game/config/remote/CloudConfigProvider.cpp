@@ -34,17 +34,12 @@ bool CloudConfigProvider::Fetch(Handler<FetchStatus> onFetchStatusChange)
     if (std::exchange(isRequesting, true))
         return false;
     _onFetchStatusChange = std::move(onFetchStatusChange);
-    int request = ++_request;
-    Outside().cloud->Fetch({this, [this, request](bool isFetched) { ProcessTask(request, isFetched); }});
-    After(FetchTimeout, {this, [this, request] { ProcessTask(request, false); }}).SetUnscaled();
+    Outside().cloud->Fetch({this, &CloudConfigProvider::ProcessTask});
     return true;
 }
 
-void CloudConfigProvider::ProcessTask(int request, bool isFetched)
+void CloudConfigProvider::ProcessTask(bool isFetched)
 {
-    if (request != _request)
-        return;
-    _request++; // answered
     if (!isFetched)
         return End(FetchStatus::Error);
     try

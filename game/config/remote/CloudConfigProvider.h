@@ -34,13 +34,11 @@ struct IRemoteProvider
 class CloudConfigProvider : public Mortal, public IRemoteProvider
 {
 public:
-    static constexpr float FetchTimeout = 10; // seconds; a cloud that doesn't answer must not hold up the start
-
     CloudConfigProvider(std::vector<IParam*> configs, Handler<> onInitialize);
     bool Fetch(Handler<FetchStatus> onFetchStatusChange) override;
 
 private:
-    void ProcessTask(int request, bool isFetched);
+    void ProcessTask(bool isFetched);
     void OnProcessComplete() { End(FetchStatus::Success); }
     void End(FetchStatus status);
 
@@ -48,7 +46,6 @@ private:
     CloudConfigDataProcess _dataProcessor;
     Handler<FetchStatus> _onFetchStatusChange;
     bool isRequesting = false;
-    int _request = 0; // counts them: late answers belong to none
 };
 
 }
