@@ -23,12 +23,11 @@ struct Stage
     Stage()
     {
         SceneObject& sun = Create("Sun");
-        sun.Add<Sun>().SetShadowStrength(0);
-        sun.SetAngles({60, 200, 0});
+        sun.Add<Sun>();
+        sun.SetAngles({45, 220, 0});
         Air air;
         air.fogMost = 0;
         air.vignette = 0;
-        air.fill = {0.7f, 0.7f, 0.7f};
         sun.Add<Surroundings>().SetAir(air);
         SceneObject& ground = Create("Ground");
         sun.Get<Surroundings>()->SetFocus(ground);
@@ -48,7 +47,6 @@ struct Stage
         floor->RecalculateNormals();
         floor->RecalculateBounds();
         ground.Add<MeshRenderer>().SetMesh(floor);
-        ground.Get<MeshRenderer>()->SetCastsShadow(false);
     }
     void Look(Vector3 from, Vector3 at, float lens)
     {

@@ -97,6 +97,8 @@ void Animator::MeasureGround(float seconds)
         return;
     }
     ground += (now - ground) * std::min(1.f, seconds / 0.08f);
+    float angle = now > 0.2f ? SignedAngle(Object().Forward(), {way.x, 0, way.z}, {0, 1, 0}) : 0;
+    aside = std::remainder(aside + std::remainder(angle - aside, 360.f) * std::min(1.f, seconds / 0.12f), 360.f);
 }
 void Animator::Advance(float seconds)
 {

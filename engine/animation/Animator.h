@@ -7,7 +7,7 @@
 namespace engine {
 
 // Runs an animation machine on its object. What clips call, they call on the components of this object. The bodies that move
-// are the skinned renderers on it and below it; what hangs on a bone is a child with the bone's name, such as "grip.r".
+// are the skinned renderers on it and below it; of a thing, it is the parts that its clips name. What hangs on a bone is a child with the bone's name, such as "grip.r".
 // Bones move only where somebody can see them; all else happens without a screen, too.
 class Animator : public Component
 {
@@ -52,6 +52,8 @@ private:
         const Mesh* mesh = nullptr;
         std::vector<int> joints;                         // ours, in the order of the mesh
     };
+    struct Part { Ref<SceneObject> object; Vector3 at; Quaternion turn; int row; }; // of a thing, as it stands by itself
+    std::vector<Part> parts;
     std::optional<Skeleton> skeleton;
     PlacedBody placed;
     std::vector<Body> bodies;
@@ -61,7 +63,8 @@ private:
     std::vector<OwnBehaviour> behaviours;
     Feet feet;
     Vector3 lastPosition;
-    float ground = 0, yaw = 0, sincePlaced = 0;
+    float ground = 0, aside = 0;                         // how fast it moves over the ground, and which way: degrees from where it faces
+    float yaw = 0, sincePlaced = 0;
     int enabledAt = -1;
     uint32_t resets = 0;
     bool begun = false, stale = true;                    // stale: it was off, and begins anew
@@ -85,6 +88,7 @@ private:
     void FindBodies();
     void FitTo(Body& body);
     void ShowBones();
+    void PlaceParts();
 };
 
 }

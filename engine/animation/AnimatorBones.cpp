@@ -11,6 +11,7 @@ void Animator::FindBodies()
 }
 bool Animator::IsSeen()
 {
+    if (_machine && _machine->MovesThing()) return true;
     FindBodies();
     return std::any_of(bodies.begin(), bodies.end(), [](const Body& body) { return body.renderer && body.renderer->IsVisible(); });
 }
@@ -34,8 +35,31 @@ void Animator::FitTo(Body& body)
     skeleton = form->Fitted(rest);
 }
 
+static void FindParts(SceneObject& below, const std::function<void(SceneObject&, int part)>& each)
+{
+    for (SceneObject* child : below.Children())
+    {
+        for (size_t i = 0; i < std::size(thing::Parts); i++)
+            if (child->Name() == thing::Parts[i]) each(*child, int(i));
+        FindParts(*child, each);
+    }
+}
+void Animator::PlaceParts()
+{
+    if (parts.empty())
+        FindParts(Object(), [this](SceneObject& part, int i) { parts.push_back({part, part.LocalPosition(), part.LocalRotation(), i * thing::PartRows}); });
+    BodyPose pose = RestPose(BodyKind::Thing);
+    for (const LayerPlayer& layer : layers) layer.AddTo(pose, BodyKind::Thing, Step(0));
+    for (const Part& part : parts)
+    {
+        const float* v = pose.value + part.row;
+        if (part.object) part.object->SetLocalPose(part.at + Vector3{v[thing::Right], v[thing::Up], v[thing::Ahead]} / 100, part.turn * Turned(v[thing::Bow], v[thing::Turn], v[thing::Lean]));
+    }
+}
+
 void Animator::PlaceBones()
 {
+    if (_machine && _machine->MovesThing() && begun) return PlaceParts();
     FindBodies();
     for (Body& body : bodies)
         if (body.renderer && body.renderer->GetMesh().get() != body.mesh) FitTo(body);
@@ -44,6 +68,7 @@ void Animator::PlaceBones()
     BodyPose pose = RestPose(skeleton->kind);
     for (const LayerPlayer& layer : layers) layer.AddTo(pose, skeleton->kind, Step(0));
 
+    if (skeleton->kind == BodyKind::Person && std::abs(aside) > 3) StepAside(*skeleton, pose, aside);
     float height = skeleton->joints[0].at.y, hips = height + pose.value[person::HipsUp] / 100 * skeleton->scale;
     yaw += std::remainder(Object().Angles().y - yaw, 360.f); // goes on over the full turn
     Vector3 at = Object().Position();

@@ -31,7 +31,9 @@ private:
 
 void ClipReader::Read(const nlohmann::ordered_json& json)
 {
-    clip.kind = json.at("skeleton") == "animal" ? BodyKind::Animal : BodyKind::Person;
+    std::string kind = json.at("skeleton");
+    if (kind != "person" && kind != "animal" && kind != "thing") throw std::runtime_error("the skeleton is \"person\", \"animal\" or \"thing\", not \"" + kind + "\"");
+    clip.kind = kind == "person" ? BodyKind::Person : kind == "animal" ? BodyKind::Animal : BodyKind::Thing;
     clip.loops = json.value("loop", false);
     clip.frames = json.at("frames");
     clip.stride = json.value("stride", 0.f);

@@ -1,4 +1,5 @@
 #include "engine/animation/Feet.h"
+#include "engine/animation/Placing.h"
 
 namespace engine {
 
@@ -20,6 +21,26 @@ static constexpr FootRows animalFeet[] = {
 
 static constexpr float StepSeconds = 0.16f, StepHeight = 6, Standing = 0.004f; // centimetres; metres above the ground
 static constexpr float StepsBeyond = 0.10f, StepsAtOnceBeyond = 0.22f;         // metres; 30 degrees count like 0.1
+
+void StepAside(const Skeleton& skeleton, BodyPose& pose, float angle)
+{
+    constexpr float MostTwist = 65;                      // of the hips against the chest
+    bool back = std::abs(angle) > 100;
+    if (back) angle -= std::copysign(180.f, angle);
+    float twist = std::clamp(angle, -MostTwist, MostTwist), unit = skeleton.scale / 100;
+    Vector3 way = About({0, 1, 0}, angle) * Vector3{0, 0, back ? -1.f : 1.f};
+    pose.value[person::HipsTurn] += twist;
+    for (const FootRows& foot : personFeet)
+    {
+        float &out = pose.value[foot.out], &ahead = pose.value[foot.ahead];
+        Vector3 rest = skeleton.joints[foot.bone].rest;
+        float side = rest.x < 0 ? -1 : 1;
+        Vector3 place = About({0, 1, 0}, twist) * Vector3{rest.x + side * out * unit, 0, 0} + way * (ahead * unit);
+        out = (place.x - rest.x) * side / unit;
+        ahead = place.z / unit;
+        pose.value[foot.turn] += side * twist;
+    }
+}
 
 void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float turn, float seconds)
 {

@@ -3,6 +3,9 @@
 
 namespace engine {
 
+// Walks a person another way than he faces: hips and feet turn towards it, or step backwards. Degrees to the right.
+void StepAside(const Skeleton& skeleton, BodyPose& pose, float angle);
+
 // Keeps standing feet where they stand on the ground while the body moves, turns, or fades to another clip.
 class Feet
 {

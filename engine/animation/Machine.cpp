@@ -145,6 +145,7 @@ void AnimationMachine::Connect(AnimationLayer& layer)
         if (!state.speedBy.empty() && (state.speedParameter = FindParameter(state.speedBy)) < 0) Fail(state, "there is no parameter \"" + state.speedBy + "\"");
         for (AnimationBlend& part : state.clips) part.clip = FindClip(part.name);
         std::erase_if(state.clips, [](const AnimationBlend& part) { return !part.clip; }); // it was reported
+        for (const AnimationBlend& part : state.clips) movesThing = movesThing || part.clip->kind == BodyKind::Thing;
         for (AnimationWay& way : state.ways)
         {
             way.conditions = Conditions(state, way.when, &way.after);

@@ -89,6 +89,8 @@ public:
     // Connects names; tells what is wrong. Once.
     void Prepare();
     int FindParameter(std::string_view name) const;      // -1: none
+    // Whether its clips move parts of a thing instead of a body.
+    bool MovesThing() const { return movesThing; }
     // The operation that a clip's event calls while in a state; none when it calls nothing.
     const std::string* OperationFor(const AnimationState& state, const std::string& event) const;
 
@@ -97,7 +99,7 @@ public:
     std::vector<AnimationLayer> _layers;
 
 private:
-    bool prepared = false;
+    bool prepared = false, movesThing = false;
     void Fail(const AnimationState& state, const std::string& what) const;
     void Connect(AnimationLayer& layer);
     std::vector<AnimationCondition> Conditions(const AnimationState& state, const std::string& text, float* after) const;

@@ -36,9 +36,17 @@ template<size_t M, size_t S> static std::vector<RowInfo> List(const RowForm (&mi
         }
     return rows;
 }
+static std::vector<RowInfo> ListParts()
+{
+    std::vector<RowInfo> rows;
+    for (std::string_view part : thing::Parts)
+        for (const char* way : {" right", " up", " ahead", " bow", " turn", " lean"}) rows.push_back({std::string(part) + way, 0, false, false, false, false, int(rows.size())});
+    return rows;
+}
+static_assert(std::size(thing::Parts) * thing::PartRows <= MostRows);
 const std::vector<RowInfo>& Rows(BodyKind kind)
 {
-    static const std::vector<RowInfo> rows[] = {List(personMiddle, personSide), List(animalMiddle, animalSide)};
+    static const std::vector<RowInfo> rows[] = {List(personMiddle, personSide), List(animalMiddle, animalSide), ListParts()};
     return rows[int(kind)];
 }
 int FindRow(BodyKind kind, std::string_view name)

@@ -7,7 +7,8 @@
 // ground and the way one faces, never against the bone below. art/clips/clips.md says what each means.
 namespace engine {
 
-enum class BodyKind { Person, Animal };
+// A thing is no body: its clips turn up to seven parts, which are found by their names.
+enum class BodyKind { Person, Animal, Thing };
 
 namespace person {
 enum Row { HipsRight, HipsUp, HipsAhead, HipsBow, HipsTurn, HipsLean, ChestBow, ChestTurn, ChestLean, ChestShrug, HeadBow, HeadTurn, HeadLean };
@@ -19,6 +20,11 @@ enum Row { HipsRight, HipsUp, HipsAhead, HipsBow, HipsTurn, HipsLean, ChestRight
            HeadBow, HeadTurn, HeadLean, JawOpen, TailUp, TailTurn, TipUp, TipTurn, EarsBack };
 enum SideRow { ForeOut, ForeUp, ForeAhead, ForeHeel, ForeKnee, HindOut, HindUp, HindAhead, HindHeel, HindKnee };
 inline constexpr int FirstSide = EarsBack + 1, SideRows = HindKnee + 1, Rows = FirstSide + 2 * SideRows;
+}
+namespace thing {
+enum PartRow { Right, Up, Ahead, Bow, Turn, Lean };
+inline constexpr int PartRows = Lean + 1;
+inline constexpr std::string_view Parts[] = {"Lid", "Leaf", "Left", "Right", "Wheel", "Arm", "Load"};
 }
 inline constexpr int MostRows = animal::Rows > person::Rows ? animal::Rows : person::Rows;
 

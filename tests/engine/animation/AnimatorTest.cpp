@@ -186,6 +186,26 @@ TEST_F(Animation, FadingClipsCallWithTheWeightTheyHave)
     EXPECT_NEAR(dancer->weight, 0.45f, 0.12f);
 }
 
+TEST_F(Animation, ALidOpensAndCloses)
+{
+    object = LoadObjectsFrom(R"({ "name": "Chest", "Animator": { "_machine": "/machines/lid" }, "children": [ { "name": "Box", "children": [ { "name": "Lid", "position": [0, 1, 0] } ] } ] })", "test");
+    animator = object->Get<Animator>();
+    SceneObject& lid = *object->FindPart("Box/Lid");
+    auto angle = [&] {
+        animator->PlaceBones();
+        return Angle(lid.LocalRotation(), {});
+    };
+    Run(0.1f);
+    EXPECT_EQ(angle(), 0);
+    animator->SetBool("IsOpened", true);
+    Run(2);
+    EXPECT_GT(angle(), 60);
+    EXPECT_EQ(lid.LocalPosition(), Vector3(0, 1, 0));
+    animator->SetBool("IsOpened", false);
+    Run(2);
+    EXPECT_NEAR(angle(), 0, 0.1f);
+}
+
 TEST_F(Animation, SlipsInAMachineAreNamed)
 {
     LogCapture log;

@@ -15,6 +15,7 @@ static std::vector<const Clip*> AllClips()
             if (const Clip* clip = FindClip(std::string(kind) + "/" + file.path().stem().string())) clips.push_back(clip);
     return clips;
 }
+// Those of bodies: things have no feet.
 static const Skeleton& BodyOf(const Clip& clip) { return *FindSkeleton(clip.kind == BodyKind::Person ? "person" : "animal"); }
 static PlacedBody At(const Clip& clip, float frame)
 {
@@ -95,6 +96,7 @@ TEST(Clips, SlipsAreReported)
         return "none";
     };
     EXPECT_EQ(fault(R"({ "frame": "0 5", "hips up": "1 2!" })"), "none");
+    EXPECT_EQ(fault(R"({ "frame": "0 5", "Lid bow": "1 2" })"), "there is no row \"Lid bow\"") << "only things have lids";
     EXPECT_EQ(fault(R"({ "frame": "0 5", "hisp up": "1 2" })"), "there is no row \"hisp up\"");
     EXPECT_EQ(fault(R"({ "frame": "0 5", "hips up": "1 2 3" })"), "hips up has more cells than there are frames");
     EXPECT_EQ(fault(R"({ "frame": "0 5", "hips up": "1 x" })"), "hips up: \"x\" is no number");
