@@ -20,18 +20,14 @@ template<class T> class Task
 public:
     explicit Task(std::function<T()> work) : state(std::make_shared<State>())
     {
-        RunOnWorker([state = state, work = std::move(work)] {
-            try { state->result.emplace(work()); }
-            catch (...) { state->error = std::current_exception(); }
-            std::lock_guard guard(state->lock);
-            state->done = true;
-            state->changed.notify_all();
-        });
+        state->work = std::move(work);
+        RunOnWorker([state = state] { state->Run(); });
     }
     bool IsDone() const { return state->done; }
-    // Waits on this thread. Throws what the work threw.
+    // Waits on this thread, or does the work here when the workers have not come to it. Throws what the work threw.
     T Wait() const
     {
+        state->Run();
         std::unique_lock guard(state->lock);
         state->changed.wait(guard, [this] { return state->done.load(); });
         return Result();
@@ -50,6 +46,20 @@ private:
         std::atomic<bool> done = false;
         std::optional<T> result;
         std::exception_ptr error;
+        std::function<T()> work;
+        std::atomic<bool> begun = false;
+
+        // Once: for whoever comes first.
+        void Run()
+        {
+            if (begun.exchange(true)) return;
+            try { result.emplace(work()); }
+            catch (...) { error = std::current_exception(); }
+            work = nullptr;
+            std::lock_guard guard(lock);
+            done = true;
+            changed.notify_all();
+        }
     };
     std::shared_ptr<State> state;
 };

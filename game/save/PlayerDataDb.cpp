@@ -3,42 +3,6 @@
 
 namespace save {
 
-namespace {
-template<class T> T As(const std::string& key, std::optional<T> value)
-{
-    return value ? *value : throw std::invalid_argument("the player's \"" + key + "\" is no " + std::string(TypeName<T>()));
-}
-}
-
-std::string PlayerDataDb::GetString(const std::string& key, const std::string& defaultValue)
-{
-    const std::string* text = Find(key);
-    return text ? *text : defaultValue;
-}
-int PlayerDataDb::GetInt(const std::string& key, int defaultValue)
-{
-    const std::string* text = Find(key);
-    return text ? As(key, ParseInt(*text)) : defaultValue;
-}
-int64_t PlayerDataDb::GetLong(const std::string& key, int64_t defaultValue)
-{
-    const std::string* text = Find(key);
-    return text ? As(key, ParseLong(*text)) : defaultValue;
-}
-float PlayerDataDb::GetFloat(const std::string& key, float defaultValue)
-{
-    const std::string* text = Find(key);
-    return text ? As(key, ParseFloat(*text)) : defaultValue;
-}
-bool PlayerDataDb::GetBool(const std::string& key, bool defaultValue)
-{
-    const std::string* text = Find(key);
-    return text ? As(key, ParseBool(*text)) : defaultValue;
-}
-DateTime PlayerDataDb::GetDateTime(const std::string& key, DateTime defaultValue)
-{
-    return Has(key) ? DateTime::FromBinary(GetLong(key)) : defaultValue;
-}
 Vector3 PlayerDataDb::GetVector3(const std::string& key, Vector3 defaultValue)
 {
     const std::string* text = Find(key);
@@ -52,7 +16,6 @@ const std::string* PlayerDataDb::Find(const std::string& key)
     auto found = dictionary.find(key);
     return found == dictionary.end() ? nullptr : &found->second;
 }
-bool PlayerDataDb::Has(const std::string& key) { return Find(key) != nullptr; }
 
 void PlayerDataDb::Set(const std::string& key, std::string value)
 {
@@ -72,9 +35,9 @@ void PlayerDataDb::Load()
     if (isLoaded)
         return;
     dictionary.clear();
-    for (Row row : DataBaseManager::Instance().ExecuteQueryCommand("SELECT * FROM Player"))
+    for (Row row : DataBaseManager::Instance().ExecuteQueryCommand("SELECT Key, Value FROM Player"))
         if (!dictionary.emplace(row.Get<std::string>(0), row.Get<std::string>(1)).second)
-            throw std::invalid_argument("the player's \"" + row.Get<std::string>(0) + "\" is there twice");
+            LogError("the player's \"" + row.Get<std::string>(0) + "\" is there twice; the first one counts");
     isLoaded = true;
     VersionFix();
 }

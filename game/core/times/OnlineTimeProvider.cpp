@@ -10,6 +10,8 @@ std::optional<DateTime> ParseWebDate(const std::string& text)
     if (std::sscanf(text.c_str(), "%*3s, %d %3s %d %d:%d:%d", &day, month, &year, &hour, &minute, &second) != 6)
         return {};
     size_t place = std::string_view("JanFebMarAprMayJunJulAugSepOctNovDec").find(month);
+    if (place % 3 != 0)
+        return {};
     try { return DateTime::Of(year, int(place / 3) + 1, day, hour, minute, std::min(second, 59)); } // a leap second is the 60th
     catch (const std::out_of_range&) { return {}; }
 }

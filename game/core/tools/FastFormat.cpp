@@ -43,6 +43,7 @@ std::string FastFormat::Fill(std::span<const Argument> args) const
                 rest.remove_prefix(end);
             }
     }
+    std::erase(text, '\0'); // the database would refuse it, and the whole frame with it
     return text;
 }
 

@@ -1,14 +1,26 @@
+#include "game/core/data/FileDataService.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/data/PrefsPropertySerializer.h"
 #include "engine/storage/Files.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
 namespace core {
 
-TEST(PrefsDataService, KeepsValuesAsTexts)
+class DataServiceTest : public testing::Test
 {
+protected:
     std::string former = DataFolder().Path(), folder = testing::TempDir() + "prefs" + std::to_string(getpid());
-    SetDataFolder(folder);
+    void SetUp() override { SetDataFolder(folder); }
+    void TearDown() override
+    {
+        SetDataFolder(former);
+        std::filesystem::remove_all(folder);
+    }
+};
+
+TEST_F(DataServiceTest, PreferencesAreTexts)
+{
     PrefsDataService prefs;
     prefs.SetBool("on", true);
     prefs.SetFloat("volume", 0.25f);
@@ -28,8 +40,35 @@ TEST(PrefsDataService, KeepsValuesAsTexts)
     prefs.Clear();
     EXPECT_FALSE(prefs.Has("on"));
     prefs.Save();
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
+}
+
+TEST_F(DataServiceTest, FileIsWrittenOnceAfterABurst)
+{
+    SceneObject& object = Create("data");
+    FileDataService& data = object.Add<FileDataService>();
+    for (int i = 0; i < 3; i++)
+    {
+        data.SetInt("number", i);
+        RunFrame(0.3f);
+    }
+    EXPECT_FALSE(DataFolder().Has("localStorage.db"));
+    RunFrame(0.3f);
+    EXPECT_EQ(DataFolder().Read("localStorage.db"), R"({"number":"2"})");
+    EXPECT_EQ(Create("again", &object).Add<FileDataService>().GetInt("number"), 2);
+    data.Clear();
+    EXPECT_FALSE(DataFolder().Has("localStorage.db"));
+    DestroyNow(object);
+}
+
+TEST_F(DataServiceTest, PropertiesShrinkAndGo)
+{
+    PrefsPropertySerializer serializer;
+    using List = Value::List;
+    serializer.Serialize({{"list", List{1, 2, 3}}, {"word", "a"}}, {"list", "word"});
+    serializer.Serialize({{"list", List{7}}}, {"list", "word"});
+    PrefsPropertySerializer::Properties data;
+    EXPECT_EQ(serializer.Deserialize(data, {{"list", List{0}}, {"word", "default"}}), std::vector<std::string>{"word"});
+    EXPECT_EQ(data, (PrefsPropertySerializer::Properties{{"list", List{7}}, {"word", "default"}}));
 }
 
 }

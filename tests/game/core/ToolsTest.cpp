@@ -15,6 +15,7 @@ TEST(FastFormat, FillsPlacesAndDoublesQuotes)
     EXPECT_EQ(FastFormat("'{0}' '{1}' {2}").ToString(Kind::SPN, nullptr, int64_t(-1) << 40), "'SPN' '' -1099511627776");
     EXPECT_EQ(FastFormat("'{0}'").ToString(Guid{1, 2}), "'00000000-0000-0001-0000-000000000002'");
     EXPECT_EQ(FastFormat("'{0}'").ToString("''"), "''''''");
+    EXPECT_EQ(FastFormat("'{0}'").ToString(std::string_view("a\0b", 3)), "'ab'");
     EXPECT_THROW(FastFormat("{1}").ToString("only one"), std::out_of_range);
     EXPECT_THROW(FastFormat("{99999999999}"), std::invalid_argument);
 }

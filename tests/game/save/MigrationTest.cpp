@@ -72,6 +72,30 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
 }
 
+struct Journal : Mortal, core::IInitializable, services::IAnalyticsProvider
+{
+    std::string seen;
+    void Initialize(Handler<>) override {}
+    void SendEvent(std::string_view name, const std::map<std::string, std::string>& parameters) override
+    {
+        seen += std::string(name);
+        for (auto& [key, value] : parameters)
+            seen += " " + key + "=" + value;
+        seen += "\n";
+    }
+};
+TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
+{
+    core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<Journal>("journal"); });
+    Database(path).Execute(Folder("tests/game/save/old").Read("4-old-mine-cart.sql"));
+    Save().DBConnection();
+    RunFrame(2);
+    EXPECT_EQ(core::Dependency::Get<Journal>()->seen, "");
+    RunFrame(1);
+    EXPECT_EQ(core::Dependency::Get<Journal>()->seen, "container_index_error index=5 size=10 type=Mail\ncontainer_index_error index=12 size=10 type=Mail\n");
+    core::Dependency::CreateDependencies({}, [] {});
+}
+
 TEST_F(MigrationTest, NewPlayerIsWell)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('is_dead', '0')");

@@ -1,0 +1,42 @@
+#include "game/core/data/TextDataService.h"
+
+namespace core {
+
+namespace {
+template<class T> T As(const std::string& key, std::optional<T> value)
+{
+    return value ? *value : throw std::invalid_argument("the stored \"" + key + "\" is no " + std::string(TypeName<T>()));
+}
+}
+
+std::string TextDataService::GetString(const std::string& key, const std::string& defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? *text : defaultValue;
+}
+int TextDataService::GetInt(const std::string& key, int defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseInt(*text)) : defaultValue;
+}
+int64_t TextDataService::GetLong(const std::string& key, int64_t defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseLong(*text)) : defaultValue;
+}
+float TextDataService::GetFloat(const std::string& key, float defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseFloat(*text)) : defaultValue;
+}
+bool TextDataService::GetBool(const std::string& key, bool defaultValue)
+{
+    const std::string* text = Find(key);
+    return text ? As(key, ParseBool(*text)) : defaultValue;
+}
+DateTime TextDataService::GetDateTime(const std::string& key, DateTime defaultValue)
+{
+    return Has(key) ? DateTime::FromBinary(GetLong(key)) : defaultValue;
+}
+
+}

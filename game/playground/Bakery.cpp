@@ -1,0 +1,25 @@
+#include "game/playground/Bakery.h"
+#include "engine/base/Text.h"
+#include "game/core/Dependency.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/save/PlayerDataDb.h"
+
+namespace playground {
+
+COMPONENT(Bakery, _secondsPerLoaf)
+
+Routine Bakery::Open()
+{
+    co_await Until([] { return core::Dependency::Get<core::ITimerManager>() && core::Dependency::IsInitialized<core::ITimerManager>(); });
+
+    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    player.SetInt("bakery_visits", player.GetInt("bakery_visits") + 1);
+    LogInfo(Format("visit {0} to the bakery", player.GetInt("bakery_visits")));
+
+    Ref<core::ITimer> oven = core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("bakery_oven");
+    oven->Subscribe({}, {this, &Bakery::TakeOut}, {});
+    oven->Setup({.loops = -1, .loopSpan = TimeSpan::FromSeconds(_secondsPerLoaf)});
+}
+void Bakery::TakeOut(int loaves) { LogInfo(Format("{0} loaves are done", loaves)); }
+
+}

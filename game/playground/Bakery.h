@@ -1,0 +1,16 @@
+#pragma once
+#include "game/Game.h"
+
+namespace playground {
+
+// Bakes a loaf every two seconds, also while the game is closed, and counts its visitors: how services, saved values and timers work.
+class Bakery : public Component
+{
+private:
+    float _secondsPerLoaf = 2;
+    void Enabled() override { Start(Open()); }
+    Routine Open();
+    void TakeOut(int loaves);
+};
+
+}
