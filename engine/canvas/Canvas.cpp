@@ -64,8 +64,17 @@ bool Canvas::Prepare()
     for (LifeMark life : redrawn)
         if (Mortal* who = life.Who()) static_cast<Rect*>(who)->redraw = false;
     redrawn.clear();
+    quads->coversWorld = Covers(*root);
     preparing = false;
     return true;
+}
+// A full window with an opaque ground: then the world behind it isn't drawn.
+bool Canvas::Covers(Rect& rect)
+{
+    if (rect.x > 0 || rect.y > 0 || rect.width < size.x || rect.height < size.y || rect.pen.opacity < 1 || rect.pen.turned) return false;
+    if (rect.graphic && rect.graphic->IsOpaque()) return true;
+    std::span<Rect* const> parts = rect.Parts();
+    return std::any_of(parts.begin(), parts.end(), [this](Rect* part) { return Covers(*part); });
 }
 void Canvas::LayOut(Rect& root)
 {
@@ -171,29 +180,36 @@ void Canvas::Forget()
 }
 
 // ---- what lies where
-// Thumbs are wide: a small button is also met beside it, as if it was 80 units wide and high.
-static bool IsMet(const Rect& rect, Vector2 point, float width, float height)
+// How far a point lies from a rectangle that is widened to what a thumb can meet; below 0 inside the rectangle itself, nothing outside.
+static std::optional<float> Miss(float width, float height, Vector2 point)
 {
-    if (Area{0, 0, width, height}.Contains(point)) return true;
     constexpr float least = 80;
-    float across = std::max(0.f, least - width) / 2, down = std::max(0.f, least - height) / 2;
-    return Area{-across, -down, width + 2 * across, height + 2 * down}.Contains(point) && (Part<IClick>(rect.Object()) || Part<IPress>(rect.Object()));
+    float across = std::max(-point.x, point.x - width), down = std::max(-point.y, point.y - height);
+    if (across < 0 && down < 0) return -1.f;
+    if (across >= std::max(0.f, least - width) / 2 && across >= 0) return {};
+    if (down >= std::max(0.f, least - height) / 2 && down >= 0) return {};
+    return std::max(across, down);
 }
-void Canvas::Find(Rect& rect, Vector2 pixel, std::vector<Rect*>& found)
+void Canvas::Find(Rect& rect, Vector2 pixel, Found& found)
 {
     if (!rect._touchable) return;
     Vector2 point = rect.FromScreen(pixel);
-    if (rect.place.clips && !Area{0, 0, rect.width, rect.height}.Contains(point)) return;
+    std::optional<float> miss = Miss(rect.width, rect.height, point);
+    if (rect.place.clips && miss != -1.f) return;
     std::span<Rect* const> parts = rect.Drawn();
     for (size_t i = parts.size(); i-- > 0;) Find(*parts[i], pixel, found);
-    if (rect.graphic && rect.graphic->IsOn() && rect.graphic->IsTouched() && IsMet(rect, point, rect.width, rect.height)) found.push_back(&rect);
+    if (!miss || !rect.graphic || !rect.graphic->IsOn() || !rect.graphic->IsTouched()) return;
+    if (*miss < 0) found.all.push_back(&rect);
+    else if (found.all.empty() && *miss < found.miss && Part<IClick>(rect.Object())) found.nearly = &rect, found.miss = *miss;
 }
 std::vector<Rect*> Canvas::Under(Vector2 pixel)
 {
     Prepare();
-    std::vector<Rect*> found;
+    Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
-    return found;
+    // Thumbs are wide: a small button is also met beside it, when nothing else there wants the touch and nothing lies over it.
+    if (found.nearly && !(!found.all.empty() && Above<IClick>(&found.all[0]->Object()))) found.all.insert(found.all.begin(), found.nearly);
+    return std::move(found.all);
 }
 
 }

@@ -54,9 +54,11 @@ private:
     void LayOut(Rect& root);
     void WriteChanged();
     void WriteAll(Rect& root);
+    bool Covers(Rect& rect);
     void Write(Rect& rect, const Pen& above, Painter& to);
     bool WriteAgain(Rect& rect);
-    void Find(Rect& rect, Vector2 pixel, std::vector<Rect*>& found);
+    struct Found { std::vector<Rect*> all; Rect* nearly = nullptr; float miss = 1000; };
+    void Find(Rect& rect, Vector2 pixel, Found& found);
 
     std::unique_ptr<Quads> quads;
     std::vector<QuadVertex> scratch;

@@ -14,6 +14,8 @@ public:
     virtual float Height(float /*width*/) { return 0; }
     // Whether touches meet it, or go through to what lies below.
     virtual bool IsTouched() const { return false; }
+    // Whether nothing can be seen through it.
+    virtual bool IsOpaque() const { return false; }
     // Quads to keep free behind its own, so that it can grow a little without a new picture.
     virtual size_t SpareQuads(size_t /*count*/) const { return 0; }
 

@@ -28,8 +28,9 @@ std::vector<std::string> Canvas::Misfits()
             bottom = std::max(bottom, part->y + part->height - part->place.out.bottom - part->place.move.y);
         }
         if (place.clips) continue;
-        if (right > rect.width + 1) say("its parts need " + std::to_string(int(right - rect.width + 1)) + " units more width");
-        if (bottom > rect.height + 1) say("its parts need " + std::to_string(int(bottom - rect.height + 1)) + " units more height");
+        float across = right - rect.width + place.pad.right, down = bottom - rect.height + place.pad.bottom;
+        if (across > 1) say("its parts need " + std::to_string(int(std::ceil(across))) + " units more width");
+        if (down > 1) say("its parts need " + std::to_string(int(std::ceil(down))) + " units more height");
     }
     return found;
 }

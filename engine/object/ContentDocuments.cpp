@@ -204,6 +204,7 @@ JsonNode ContentDocuments::Whole(JsonNode node, const JsonNode* parts, const Con
         SpreadLists(whole, place);
         Merge(whole, node);
         node = std::move(whole);
+        if (name.starts_with('/') && node.contains("parts")) node["partsOf"].push_back(name);
     }
     return node;
 }

@@ -14,6 +14,8 @@ public:
     static Asset* LoadAsset(const std::string& path);
     static Asset* MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path);
 
+    static const std::string& FileOfPart(const std::string& name, const std::string& file);
+
     struct Missing
     {
         RefBase* ref;
@@ -27,6 +29,7 @@ public:
     static inline std::unordered_map<std::string, SceneObject*> templates;
     static inline std::unordered_map<std::string, Asset*> assets;
     static inline const JsonNode* parts = nullptr;       // templates that a file keeps for itself
+    static inline std::vector<std::string> partsOf;      // the files that they stand in, the innermost last
 
 private:
     struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
@@ -62,8 +65,15 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, boo
                     if (!both.contains(name)) both[name] = part;
             parts = &both;
         }
+        size_t files = partsOf.size();
+        if (auto others = whole.find("partsOf"); others != whole.end())
+        {
+            for (const JsonNode& other : *others) partsOf.push_back(other);
+            whole.erase("partsOf");
+        }
         SceneObject* object = Build(whole, parent, isTemplate, file);
         parts = outer;
+        partsOf.resize(files);
         return object;
     }
 
@@ -255,13 +265,19 @@ void ContentLoader::BindNames()
 }
 
 // ---- references
+const std::string& ContentLoader::FileOfPart(const std::string& name, const std::string& file)
+{
+    for (size_t i = partsOf.size(); i-- > 0;)
+        if (const JsonNode& other = ContentDocuments::Get(partsOf[i]); other.is_object() && other.contains("parts") && other["parts"].contains(name)) return partsOf[i];
+    return file;
+}
 void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
 {
     const JsonNode& value = *static_cast<const JsonNode*>(node);
     if (value.is_null()) { ref = {}; return; }
     std::string path = value.is_string() ? value.get<std::string>() : "";
     if (path.empty()) return Fail("the path of a part (\"Lid\") or of a template (\"/wolf\") expected");
-    if (ContentLoader::parts && ContentLoader::parts->contains(path)) path = place->file + ":" + path;
+    if (ContentLoader::parts && ContentLoader::parts->contains(path)) path = ContentLoader::FileOfPart(path, place->file) + ":" + path;
     std::string where;
     for (const Reader* r = this; r; r = r->outer) where = (r->index >= 0 ? "[" + std::to_string(r->index) + "]" : (r->outer ? "." : "") + std::string(r->name)) + where;
     ContentLoader::missing.push_back({&ref, resolve, place->object, place->info, path, where, std::string(type), &place->file});

@@ -24,7 +24,8 @@ SceneObject& Create(std::string name, SceneObject* parent)
 
 std::string SceneObject::Path() const
 {
-    return parent ? parent->Path() + "/" + name : name;
+    if (!parent) return name;
+    return name.empty() ? parent->Path() : parent->Path() + "/" + name;
 }
 SceneObject* SceneObject::FindPart(std::string_view path) const
 {

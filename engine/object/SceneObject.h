@@ -17,7 +17,7 @@ class SceneObject final : public Mortal
 public:
     const std::string& Name() const { return name; }
     void SetName(std::string value) { name = std::move(value); }
-    // Its name behind those of its parents: "Camp/Chest/Lid".
+    // Its name behind those of its parents: "Camp/Chest/Lid". Parts without a name are left out.
     std::string Path() const;
     const std::string& Tag() const { return tag; }
     void SetTag(std::string value) { tag = std::move(value); }

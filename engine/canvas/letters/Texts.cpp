@@ -1,6 +1,7 @@
 #include "engine/canvas/letters/Texts.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/widgets/Label.h"
+#include "engine/input/Device.h"
 #include "engine/object/ContentDocuments.h"
 
 namespace engine {
@@ -12,7 +13,11 @@ void SetTexts(std::function<std::string(const std::string& key)> find)
     texts = std::move(find);
     for (const Ref<Label>& label : FindAll<Label>()) label->SayAgain();
 }
-std::string Translated(const std::string& key) { return texts ? texts(key) : key; }
+std::string Translated(const std::string& key)
+{
+    if (!texts) ReadTexts(ContentDocuments::Get("/texts/" + ThisDevice().language).is_object() ? "/texts/" + ThisDevice().language : "/texts/en");
+    return texts(key);
+}
 
 void ReadTexts(const std::string& path)
 {

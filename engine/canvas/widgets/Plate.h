@@ -20,6 +20,8 @@ public:
     void Draw(Painter& to, Area area) override;
     bool IsTouched() const override { return _touch || _fill.a > 0 || _line.a > 0; }
 
+    bool IsOpaque() const override { return _fill.a >= 1 && _radius == 0; }
+
     Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
     Color _lip{0, 0, 0, 0};                      // below the face
     Color _edge{0, 0, 0, 0};                     // at its left: says what kind a message is, or which tab is chosen

@@ -1,5 +1,4 @@
 #include "tests/engine/canvas/RandomChanges.h"
-#include "engine/storage/Files.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -7,9 +6,8 @@ class RandomPictures : public CanvasFixture {};
 
 TEST_F(RandomPictures, AreThoseFromNothing)
 {
-    SetContentFolders({"content", "build/made", "tests/content"});
     const char* seed = std::getenv("SEED");
-    RandomChanges changes(*canvas, {"/trial/inventory", "/trial/craft", "/gallery", "/gallery-play"}, seed ? unsigned(std::atoi(seed)) : 1);
+    RandomChanges changes(*canvas, {"/playground/gallery/inventory", "/playground/gallery/craft", "/playground/gallery/widgets", "/playground/gallery/play"}, seed ? unsigned(std::atoi(seed)) : 1);
     LogCapture log(LogLevel::Error);             // torn windows complain
     for (int round = 0; round < 200; round++)
         ASSERT_TRUE(changes.Round()) << "round " << round << ", changes " << changes.done;

@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/Engine.h"
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "game/Game.h"
 
 // A window put together from the kit, with made-up things: they are chosen, dragged from cell to cell, thrown away.
-namespace trial {
-using namespace engine;
+namespace playground {
 
 struct Thing
 {
@@ -18,8 +17,8 @@ struct Thing
     bool IsEmpty() const { return !amount; }
 };
 
-class TrialCell;
-class TrialThing : public View, public IClick, public IDrag
+class GalleryCell;
+class GalleryThing : public View, public IClick, public IDrag
 {
 public:
     Ref<Image> imageIcon, imageRarity;
@@ -27,7 +26,7 @@ public:
     Ref<SceneObject> panelCount, imageSelected;
     Ref<Label> labelCount;
     Ref<Bar> imageDurability;
-    Ref<TrialCell> cell;
+    Ref<GalleryCell> cell;
     void Show(const Thing& thing);
     void OnPointerClick(Pointer&) override;
     void OnBeginDrag(Pointer& pointer) override;
@@ -36,36 +35,36 @@ public:
 private:
     void Follow(const Pointer& pointer);
 };
-class TrialCell : public View, public IDrop
+class GalleryCell : public View, public IDrop
 {
 public:
     Ref<Plate> back;
-    Ref<TrialThing> ItemComponent;
+    Ref<GalleryThing> ItemComponent;
     Ref<SceneObject> imageLockIcon, imageDropSlot;
     Thing thing;
     bool locked = false;
     void Show();
     void OnDrop(Pointer& pointer) override;
 };
-class TrialBag : public Component
+class GalleryBag : public Component
 {
 public:
-    std::vector<Ref<TrialCell>> cells;
+    std::vector<Ref<GalleryCell>> cells;
     void Fill(const std::vector<Thing>& things, int open);
     Ref<SceneObject> _cell;
     int _count = 0;
 };
-class TrialInventory : public View
+class GalleryInventory : public View
 {
 public:
-    Ref<TrialBag> pockets, belt, backpack, clothes, gear;
+    Ref<GalleryBag> pockets, belt, backpack, clothes, gear;
     Ref<Button> btnDelete, btnSplit, btnUse, btnClose, btnName;
     Ref<InputField> playerName;
-    static Ref<TrialCell> selected;
+    static Ref<GalleryCell> selected;
     void Created() override;
-    void Select(Ref<TrialCell> cell);
+    void Select(Ref<GalleryCell> cell);
     void SetDragged(bool any);
-    std::vector<Ref<TrialCell>> Cells() const;
+    std::vector<Ref<GalleryCell>> Cells() const;
     void Delete();
     void Close() { Destroy(Object()); }
     void Name() { playerName->Focus(); }

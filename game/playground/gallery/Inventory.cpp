@@ -1,18 +1,18 @@
-#include "tests/engine/canvas/trial/Inventory.h"
+#include "game/playground/gallery/Inventory.h"
 #include "engine/base/ColorNames.h"
 #include "engine/canvas/Canvas.h"
 
-namespace trial {
+namespace playground {
 
-COMPONENT(TrialThing, imageIcon, imageRarity, frame, panelCount, imageSelected, labelCount, imageDurability)
-COMPONENT(TrialCell, back, ItemComponent, imageLockIcon, imageDropSlot)
-COMPONENT(TrialBag, _cell, _count)
-COMPONENT(TrialInventory, pockets, belt, backpack, clothes, gear, btnDelete, btnSplit, btnUse, btnClose, btnName, playerName)
+COMPONENT(GalleryThing, imageIcon, imageRarity, frame, panelCount, imageSelected, labelCount, imageDurability)
+COMPONENT(GalleryCell, back, ItemComponent, imageLockIcon, imageDropSlot)
+COMPONENT(GalleryBag, _cell, _count)
+COMPONENT(GalleryInventory, pockets, belt, backpack, clothes, gear, btnDelete, btnSplit, btnUse, btnClose, btnName, playerName)
 
-Ref<TrialCell> TrialInventory::selected;
-static Ref<TrialInventory> Window() { return Find<TrialInventory>(); }
+Ref<GalleryCell> GalleryInventory::selected;
+static Ref<GalleryInventory> Window() { return Find<GalleryInventory>(); }
 
-void TrialThing::Show(const Thing& thing)
+void GalleryThing::Show(const Thing& thing)
 {
     static constexpr const char* marks[] = {"", "rare", "epic", "legendary"};
     static constexpr const char* colors[] = {"clear", "good", "news", "gold"};
@@ -25,10 +25,10 @@ void TrialThing::Show(const Thing& thing)
     imageDurability.Object().SetActive(thing.wear > 0);
     imageDurability->SetFill(thing.wear);
     imageDurability->SetColor(ColorOf(thing.wear > 0.5f ? "good" : "careful"));
-    imageSelected->SetActive(cell == TrialInventory::selected);
+    imageSelected->SetActive(cell == GalleryInventory::selected);
 }
-void TrialThing::OnPointerClick(Pointer&) { Window()->Select(TrialInventory::selected == cell ? nullptr : cell); }
-void TrialThing::OnBeginDrag(Pointer& pointer)
+void GalleryThing::OnPointerClick(Pointer&) { Window()->Select(GalleryInventory::selected == cell ? nullptr : cell); }
+void GalleryThing::OnBeginDrag(Pointer& pointer)
 {
     Window()->Select(nullptr);
     Window()->SetDragged(true);
@@ -37,8 +37,8 @@ void TrialThing::OnBeginDrag(Pointer& pointer)
     Object().SetParent(&rect.Canvas()->Object());
     Follow(pointer);
 }
-void TrialThing::Follow(const Pointer& pointer) { Part<Rect>(Object())->PlaceAt({pointer.position.x - 52, pointer.position.y - 52, 104, 104}); }
-void TrialThing::OnEndDrag(Pointer&)
+void GalleryThing::Follow(const Pointer& pointer) { Part<Rect>(Object())->PlaceAt({pointer.position.x - 52, pointer.position.y - 52, 104, 104}); }
+void GalleryThing::OnEndDrag(Pointer&)
 {
     Object().SetParent(&cell.Object());
     Object().SetIndex(2);
@@ -47,7 +47,7 @@ void TrialThing::OnEndDrag(Pointer&)
     Window()->SetDragged(false);
 }
 
-void TrialCell::Show()
+void GalleryCell::Show()
 {
     ItemComponent->cell = this;
     const char* look = locked ? "locked" : thing.IsEmpty() ? "empty" : "cell";
@@ -57,9 +57,9 @@ void TrialCell::Show()
     ItemComponent.Object().SetActive(!thing.IsEmpty());
     if (!thing.IsEmpty()) ItemComponent->Show(thing);
 }
-void TrialCell::OnDrop(Pointer& pointer)
+void GalleryCell::OnDrop(Pointer& pointer)
 {
-    Ref<TrialThing> dropped = pointer.dragged ? pointer.dragged->Get<TrialThing>() : nullptr;
+    Ref<GalleryThing> dropped = pointer.dragged ? pointer.dragged->Get<GalleryThing>() : nullptr;
     if (!dropped || locked || dropped->cell.Get() == this) return;
     Thing& from = dropped->cell->thing;
     if (std::string(from.icon) == thing.icon && !from.wear) thing.amount += std::exchange(from, {}).amount;
@@ -68,11 +68,11 @@ void TrialCell::OnDrop(Pointer& pointer)
     Show();
 }
 
-void TrialBag::Fill(const std::vector<Thing>& things, int open)
+void GalleryBag::Fill(const std::vector<Thing>& things, int open)
 {
     for (int i = 0; i < _count; i++)
     {
-        TrialCell& cell = *CopyTree(*_cell, &Object(), nullptr, nullptr).Get<TrialCell>();
+        GalleryCell& cell = *CopyTree(*_cell, &Object(), nullptr, nullptr).Get<GalleryCell>();
         if (size_t(i) < things.size()) cell.thing = things[size_t(i)];
         cell.locked = i >= open;
         cell.Show();
@@ -80,7 +80,7 @@ void TrialBag::Fill(const std::vector<Thing>& things, int open)
     }
 }
 
-void TrialInventory::Created()
+void GalleryInventory::Created()
 {
     selected = nullptr;
     pockets->Fill({{"item/wood", 20}, {"item/wood", 14}, {"item/stone", 12}, {"item/fibre", 9}, {"item/berries", 8}, {"item/axe", 1, 0.24f}, {"item/pick", 1, 0.9f}, {"item/bottle-empty", 2}, {"item/meat", 3}}, 10);
@@ -89,33 +89,33 @@ void TrialInventory::Created()
     clothes->Fill({{"item/cap", 1, 0.6f}, {"item/jacket", 1, 0.8f, 1}, {"item/trousers", 1, 0.45f}}, 4);
     gear->Fill({{"item/club", 1, 0.72f}, {"item/backpack", 1, 0, 1}, {"item/belt", 1}}, 3);
     playerName->SetText("Mara");
-    btnDelete->OnClick.Add(this, &TrialInventory::Delete);
-    btnClose->OnClick.Add(this, &TrialInventory::Close);
-    btnName->OnClick.Add(this, &TrialInventory::Name);
+    btnDelete->OnClick.Add(this, &GalleryInventory::Delete);
+    btnClose->OnClick.Add(this, &GalleryInventory::Close);
+    btnName->OnClick.Add(this, &GalleryInventory::Name);
     Select(nullptr);
 }
-std::vector<Ref<TrialCell>> TrialInventory::Cells() const
+std::vector<Ref<GalleryCell>> GalleryInventory::Cells() const
 {
-    std::vector<Ref<TrialCell>> all;
-    for (const Ref<TrialBag>& bag : {pockets, belt, backpack, clothes, gear}) all.insert(all.end(), bag->cells.begin(), bag->cells.end());
+    std::vector<Ref<GalleryCell>> all;
+    for (const Ref<GalleryBag>& bag : {pockets, belt, backpack, clothes, gear}) all.insert(all.end(), bag->cells.begin(), bag->cells.end());
     return all;
 }
-void TrialInventory::Select(Ref<TrialCell> cell)
+void GalleryInventory::Select(Ref<GalleryCell> cell)
 {
     selected = cell;
-    for (const Ref<TrialCell>& each : Cells()) each->ItemComponent->imageSelected->SetActive(cell && each == cell);
+    for (const Ref<GalleryCell>& each : Cells()) each->ItemComponent->imageSelected->SetActive(cell && each == cell);
     btnUse->SetInteractable(bool(cell));
     btnDelete->SetInteractable(bool(cell));
     btnSplit->SetInteractable(cell && cell->thing.amount > 1);
 }
-void TrialInventory::SetDragged(bool any)
+void GalleryInventory::SetDragged(bool any)
 {
-    for (const Ref<TrialCell>& cell : Cells()) cell->imageDropSlot->SetActive(any && !cell->locked && cell->thing.IsEmpty());
+    for (const Ref<GalleryCell>& cell : Cells()) cell->imageDropSlot->SetActive(any && !cell->locked && cell->thing.IsEmpty());
 }
-void TrialInventory::Delete()
+void GalleryInventory::Delete()
 {
     if (!selected) return;
-    Ref<TrialCell> cell = selected;
+    Ref<GalleryCell> cell = selected;
     Select(nullptr);
     cell->thing = {};
     cell->Show();

@@ -1,20 +1,12 @@
-#include "engine/storage/Files.h"
 #include "tests/engine/canvas/CanvasFixture.h"
-#include "tests/engine/canvas/trial/Craft.h"
-#include "tests/engine/canvas/trial/Inventory.h"
-#include <random>
+#include "game/playground/gallery/Craft.h"
+#include "game/playground/gallery/Inventory.h"
 using namespace engine;
-using namespace trial;
+using namespace playground;
 
-class Trial : public CanvasFixture
+class Gallery : public CanvasFixture
 {
 protected:
-    void SetUp() override
-    {
-        SetContentFolders({"content", "build/made", "tests/content"});
-        CanvasFixture::SetUp();
-        ReadTexts("/trial/en");
-    }
     template<class View> View& Open(const char* file)
     {
         Ref<View> made = Copy(Template<View>(file), root);
@@ -23,12 +15,13 @@ protected:
     }
 };
 
-TEST_F(Trial, InventoryMovesThings)
+TEST_F(Gallery, InventoryMovesThings)
 {
-    auto& window = Open<TrialInventory>("/trial/inventory");
+    auto& window = Open<GalleryInventory>("/playground/gallery/inventory");
     auto& pockets = window.pockets->cells;
     auto middle = [](auto& cell) { return cell.Object().template Get<Rect>()->OnCanvas().Middle(); };
-    KeepPicture(*canvas, "trial-inventory");
+    EXPECT_TRUE(canvas->Picture().coversWorld);  // the world behind a full window isn't drawn
+    KeepPicture(*canvas, "gallery-inventory");
     Drag(middle(pockets[0]), middle(pockets[9]));
     EXPECT_TRUE(pockets[0]->thing.IsEmpty() && pockets[9]->thing.amount == 20);
     Drag(middle(pockets[1]), middle(window.backpack->cells[6]));           // onto the same kind
@@ -38,49 +31,49 @@ TEST_F(Trial, InventoryMovesThings)
     FingerDown(0, middle(pockets[2]));
     for (int i = 0; i < 5; i++) FingerMoved(0, middle(pockets[2]) + Vector2{30, 25} * float(i));
     Step();
-    KeepPicture(*canvas, "trial-dragged");
+    KeepPicture(*canvas, "gallery-dragged");
     FingerUp(0);
     Step();
     Tap(middle(pockets[2]));
-    EXPECT_TRUE(TrialInventory::selected == pockets[2] && window.btnSplit->IsInteractable());
-    KeepPicture(*canvas, "trial-selected");
+    EXPECT_TRUE(GalleryInventory::selected == pockets[2] && window.btnSplit->IsInteractable());
+    KeepPicture(*canvas, "gallery-selected");
     Tap("btnDelete");
-    EXPECT_TRUE(pockets[2]->thing.IsEmpty() && !TrialInventory::selected);
+    EXPECT_TRUE(pockets[2]->thing.IsEmpty() && !GalleryInventory::selected);
     Tap("btnName");
     TypeText("!");
     EXPECT_EQ(window.playerName->Text(), "Mara!");
     Tap("btnClose");
     EXPECT_TRUE(root->Children().empty());
 }
-TEST_F(Trial, CraftCountsAndChooses)
+TEST_F(Gallery, CraftCountsAndChooses)
 {
-    auto& window = Open<TrialCraft>("/trial/craft");
+    auto& window = Open<GalleryCraft>("/playground/gallery/craft");
     Tap("Hunting bow");
-    EXPECT_EQ(window.labelName->Text(), "Hunting bow");
+    EXPECT_EQ(window.labelItemName->Text(), "Hunting bow");
     Tap("btnMore");
     EXPECT_EQ(window.labelCount->Text(), "2");
-    KeepPicture(*canvas, "trial-craft");
+    KeepPicture(*canvas, "gallery-craft");
     Tap("btnCraft");
     EXPECT_EQ(window.orders[3]->labelCount->Text(), "0/2");
-    ReadTexts("/trial/de");                      // the language changes while the window is open
+    ReadTexts("/texts/de");                      // the language changes while the window is open
     Step();
-    EXPECT_EQ(window.labelName->Text(), "Jagdbogen");
+    EXPECT_EQ(window.labelItemName->Text(), "Jagdbogen");
     EXPECT_EQ(window.labelTime->Text(), "Dauert 00 Std 04 Min");
 }
-TEST_F(Trial, WindowsFitEveryPhoneAndLanguage)
+TEST_F(Gallery, WindowsFitEveryPhoneAndLanguage)
 {
     for (const char* language : {"en", "de"})
         for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
         {
-            ReadTexts(std::string("/trial/") + language);
+            ReadTexts(std::string("/texts/") + language);
             Canvas::SetScreen(width, height);
-            for (const char* file : {"/trial/inventory", "/trial/craft"})
+            for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/inventory", "/playground/gallery/craft", "/playground/gallery/list"})
             {
                 SceneObject& window = CopyTree(*LoadTemplate(file), root, nullptr, nullptr);
                 Step();
-                std::string name = std::string(file + 7) + "-" + language + "-" + std::to_string(width) + "x" + std::to_string(height);
+                std::string name = std::string(file + 20) + "-" + language + "-" + std::to_string(width) + "x" + std::to_string(height);
                 for (const std::string& misfit : canvas->Misfits()) ADD_FAILURE() << name << ": " << misfit;
-                KeepPicture(*canvas, name);
+                KeepPicture(*canvas, name, {0.373f, 0.451f, 0.314f, 1});
                 DestroyNow(window);
             }
         }

@@ -1,18 +1,17 @@
 #pragma once
-#include "engine/Engine.h"
 #include "engine/canvas/lists/VirtualGrid.h"
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
+#include "game/Game.h"
 
 // A window put together from the kit, with made-up recipes: one is chosen, counted, and made by the bench.
-namespace trial {
-using namespace engine;
+namespace playground {
 
 struct Recipe { const char *key, *icon; int level; bool isNew = false; };
 const std::vector<Recipe>& Recipes();
 
-class TrialRecipe : public View, public IClick
+class GalleryRecipe : public View, public IClick
 {
 public:
     Ref<Image> imageIcon;
@@ -23,14 +22,14 @@ public:
 private:
     int index = 0;
 };
-class TrialRecipes : public VirtualGrid
+class GalleryRecipes : public VirtualGrid
 {
 public:
     int chosen = 0;
 protected:
-    void Bind(SceneObject& cell, int index) override { cell.Get<TrialRecipe>()->Show(index, index == chosen); }
+    void Bind(SceneObject& cell, int index) override { cell.Get<GalleryRecipe>()->Show(index, index == chosen); }
 };
-class TrialOrder : public View
+class GalleryOrder : public View
 {
 public:
     Ref<SceneObject> panelEmpty, panelFull;
@@ -41,14 +40,14 @@ public:
     void Show(const char* icon, int made, int wanted, float progress);
     void Clear() { panelEmpty->SetActive(true), panelFull->SetActive(false); }
 };
-class TrialCraft : public View
+class GalleryCraft : public View
 {
 public:
-    Ref<TrialRecipes> recipes;
+    Ref<GalleryRecipes> recipes;
     Ref<Image> item;
-    Ref<Label> labelName, labelCount, labelTime;
+    Ref<Label> labelItemName, labelCount, labelTime;
     Ref<Button> btnLess, btnMore, btnMost, btnCraft;
-    std::vector<Ref<TrialOrder>> orders;
+    std::vector<Ref<GalleryOrder>> orders;
     int count = 1;
     void Created() override;
     void Started() override { recipes->Reset(int(Recipes().size())); }

@@ -1,0 +1,7 @@
+#include "game/playground/gallery/Numbers.h"
+
+namespace playground {
+
+COMPONENT(GalleryNumbers, _rows)
+
+}
