@@ -198,7 +198,11 @@ struct TriggerTest : testing::Test
         for (int i = 0; i < count; i++) RunFrame(0.0201f); // a little more than a fixed step
         return std::exchange(Visitors::heard, {});
     }
-    TriggerTest() { Visitors::heard.clear(); }
+    TriggerTest()
+    {
+        RunFrame(float(0.0201 - std::fmod(Time(), 0.02))); // to just behind a fixed step, whatever time earlier tests have left
+        Visitors::heard.clear();
+    }
     ~TriggerTest() override { Visitors::answer = nullptr; }
 };
 
