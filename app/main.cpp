@@ -4,6 +4,7 @@
 #include "engine/picture/Display.h"
 #include "engine/outside/StandIns.h"
 #include "engine/script/Script.h"
+#include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
 #include <chrono>
 #include <cstdio>
@@ -51,6 +52,7 @@ static int Play(Options options)
             }
             std::fflush(stdout);
         }
+    if (display) StartSound(SoundOutput::OpenSpeakers());
     if (!LoadObjects(options.scene)) return 1;
     ScriptRunner& script = Create("Script").Add<ScriptRunner>();
     if (!options.script.empty()) script.Play(options.script);

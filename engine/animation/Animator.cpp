@@ -4,6 +4,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "engine/object/Operations.h"
+#include "engine/physics/Ragdoll.h"
 #include "engine/picture/Display.h"
 #include <set>
 
@@ -21,8 +22,14 @@ void RunAnimators()
         if (Animator* animator = static_cast<Animator*>(all[i]); animator && animator->IsOn())
         {
             animator->Advance(DeltaTime() * std::max(0.f, animator->_speed));
-            if (Display::Current() && all[i] == animator && animator->IsOn() && animator->IsSeen()) animator->PlaceBones();
+            if (all[i] == animator && animator->IsOn() && (animator->mayFall || (Display::Current() && animator->IsSeen()))) animator->PlaceBones();
         }
+}
+// For a picture that is taken now and then on a machine without a screen.
+void PlaceAllSeen()
+{
+    for (Component* component : classOf<Animator>->all.items)
+        if (Animator* animator = static_cast<Animator*>(component); animator && animator->IsOn() && animator->placedAt != FrameCount() && animator->IsSeen()) animator->PlaceBones();
 }
 
 // ---- parameters
@@ -74,7 +81,12 @@ void Animator::Reset()
 void Animator::Enabled()
 {
     static bool inFrame = false;
-    if (!std::exchange(inFrame, true)) AddToPhase(Phase::Animation, RunAnimators);
+    if (!std::exchange(inFrame, true))
+    {
+        AddToPhase(Phase::Animation, RunAnimators);
+        AddBeforePictures(PlaceAllSeen);
+    }
+    mayFall = bool(Object().Get<Ragdoll>());
     if (stale) Reset();
     enabledAt = FrameCount();
     lastPosition = Object().Position();
@@ -90,7 +102,7 @@ AnimationStep Animator::Step(float seconds) { return {seconds, ground, skeleton 
 void Animator::MeasureGround(float seconds)
 {
     Vector3 position = Object().Position(), way = position - std::exchange(lastPosition, position);
-    float now = std::sqrt(way.x * way.x + way.z * way.z) / seconds;
+    float now = std::sqrt(way.x * way.x + way.z * way.z) / seconds / Size();
     if (now > 15)                                        // it was put somewhere else
     {
         feet.Forget();

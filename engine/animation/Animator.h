@@ -40,6 +40,7 @@ public:
 
 private:
     friend void RunAnimators();
+    friend void PlaceAllSeen();
     struct OwnBehaviour { int layer, state; std::shared_ptr<Asset> behaviour; };
 
     Ref<AnimationMachine> _machine;
@@ -57,7 +58,8 @@ private:
     std::optional<Skeleton> skeleton;
     PlacedBody placed;
     std::vector<Body> bodies;
-    bool bodiesKnown = false;
+    bool bodiesKnown = false, mayFall = false;           // what a ragdoll takes over must stand right without a screen, too
+    int placedAt = -1;                                   // frame
     std::vector<float> parameters;
     std::vector<LayerPlayer> layers;
     std::vector<OwnBehaviour> behaviours;
@@ -85,6 +87,7 @@ private:
     void Tell(int layer, int state, void (StateBehaviour::*what)(Animator&));
     AnimationStep Step(float seconds);
     bool IsSeen();
+    float Size() const { return std::max(0.01f, Object().Scale().y); }
     void FindBodies();
     void FitTo(Body& body);
     void ShowBones();

@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/frame/Clock.h"
 
 // How an animator moves what can be seen.
 namespace engine {
@@ -59,6 +60,7 @@ void Animator::PlaceParts()
 
 void Animator::PlaceBones()
 {
+    placedAt = FrameCount();
     if (_machine && _machine->MovesThing() && begun) return PlaceParts();
     FindBodies();
     for (Body& body : bodies)
@@ -72,8 +74,8 @@ void Animator::PlaceBones()
     float height = skeleton->joints[0].at.y, hips = height + pose.value[person::HipsUp] / 100 * skeleton->scale;
     yaw += std::remainder(Object().Angles().y - yaw, 360.f); // goes on over the full turn
     Vector3 at = Object().Position();
-    if (hips < height * 0.6f) feet.Forget();                 // who lies on the ground has no feet to stand on
-    else feet.Plant(*skeleton, pose, {at.x, at.z}, yaw, sincePlaced);
+    if (hips < height * 0.6f || sincePlaced > 0.2f) feet.Forget(); // who lies on the ground has no feet to stand on; who wasn't seen stands anew
+    if (hips >= height * 0.6f) feet.Plant(*skeleton, pose, Vector2{at.x, at.z} / Size(), yaw, sincePlaced);
     sincePlaced = 0;
 
     SecondGrip hold;

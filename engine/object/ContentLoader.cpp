@@ -34,7 +34,7 @@ public:
 private:
     struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
     static inline std::vector<Unbound> unbound;          // fields of views that wait for the parts of their names
-    static inline bool connecting = false;
+    static inline bool connecting = false, building = false;
 
     static const std::string& Keep(const std::string& path) { static std::set<std::string> all; return *all.insert(path).first; }
     static SceneObject* Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
@@ -304,7 +304,9 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     const std::string& file = Keep(path);
     const JsonNode* outer = std::exchange(parts, node.contains("parts") ? &node["parts"] : nullptr);
     if (parts) ContentDocuments::CheckParts(*parts, {file});
+    building = true;
     SceneObject* root = Build(node, parent, isTemplate, file);
+    building = false;
     parts = outer;
     BindNames();
     if (isTemplate) templates[file] = root;
@@ -363,7 +365,7 @@ Asset* ContentLoader::LoadAsset(const std::string& path)
     if (auto found = assets.find(path); found != assets.end()) return found->second;
     Asset* asset = MakeAsset(ContentDocuments::Get(path), {Keep(path)}, path);
     assets[path] = asset;
-    Connect();
+    if (!building) Connect();                            // or the objects that name these settings would look for parts that aren't there yet
     return asset;
 }
 std::shared_ptr<Asset> CopyAsset(const Asset& original)

@@ -53,8 +53,12 @@ bool Renderer::IsVisible() const
     return IsOn() && camera && camera->Sees(Bounds());
 }
 
+static std::vector<void (*)()> before;
+void AddBeforePictures(void (*work)()) { before.push_back(work); }
+
 void RefreshScenery()
 {
+    for (auto work : before) work();
     std::vector<Ref<SceneObject>> moved = SceneObject::TakeMoved(MoveWatcher::Picture);
     if (!moved.empty()) PictureChanged();
     for (const Ref<SceneObject>& object : moved)

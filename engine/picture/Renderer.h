@@ -38,6 +38,8 @@ protected:
     float Wanted(std::string_view name, int part, float otherwise) const;
 };
 
+// Work that only a picture needs, done before each one.
+void AddBeforePictures(void (*work)());
 // Brings the flat lists up to date with what moved and changed; at the start of drawing.
 void RefreshScenery();
 

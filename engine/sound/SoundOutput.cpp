@@ -2,6 +2,9 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <cstdio>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -20,7 +23,18 @@ std::unique_ptr<SoundOutput> SoundOutput::Open(void* opened, const int* wishes)
     alcCloseDevice(device);
     return nullptr;
 }
-std::unique_ptr<SoundOutput> SoundOutput::OpenSpeakers() { return Open(alcOpenDevice(nullptr), nullptr); }
+std::unique_ptr<SoundOutput> SoundOutput::OpenSpeakers()
+{
+    // The system's sound libraries write a page to the error stream when there are no speakers, which is no error.
+    std::fflush(stderr);
+    int errors = dup(STDERR_FILENO), nothing = open("/dev/null", O_WRONLY | O_CLOEXEC);
+    if (errors >= 0 && nothing >= 0) dup2(nothing, STDERR_FILENO);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (errors >= 0) dup2(errors, STDERR_FILENO);
+    for (int file : {errors, nothing})
+        if (file >= 0) close(file);
+    return Open(device, nullptr);
+}
 std::unique_ptr<SoundOutput> SoundOutput::OpenMemory()
 {
     const ALCint wishes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, 48000, 0};

@@ -9,7 +9,7 @@
 namespace engine {
 
 COMPONENT(SoundListener, _facing)
-COMPONENT(SoundSource, _sound)
+COMPONENT(SoundSource, _sound, _everywhere)
 
 // What the game has told about an object, or about everything: LifeMark{} stands for that.
 struct SoundFacts
@@ -92,8 +92,12 @@ void StopSound(std::string_view name, SceneObject* on)
     if (mixer) mixer->Stop(name, on);
 }
 
-void SoundSource::Enabled() { PlaySound(_sound, Object()); }
-void SoundSource::Disabled() { StopSound(_sound, &Object()); }
+void SoundSource::Enabled() { Play(_sound, _everywhere ? nullptr : &Object()); }
+void SoundSource::Disabled() { StopSound(_sound, _everywhere ? nullptr : &Object()); }
+void SoundListener::Paused(bool paused)
+{
+    if (mixer) mixer->Output().SetPaused(paused);
+}
 
 void StartSound(std::unique_ptr<SoundOutput> output)
 {

@@ -26,6 +26,7 @@ public:
     Ref<SceneObject> Facing() const { return _facing; }
 private:
     Ref<SceneObject> _facing;
+    void Paused(bool paused) override;
 };
 
 // Plays a name on its object while it is on: a fire, a stream.
@@ -33,6 +34,7 @@ class SoundSource : public Component
 {
 private:
     std::string _sound;
+    bool _everywhere = false;                            // it fills the air, and has no place
     void Enabled() override;
     void Disabled() override;
 };

@@ -1,4 +1,5 @@
 #include "game/playground/Bodies.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Ragdoll.h"
@@ -80,6 +81,7 @@ Routine Walker::Walk()
 
 void Fainter::Faint()
 {
+    if (Ref<Animator> animator = Object().Get<Animator>()) animator->SetEnabled(false); // from here on the limbs are on their own
     for (const Ref<Rigidbody>& limb : Object().Get<Ragdoll>()->Limbs())
     {
         limb.Object().Get<Collider>()->SetEnabled(true);

@@ -62,6 +62,15 @@ TEST(Object, WorldPoseFollowsTheParent)
     DestroyNow(b);
 }
 
+TEST(Content, SettingsMayStandBeforeThePartsThatAReferenceNames)
+{
+    LogCapture log;
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "a", "Probe": { "_friend": "b" }, "Animator": { "_machine": "/machines/lid" }, "children": [ { "name": "b", "Probe": {} } ] })", "test");
+    EXPECT_TRUE(root->Get<Probe>()->_friend);
+    EXPECT_TRUE(log.Lines().empty());
+    DestroyNow(*root);
+}
+
 TEST(Content, SlipsAreNamed)
 {
     LogCapture log;
