@@ -2,7 +2,7 @@
 
 needed='g++ cmake ninja-build ccache mold pkg-config nlohmann-json3-dev libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri
 libegl-mesa0 libbullet-dev librecast-dev libopenal-dev libvorbis-dev libsqlite3-dev libcurl4-openssl-dev libfreetype-dev
-libharfbuzz-dev libglm-dev libstb-dev libgtest-dev librsvg2-bin fonts-roboto-unhinted sox libsox-fmt-base python3'
+libharfbuzz-dev libglm-dev libstb-dev libgtest-dev librsvg2-bin fonts-roboto-unhinted sox libsox-fmt-base xvfb python3'
 
 install_missing()
 {

@@ -1,8 +1,9 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
 #include "engine/input/Device.h"
-#include "engine/picture/Display.h"
 #include "engine/outside/StandIns.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/Mesh.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
@@ -38,6 +39,7 @@ static int Play(Options options)
     if (!options.data.empty()) SetDataFolder(options.data);
     SetOutsideJournal(DataFolder().Of("outside.jsonl"));
     StandIns().cloud.document = options.cloud;
+    ReadMeshesAhead();
     StartEngine();
     std::unique_ptr<Display> display;
     if (!options.headless)

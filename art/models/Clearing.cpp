@@ -8,7 +8,7 @@
 namespace art {
 namespace {
 
-constexpr float Left = -19, Right = 21, Front = -12, Back = 30, Step = 0.45f, WaterLevel = -0.36f;
+constexpr float Left = -19, Right = 21, Front = -12, Back = 30, Step = 0.52f, WaterLevel = -0.36f;
 
 struct Spot { vec2 at; float radius, strength; };
 
@@ -170,7 +170,7 @@ vec4 Growth(float u, float v, const std::function<float(float x, float z)>& chan
 {
     float x = mix(Left, Right, u), z = mix(Front, Back, v);
     vec3 tone = mix(vec3(1), glm::min(Tone(x, z) * 1.7f, vec3(1)), 0.5f);
-    float near = mix(0.25f, 1.0f, smoothstep(19.0f, 11.0f, glm::length(vec2(x, z - 2))));   // in the fog less will do
+    float near = mix(0.12f, 1.0f, smoothstep(16.0f, 9.0f, glm::length(vec2(x, z - 2))));   // in the fog less will do
     return vec4(tone, IsFree({x, z}, gap) ? chance(x, z) * near : 0);
 }
 

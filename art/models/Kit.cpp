@@ -279,7 +279,7 @@ void Shape::Leaves(size_t first, int count, float size, const Paint& paint, floa
         for (ivec3 f : {ivec3(0, 1, 2), ivec3(1, 3, 2)})
         {
             Triangle t;
-            t.thin = true;
+            t.thin = t.leafy = true;
             t.leaf = paint.leaf;
             vec3 face = glm::normalize(glm::cross(corner[f.y] - corner[f.x], corner[f.z] - corner[f.x]));
             if (glm::dot(face, out) < 0) face = -face;

@@ -75,6 +75,7 @@ struct Triangle
     float glow = 0, leaf = 0;
     uint8_t bone[3] = {0, 0, 0};
     bool thin = false;                   // throws no soft shade
+    bool leafy = false;                  // lies on something that throws the shadow for it
     vec3 Middle() const { return (place[0] + place[1] + place[2]) / 3.0f; }
 };
 

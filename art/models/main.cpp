@@ -25,6 +25,7 @@ static engine::Mesh Finished(const Shape& shape)
             std::array<float, 14> corner{p.x, p.y, p.z, n.x, n.y, n.z, c.r, c.g, c.b, t.shade[k], t.glow, t.leaf, float(t.bone[k]), t.depth[k]};
             auto [at, isNew] = known.try_emplace(corner, uint32_t(mesh.vertices.size()));
             mesh.parts[0].push_back(at->second);
+            if (!t.leafy) mesh.shadow.push_back(at->second);
             if (!isNew) continue;
             mesh.vertices.push_back(turned(p));
             mesh.normals.push_back(turned(n));
@@ -33,6 +34,7 @@ static engine::Mesh Finished(const Shape& shape)
             if (shape.land.z > 0) mesh.uv2.push_back({(-p.x - shape.land.x) / shape.land.z, (p.z - shape.land.y) / shape.land.w});
             if (!shape.joints.empty()) mesh.bones.push_back(t.bone[k]);
         }
+    if (mesh.shadow.size() == mesh.parts[0].size()) mesh.shadow.clear();
     for (const Joint& joint : shape.joints) mesh.skeleton.push_back({joint.name, joint.parent, engine::Pose(-turned(joint.at), {})});
     mesh.RecalculateBounds();
     return mesh;

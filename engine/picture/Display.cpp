@@ -221,5 +221,6 @@ std::shared_ptr<Texture> Display::Picture(Camera& camera, int width, int height)
 }
 
 int Display::DrawCalls() const { return drawer->Counted().calls; }
+int Display::Triangles() const { return drawer->Counted().triangles; }
 
 }

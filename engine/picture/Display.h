@@ -37,8 +37,9 @@ public:
     void Restore();
 
     int PicturesDrawn() const { return drawn; }
-    // Of the last picture: calls that drew something.
+    // Of the last picture: calls that drew something, and their triangles, those for the shadow included.
     int DrawCalls() const;
+    int Triangles() const;
     // The one that lives, or none.
     static Display* Current();
 

@@ -42,6 +42,8 @@ public:
 
     // Triangles as numbers of vertices, clockwise seen from outside: one list for each material of the renderer.
     std::vector<std::vector<uint32_t>> parts{1};
+    // Those that throw its shadow, when it has only one part; empty: all of them.
+    std::vector<uint32_t> shadow;
     std::vector<Bone> skeleton;
     Box bounds;
 
@@ -56,6 +58,8 @@ public:
 
 // The finished model of that name, such as "tree"; the same one each time. Empty, with a line in the log, when there is none.
 std::shared_ptr<Mesh> FindMesh(const std::string& name);
+// Reads every finished model on a worker, while the game opens its window: the first scene then finds them.
+void ReadMeshesAhead();
 // The names of all finished models.
 std::vector<std::string> MeshNames();
 // Where finished models lie: a folder with NAME.mesh files.

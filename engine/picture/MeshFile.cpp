@@ -4,17 +4,18 @@
 #include <fstream>
 #include <map>
 #include <mutex>
+#include <thread>
 
 namespace engine {
 
 // A header, the vertices as the graphics card wants them, indices, and the skeleton.
 namespace {
 
-constexpr uint32_t Mark = 0x3248534D;                    // "MSH2"
+constexpr uint32_t Mark = 0x3348534D;                    // "MSH3"
 
 struct Header
 {
-    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasUv2 = 0, hasBones = 0;
+    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasUv2 = 0, hasBones = 0, shadowCorners = 0;
     Box bounds;
 };
 
@@ -27,8 +28,9 @@ struct PackedVertex
 };
 
 std::string folder = "build/made/models";
-std::map<std::string, std::shared_ptr<Mesh>> found;
-std::mutex guard;
+// They outlive everything: a worker may still read when the game ends.
+std::map<std::string, std::shared_ptr<Mesh>>& found = *new std::map<std::string, std::shared_ptr<Mesh>>;
+std::mutex& guard = *new std::mutex;
 
 // Takes values from a file's bytes; stops being good at the end instead of reading on.
 struct Source
@@ -83,6 +85,9 @@ bool Unpack(Source& from, Mesh& mesh)
         for (uint32_t corner : part)
             if (corner >= header.vertices) return false;
     }
+    if (!from.TakeList(mesh.shadow, header.shadowCorners)) return false;
+    for (uint32_t corner : mesh.shadow)
+        if (corner >= header.vertices) return false;
     for (uint32_t i = 0; i < header.bones; i++)
     {
         Bone bone;
@@ -110,6 +115,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
     header.hasUv = !mesh.uv.empty();
     header.hasUv2 = !mesh.uv2.empty();
     header.hasBones = !mesh.bones.empty();
+    header.shadowCorners = uint32_t(mesh.shadow.size());
     header.bounds = mesh.bounds;
     put(&header, sizeof header);
     for (size_t i = 0; i < mesh.vertices.size(); i++)
@@ -128,6 +134,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
         put(&count, sizeof count);
         put(part.data(), part.size() * sizeof(uint32_t));
     }
+    put(mesh.shadow.data(), mesh.shadow.size() * sizeof(uint32_t));
     for (const Bone& bone : mesh.skeleton)
     {
         char name[32] = "";
@@ -173,6 +180,13 @@ std::shared_ptr<Mesh> FindMesh(const std::string& name)
     if (isNew && name.find("..") == name.npos) at->second = ReadMesh(folder + "/" + name + ".mesh");
     if (isNew && !at->second) LogError("there is no model \"" + name + "\"");
     return at->second;
+}
+
+void ReadMeshesAhead()
+{
+    std::thread([names = MeshNames()] {
+        for (const std::string& name : names) FindMesh(name);
+    }).detach();
 }
 
 std::vector<std::string> MeshNames()

@@ -213,29 +213,52 @@ void Particles::Draw(Flats& to)
     }
 }
 
-// Things that stay are put into the scenery in patches of a few metres, so that only those in view are drawn.
+// Adds a small model at a place, coloured by a tint.
+static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, Color tint)
+{
+    uint32_t first = uint32_t(field.vertices.size());
+    for (size_t i = 0; i < model.vertices.size(); i++)
+    {
+        field.vertices.push_back(matrix.Point(model.vertices[i]));
+        field.normals.push_back(Normalized(matrix.Direction(model.normals[i])));
+        Color color = model.colors[i];
+        field.colors.push_back({color.r * tint.r, color.g * tint.g, color.b * tint.b, 1});
+        field.finish.push_back(model.finish[i]);
+    }
+    for (uint32_t corner : model.parts[0]) field.parts[0].push_back(first + corner);
+}
+
+// Models that stay grow together into fields of a few metres: small ones drawn one by one keep a graphics card waiting.
 void Particles::ShowModels()
 {
     HideModels();
-    constexpr float Side = 6;
-    std::map<std::tuple<int, int, size_t>, std::vector<Instance>> fields;
+    constexpr float Side = 9;
+    std::map<std::pair<int, int>, std::shared_ptr<Mesh>> meshes;
     for (const One& one : living)
     {
-        size_t mesh = size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size();
-        Instance instance;
-        instance.Place(Pose(one.from, Rotation(0, one.phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one.size));
-        uint32_t tint = one.tint, own = Packed(_color);
-        auto both = [&](int shift) { return (tint >> shift & 255) * (own >> shift & 255) / 255 << shift; };
-        instance.tint = both(0) | both(8) | both(16) | 0xFF000000;
-        fields[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side)), mesh}].push_back(instance);
+        const Mesh& model = *_meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
+        std::shared_ptr<Mesh>& field = meshes[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side))}];
+        if (!field) field = std::make_shared<Mesh>();
+        Color tint{float(one.tint & 255) / 255 * _color.r, float(one.tint >> 8 & 255) / 255 * _color.g, float(one.tint >> 16 & 255) / 255 * _color.b, 1};
+        if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
+            Plant(*field, model, Pose(one.from, Rotation(0, one.phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one.size), tint);
     }
-    for (auto& [place, instances] : fields) patches.push_back(AllScenery().AddPatch(_meshes[std::get<2>(place)], std::move(instances), false));
+    Scenery& scenery = AllScenery();
+    for (auto& [place, field] : meshes)
+    {
+        field->RecalculateBounds();
+        fields.push_back(scenery.AddThing(field, 0, nullptr));
+        Scenery::Thing& thing = scenery.things[size_t(fields.back())];
+        thing.sphere = Around(field->bounds, {});
+        thing.layers = 1u << Object().Layer();
+        thing.castsShadow = false;
+    }
 }
 
 void Particles::HideModels()
 {
-    for (int patch : patches) AllScenery().RemovePatch(patch);
-    patches.clear();
+    for (int field : fields) AllScenery().RemoveThing(field);
+    fields.clear();
 }
 
 COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright,

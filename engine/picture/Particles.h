@@ -78,7 +78,7 @@ private:
     double started = 0;
     float owed = 0;
     bool playing = false;
-    std::vector<int> patches;
+    std::vector<int> fields;             // of models, in the scenery
     std::vector<float> areas;            // of the ground's triangles, added up
     uint32_t areasOf = 0;
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-static std::vector<Quads*> all;
+static std::vector<Quads*>& all = *new std::vector<Quads*>;              // some end after main
 
 Quads::Quads()
 {

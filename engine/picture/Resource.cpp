@@ -8,45 +8,59 @@ static std::atomic<uint32_t> pictureChanges = 0;
 void PictureChanged() { pictureChanges++; }
 uint32_t PictureChanges() { return pictureChanges; }
 
-// Meshes are also made on worker threads.
-static std::mutex guard;
-static std::vector<uint32_t> versions, freeSlots;
-static uint32_t lastVersion = 0;
+// Meshes are also made on worker threads. The lists outlive everything: some resources end after main.
+namespace {
+struct Lives
+{
+    std::mutex guard;
+    std::vector<uint32_t> versions, freeSlots;
+    uint32_t last = 0;
+};
+Lives& All()
+{
+    static Lives& lives = *new Lives;
+    return lives;
+}
+}
 
 Resource::Resource()
 {
-    std::lock_guard lock(guard);
-    if (freeSlots.empty())
+    Lives& all = All();
+    std::lock_guard lock(all.guard);
+    if (all.freeSlots.empty())
     {
-        slot = uint32_t(versions.size());
-        versions.push_back(0);
+        slot = uint32_t(all.versions.size());
+        all.versions.push_back(0);
     }
     else
     {
-        slot = freeSlots.back();
-        freeSlots.pop_back();
+        slot = all.freeSlots.back();
+        all.freeSlots.pop_back();
     }
-    versions[slot] = version = birth = ++lastVersion;
+    all.versions[slot] = version = birth = ++all.last;
 }
 
 Resource::~Resource()
 {
-    std::lock_guard lock(guard);
-    versions[slot] = 0;
-    freeSlots.push_back(slot);
+    Lives& all = All();
+    std::lock_guard lock(all.guard);
+    all.versions[slot] = 0;
+    all.freeSlots.push_back(slot);
 }
 
 void Resource::Changed()
 {
-    std::lock_guard lock(guard);
-    versions[slot] = version = ++lastVersion;
+    Lives& all = All();
+    std::lock_guard lock(all.guard);
+    all.versions[slot] = version = ++all.last;
     PictureChanged();
 }
 
 void Resource::CopyVersions(std::vector<uint32_t>& to)
 {
-    std::lock_guard lock(guard);
-    to = versions;
+    Lives& all = All();
+    std::lock_guard lock(all.guard);
+    to = all.versions;
 }
 
 }

@@ -49,22 +49,19 @@ void Scenery::Leave(int batch)
     if (batch >= 0 && --batches[size_t(batch)].users == 0) batches[size_t(batch)] = {};
 }
 
-template<class T> static int Take(std::vector<T>& list, std::vector<int>& free)
-{
-    if (free.empty())
-    {
-        list.emplace_back();
-        return int(list.size()) - 1;
-    }
-    int id = free.back();
-    free.pop_back();
-    return id;
-}
-
 int Scenery::AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
 {
-    int id = Take(things, freeThings);
-    instances.resize(things.size());
+    int id = int(things.size());
+    if (freeThings.empty())
+    {
+        things.emplace_back();
+        instances.emplace_back();
+    }
+    else
+    {
+        id = freeThings.back();
+        freeThings.pop_back();
+    }
     things[size_t(id)] = {{}, FindBatch(mesh, part, material), 1, true};
     instances[size_t(id)] = {};
     PictureChanged();
@@ -76,30 +73,6 @@ void Scenery::RemoveThing(int id)
     Leave(things[size_t(id)].batch);
     things[size_t(id)] = {};
     freeThings.push_back(id);
-    PictureChanged();
-}
-
-int Scenery::AddPatch(const std::shared_ptr<Mesh>& mesh, std::vector<Instance> list, bool castsShadow)
-{
-    Vector3 low, high;
-    for (size_t i = 0; i < list.size(); i++)
-    {
-        Vector3 at{list[i].rows[0][3], list[i].rows[1][3], list[i].rows[2][3]};
-        low = i ? Vector3{std::min(low.x, at.x), std::min(low.y, at.y), std::min(low.z, at.z)} : at;
-        high = i ? Vector3{std::max(high.x, at.x), std::max(high.y, at.y), std::max(high.z, at.z)} : at;
-    }
-    int id = Take(patches, freePatches);
-    Box box = Box::Between(low, high);
-    patches[size_t(id)] = {{box.center, Length(box.extents) + 2 * (Length(mesh->bounds.center) + Length(mesh->bounds.extents))}, FindBatch(mesh, 0, nullptr), castsShadow, std::move(list)};
-    PictureChanged();
-    return id;
-}
-
-void Scenery::RemovePatch(int id)
-{
-    Leave(patches[size_t(id)].batch);
-    patches[size_t(id)] = {};
-    freePatches.push_back(id);
     PictureChanged();
 }
 

@@ -38,31 +38,19 @@ public:
         uint32_t layers = 1;
         bool castsShadow = true;
     };
-    // Many still things of one kind close together, such as the grass of a few square metres.
-    struct Patch
-    {
-        Sphere sphere;
-        int batch = -1;
-        bool castsShadow = false;
-        std::vector<Instance> instances;
-    };
-
     std::vector<Batch> batches;
     std::vector<Thing> things;
     std::vector<Instance> instances;     // of each thing, at the same place
-    std::vector<Patch> patches;
     std::vector<Matrix> bones;           // of skinned things, from the mesh to where they are now
 
     int AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
     void RemoveThing(int id);
-    int AddPatch(const std::shared_ptr<Mesh>& mesh, std::vector<Instance> instances, bool castsShadow);
-    void RemovePatch(int id);
     // A run of matrices for one skeleton; the number of the first.
     int AddBones(size_t count);
     void RemoveBones(int first, size_t count);
 
 private:
-    std::vector<int> freeThings, freePatches;
+    std::vector<int> freeThings;
     std::vector<std::pair<int, size_t>> freeBones;
     int FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
     void Leave(int batch);

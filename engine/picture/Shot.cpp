@@ -48,7 +48,6 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
 {
     const Frustum frustum(matrix);
     chosen.clear();
-    chosenPatches.clear();
     starts.assign(scenery.batches.size() + 1, 0);
     for (uint32_t i = 0; i < scenery.things.size(); i++)
     {
@@ -56,13 +55,6 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         chosen.push_back(i);
         starts[size_t(thing.batch) + 1]++;
-    }
-    for (uint32_t i = 0; i < scenery.patches.size(); i++)
-    {
-        const Scenery::Patch& patch = scenery.patches[i];
-        if (patch.batch < 0 || (casting && !patch.castsShadow) || !frustum.Sees(patch.sphere.center, patch.sphere.radius)) continue;
-        chosenPatches.push_back(i);
-        starts[size_t(patch.batch) + 1] += uint32_t(patch.instances.size());
     }
     runs.clear();
     uint32_t base = uint32_t(instances.size()), sum = 0;
@@ -75,12 +67,6 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
     }
     instances.resize(base + sum);
     for (uint32_t i : chosen) instances[starts[size_t(scenery.things[i].batch)]++] = scenery.instances[i];
-    for (uint32_t i : chosenPatches)
-    {
-        const Scenery::Patch& patch = scenery.patches[i];
-        std::copy(patch.instances.begin(), patch.instances.end(), instances.begin() + starts[size_t(patch.batch)]);
-        starts[size_t(patch.batch)] += uint32_t(patch.instances.size());
-    }
 }
 
 void Shot::FindKeyLight(int shadowSize)

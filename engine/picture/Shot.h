@@ -36,7 +36,7 @@ private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     void FindKeyLight(int shadowSize);
     void FindLamps(const Matrix& matrix);
-    std::vector<uint32_t> chosen, chosenPatches, starts;
+    std::vector<uint32_t> chosen, starts;
 };
 
 }

@@ -11,7 +11,10 @@ static Routine SavePicture(ScriptWords words)
     std::unique_ptr<Display> own;
     if (!Display::Current()) own = std::make_unique<Display>(Display::Wish{.offscreen = true});
     if (std::filesystem::path folder = std::filesystem::path(words[0]).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);
-    if (!WritePicture(*Display::Current()->Picture(), words[0])) throw std::runtime_error("it can't be written");
+    std::shared_ptr<Texture> picture = Display::Current()->Picture();
+    const std::vector<uint32_t>& texels = picture->Texels();
+    if (std::all_of(texels.begin(), texels.end(), [&](uint32_t texel) { return texel == texels[0]; })) throw std::runtime_error("there is nothing to see");
+    if (!WritePicture(*picture, words[0])) throw std::runtime_error("it can't be written");
 }
 
 static const bool added = (AddScriptStep("picture FILE", SavePicture), true);

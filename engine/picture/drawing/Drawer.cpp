@@ -181,26 +181,16 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
 
     copy.parts.clear();
     copy.indexType = count > 65535 ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT;
-    size_t size = count > 65535 ? 4 : 2, total = 0;
-    for (const auto& part : mesh.parts)
-    {
-        copy.parts.push_back({total * size, int(part.size())});
-        total += part.size();
-    }
-    if (size == 4)
-    {
-        std::vector<uint32_t> indices;
-        for (const auto& part : mesh.parts) indices.insert(indices.end(), part.begin(), part.end());
-        Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, indices, GL_STATIC_DRAW);
-    }
-    else
-    {
-        std::vector<uint16_t> indices;
-        indices.reserve(total);
-        for (const auto& part : mesh.parts)
-            for (uint32_t corner : part) indices.push_back(uint16_t(corner));
-        Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, indices, GL_STATIC_DRAW);
-    }
+    std::vector<uint32_t> indices;
+    auto add = [&](const std::vector<uint32_t>& corners) {
+        copy.parts.push_back({indices.size() * (count > 65535 ? 4 : 2), int(corners.size())});
+        indices.insert(indices.end(), corners.begin(), corners.end());
+    };
+    for (const auto& part : mesh.parts) add(part);
+    if (!mesh.shadow.empty()) add(mesh.shadow);
+    else copy.parts.push_back(copy.parts.front());
+    if (count > 65535) Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, indices, GL_STATIC_DRAW);
+    else Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, std::vector<uint16_t>(indices.begin(), indices.end()), GL_STATIC_DRAW);
 }
 
 unsigned Drawer::TextureOf(const Texture& texture)
@@ -306,7 +296,8 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
             if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : Still) || (shadow && batch.material)) continue;
             const MeshCopy& mesh = CopyOf(*batch.mesh);
-            auto [offset, corners] = mesh.parts[size_t(batch.part)];
+            bool whole = !shadow || batch.mesh->parts.size() > 1;
+            auto [offset, corners] = whole ? mesh.parts[size_t(batch.part)] : mesh.parts.back();
             if (!corners) continue;
             if (!std::exchange(used, true)) glUseProgram(programs[!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow]);
             glBindVertexArray(mesh.array);

@@ -31,7 +31,7 @@ public:
 
 private:
     struct Copy { uint32_t version = 0, birth = 0; };
-    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };
+    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last comes the shadow
     struct TextureCopy : Copy { unsigned name = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
     enum { Still, Skinned, WaterSurface, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };

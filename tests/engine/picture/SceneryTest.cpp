@@ -1,0 +1,144 @@
+#include "engine/frame/Frame.h"
+#include "engine/object/Content.h"
+#include "engine/picture/DecalRenderer.h"
+#include "engine/picture/Particles.h"
+#include "engine/picture/Scenery.h"
+#include "engine/picture/SkinnedRenderer.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+static std::shared_ptr<Mesh> Square(float half)
+{
+    auto mesh = std::make_shared<Mesh>();
+    mesh->vertices = {{-half, 0, -half}, {-half, 0, half}, {half, 0, half}, {half, 0, -half}};
+    mesh->uv2 = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+    mesh->parts = {{0, 1, 2, 0, 2, 3}};
+    mesh->RecalculateNormals();
+    mesh->RecalculateBounds();
+    return mesh;
+}
+
+// The corners of all flat pieces that a renderer draws now.
+static std::vector<Vector3> Drawn(FlatRenderer& renderer)
+{
+    Flats flats;
+    flats.Begin({});
+    renderer.Draw(flats);
+    flats.Finish();
+    std::vector<Vector3> places;
+    for (const FlatVertex& vertex : flats.vertices) places.push_back(vertex.position);
+    return places;
+}
+
+TEST(Particles, TheSameSeedGivesTheSameAlsoAfterAnother)
+{
+    SceneObject* object = LoadObjectsFrom(R"({ "Particles": { "_seed": 7, "_rate": 40, "_life": { "from": 0.5, "to": 1 }, "_radius": 1, "_speed": { "from": 1, "to": 2 }, "_spread": 40 } })", "smoke");
+    Particles& smoke = *object->Get<Particles>();
+    auto fly = [&] {
+        smoke.Play();
+        for (int i = 0; i < 20; i++) RunFrame(0.05f);
+        return Drawn(smoke);
+    };
+    auto first = fly();
+    EXPECT_GT(first.size(), 40u);
+    auto again = fly();
+    ASSERT_EQ(first.size(), again.size());
+    for (size_t i = 0; i < first.size(); i++) EXPECT_LT(Distance(first[i], again[i]), 0.01f);
+    smoke.Stop();
+    EXPECT_TRUE(smoke.IsAlive());
+    for (int i = 0; i < 25; i++) RunFrame(0.05f);
+    EXPECT_FALSE(smoke.IsAlive());
+    smoke.Emit(3);
+    EXPECT_EQ(smoke.Count(), 3);
+    DestroyNow(*object);
+}
+
+TEST(Particles, GrowOnlyWhereTheMaskIsOpaque)
+{
+    SceneObject& object = Create("Meadow");
+    MeshRenderer& ground = object.Add<MeshRenderer>();
+    ground.SetMesh(Square(10));
+    auto mask = std::make_shared<Texture>(2, 1, Color{1, 1, 1, 1});
+    mask->Set(1, 0, {1, 1, 1, 254 / 255.0f});            // one request to hide it is enough
+    Particles& grass = object.Add<Particles>();
+    grass.SetGround(&ground, mask);
+    grass.SetBurst(200);
+    grass.Play();
+    EXPECT_GT(grass.Count(), 60);
+    EXPECT_LT(grass.Count(), 140);
+    for (Vector3 place : Drawn(grass)) EXPECT_LT(place.x, 0.2f);
+    DestroyNow(object);
+}
+
+TEST(DecalRenderer, IsCutToItsSizeAndLiesOnTheGround)
+{
+    SceneObject* ground = LoadObjectsFrom(R"({ "MeshRenderer": { "_takesMarks": true } })", "ground");
+    ground->Get<MeshRenderer>()->SetMesh(Square(10));
+    SceneObject& mark = Create("Mark");
+    mark.SetPosition({9.5f, 0.5f, 0});
+    DecalRenderer& decal = mark.Add<DecalRenderer>();
+    decal.SetSize({2, 4});
+    Vector3 low{99, 99, 99}, high{-99, -99, -99};
+    for (Vector3 p : Drawn(decal))
+    {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    }
+    EXPECT_NEAR(low.x, 8.5f, 0.001f);
+    EXPECT_NEAR(high.x, 10, 0.001f);                     // the ground ends there
+    EXPECT_NEAR(high.z - low.z, 4, 0.001f);
+    EXPECT_NEAR(high.y, 0, 0.05f);
+    mark.SetPosition({9.5f, 5, 0});                      // too high above it
+    RefreshScenery();
+    EXPECT_TRUE(Drawn(decal).empty());
+    DestroyNow(mark);
+    DestroyNow(*ground);
+}
+
+TEST(SkinnedRenderer, KeepsItsPoseWhenTheMeshIsReplacedAndCarriesWhatHangsOnIt)
+{
+    auto body = [] {
+        auto mesh = Square(1);
+        mesh->bones = {0, 1, 1, 0};
+        mesh->skeleton = {{"hips", -1, Pose({0, -1, 0}, {})}, {"grip.r", 0, Pose({-1, -1, 0}, {})}};
+        return mesh;
+    };
+    SceneObject &person = Create("Person"), &tool = Create("grip.r", &person);
+    SkinnedRenderer& renderer = person.Add<SkinnedRenderer>();
+    renderer.SetMesh(body());
+    EXPECT_EQ(tool.LocalPosition(), (Vector3{1, 1, 0}));
+    std::vector<Matrix> pose = renderer.Rest();
+    pose[1] = Pose({2, 3, 0}, Rotation(0, 90, 0));
+    renderer.SetPose(pose);
+    renderer.SetMesh(body());
+    EXPECT_EQ(tool.LocalPosition(), (Vector3{2, 3, 0}));
+    EXPECT_EQ(tool.LocalRotation(), Rotation(0, 90, 0));
+    person.SetPosition({10, 0, 0});
+    EXPECT_EQ(renderer.JointInWorld(1).Position(), (Vector3{12, 3, 0}));
+    // What the card gets: from the mesh at rest to where the joint is now.
+    const Scenery& scenery = AllScenery();
+    bool found = false;
+    for (const Matrix& bone : scenery.bones) found = found || bone.Point({1, 1, 0}) == Vector3{2, 3, 0};
+    EXPECT_TRUE(found);
+    DestroyNow(person);
+}
+
+TEST(MeshRenderer, ThingsOfOneMeshShareABatchWhateverTheirColour)
+{
+    auto mesh = Square(1);
+    size_t before = 0, after = 0;
+    auto count = [&] { return size_t(std::count_if(AllScenery().batches.begin(), AllScenery().batches.end(), [](const auto& batch) { return batch.users > 0; })); };
+    before = count();
+    SceneObject& root = Create("Root");
+    for (int i = 0; i < 5; i++)
+    {
+        MeshRenderer& renderer = Create("Thing", &root).Add<MeshRenderer>();
+        renderer.SetMesh(mesh);
+        renderer.OwnMaterial().SetColor("_MainColor", {float(i) / 5, 1, 1});
+    }
+    after = count();
+    EXPECT_EQ(after, before + 1);
+    DestroyNow(root);
+    EXPECT_EQ(count(), before);
+}
