@@ -111,7 +111,7 @@ BENCH(save)
     }));
     save.Close();
     bench::Measure("broken saves after 50 kills", 0, "saves", BrokenAfterKills(50));
-
+    save.Close();
     std::filesystem::remove_all(folder);
     SetDataFolder(former);
 }

@@ -66,4 +66,15 @@ TEST_F(PlayerDataDbTest, OldFormsAreTakenOver)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key IN ('pcx', 'pcy', 'pca', 'ilcda')"), 0);
 }
 
+TEST_F(PlayerDataDbTest, KeyThatIsThereTwiceDoesNotStopTheGame)
+{
+    Database(path).Execute(Folder("tests/game/save/old").Read("1-home-only.sql") + "INSERT INTO Player VALUES ('level', '99');");
+    LogCapture log;
+    EXPECT_EQ(Player().GetInt(PP::PLAYER_LEVEL), 10);
+    EXPECT_TRUE(log.Has("\"level\" is there twice"));
+    Player().SetInt(PP::PLAYER_LEVEL, 11);
+    Restart();
+    EXPECT_EQ(Player().GetInt(PP::PLAYER_LEVEL), 11);
+}
+
 }
