@@ -153,8 +153,10 @@ void AnimationMachine::Connect(AnimationLayer& layer)
             if (way.target < 0) Fail(state, "there is no state \"" + way.to + "\"" + DidYouMean(way.to, names));
         }
         std::erase_if(state.ways, [](const AnimationWay& way) { return way.target < 0; });
-        if (state.clips.size() > 1 && !std::is_sorted(state.clips.begin(), state.clips.end(), [](auto& a, auto& b) { return a.at < b.at; }))
-            Fail(state, "its clips must stand in the order of their speeds");
+        auto wrong = std::adjacent_find(state.clips.begin(), state.clips.end(), [](auto& a, auto& b) { return a.at >= b.at; });
+        if (wrong == state.clips.end()) continue;
+        Fail(state, "the speeds of its clips must rise");
+        state.clips.erase(wrong + 1, state.clips.end());
     }
 }
 void AnimationMachine::Prepare()

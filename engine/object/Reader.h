@@ -69,6 +69,21 @@ template<class T> concept ReadByHand = requires(Reader& reader, T& to) { ReadCon
 
 template<class T> T* Part(SceneObject& object);
 
+template<class T> void ReadValue(Reader from, T& to);
+// Reads a record member by member, also one that ReadContent reads when it has no shorter form.
+template<class T> void ReadRecord(Reader from, T& to)
+{
+    from.Members([&](std::string_view name, Reader value) {
+        bool found = false;
+        std::vector<std::string_view> known;
+        ForMembers(to, [&](std::string_view member, auto& field) {
+            known.push_back(member);
+            if (member == name) { found = true; ReadValue(value, field); }
+        });
+        if (!found) value.FailUnknown(name, known);
+    });
+}
+
 // Reads any field that content may set. A type of its own form gets a function ReadContent(Reader&, T&) beside it.
 template<class T> void ReadValue(Reader from, T& to)
 {
@@ -112,16 +127,7 @@ template<class T> void ReadValue(Reader from, T& to)
         }
         from.FailUnknown(text, known);
     }
-    else
-        from.Members([&](std::string_view name, Reader value) {
-            bool found = false;
-            std::vector<std::string_view> known;
-            ForMembers(to, [&](std::string_view member, auto& field) {
-                known.push_back(member);
-                if (member == name) { found = true; ReadValue(value, field); }
-            });
-            if (!found) value.FailUnknown(name, known);
-        });
+    else ReadRecord(from, to);
 }
 
 }

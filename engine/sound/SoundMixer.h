@@ -60,6 +60,7 @@ private:
     void PlaceListener();
 };
 
+// What the game has said about an object, or about everything.
 float SoundParameter(const std::string& name, const SceneObject* on, float otherwise);
 const std::string* SoundSwitch(const std::string& name, const SceneObject* on);
 

@@ -7,17 +7,7 @@ ASSET(SoundTable, _events, _soundVolume, _musicVolume)
 void ReadContent(Reader& reader, SoundAction& action)
 {
     if (reader.IsText()) return reader.Read(action.sound);
-    reader.Members([&](std::string_view name, Reader value) {
-        if (name == "sound") value.Read(action.sound);
-        else if (name == "by") value.Read(action.by);
-        else if (name == "sounds") ReadValue(value, action.sounds);
-        else if (name == "slot") value.Read(action.slot);
-        else if (name == "follows") value.Read(action.follows);
-        else if (name == "fade") value.Read(action.fade);
-        else if (name == "vary") value.Read(action.vary);
-        else if (name == "danger") value.Read(action.danger);
-        else value.FailUnknown(name, {"sound", "by", "sounds", "slot", "follows", "fade", "vary", "danger"});
-    });
+    ReadRecord(reader, action);
     if (action.by.empty() != action.sounds.empty()) reader.Fail("\"by\" and \"sounds\" belong together");
 }
 void ReadContent(Reader& reader, SoundEvent& event)
