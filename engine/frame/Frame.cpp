@@ -55,7 +55,7 @@ void RunFrame(float seconds)
     now += delta;
 
     BeginRoutines();
-    for (; (fixedSteps + 1) * 0.02 <= now + 1e-9; fixedSteps++)
+    for (; (fixedSteps + 1) * 0.02 <= now + 1e-4; fixedSteps++)
     {
         World::Run(Callback::FixedUpdate);
         RunPhase(Phase::Physics);
