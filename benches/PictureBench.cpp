@@ -252,17 +252,23 @@ private:
     }
 };
 
-// From the start of the game's own program to the first picture of the clearing, and its end right after.
+// From the start of the game's own program until the clearing was drawn. The best of several runs: it can't be set beside anything
+// else, and other work on the machine only makes it longer.
 double SecondsToTheFirstPicture()
 {
     std::string script = "build/first-picture.txt";
-    std::ofstream(script) << "wait 0.0000001\nquit\n";
-    const char* words[] = {"build/play/game", "--scene", "/playground/clearing", "--script", script.c_str(), "--data", "build/bench-data", nullptr};
-    return bench::Milliseconds([&] {
-        pid_t game = 0;
-        posix_spawn(&game, words[0], nullptr, nullptr, const_cast<char**>(words), environ);
-        waitpid(game, nullptr, 0);
-    }, 7) / 1000;
+    std::ofstream(script) << "wait 0.0000001\nwait 0.0000001\nlog seen\nquit\n";                // a word in the second frame
+    double best = 1e9;
+    for (int i = 0; i < 9; i++)
+    {
+        auto start = std::chrono::steady_clock::now();
+        FILE* game = popen(("build/play/game --scene /playground/clearing --data build/bench-data --script " + script).c_str(), "r");
+        char line[256];
+        while (game && std::fgets(line, sizeof line, game) && std::string_view(line) != "seen\n") {}
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        if (game) pclose(game);
+    }
+    return best;
 }
 
 }

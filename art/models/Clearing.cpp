@@ -72,7 +72,7 @@ vec3 Tone(float x, float z)
     float n = Clouds(x * 0.22f + 3, z * 0.22f), bank = Bank(x, z);
     vec3 color = mix(tint::grass * 0.92f, tint::dryGrass * 0.96f, smoothstep(0.0f, 0.55f, n));
     color = mix(color, tint::leaf * 1.05f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    color = mix(color, mix(tint::soil, tint::dryGrass, 0.35f), std::max(Path(x, z) * 0.8f, Yard(x, z) * 0.75f) * smoothstep(-0.6f, 0.1f, Noise(x * 1.3f, z * 1.3f)));
+    color = mix(color, mix(tint::soil, tint::dryGrass, 0.6f), std::max(Path(x, z) * 0.8f, Yard(x, z) * 0.75f) * smoothstep(-0.6f, 0.1f, Noise(x * 1.3f, z * 1.3f)));
     color = mix(color, tint::soil * 0.9f, smoothstep(7.0f, 13.0f, glm::length(vec2(x, z))) * 0.35f);
     color = mix(color, sand * 0.95f, smoothstep(1.55f, 1.15f, bank));
     return mix(color, tint::soil * 0.8f, smoothstep(0.9f, 0.4f, bank));
@@ -185,7 +185,7 @@ std::vector<Painting> ClearingPaintings()
     return {
         paint("clearing-grass", -0.1f, [=](float x, float z) { return open(x, z) * smoothstep(0.55f, -0.35f, Clouds(x * 0.3f, z * 0.3f)); }),
         paint("clearing-dry", -0.1f, [=](float x, float z) { return open(x, z) * smoothstep(0.05f, 0.5f, Clouds(x * 0.22f + 3, z * 0.22f)); }),
-        paint("clearing-fern", -0.1f, [=](float x, float z) { return glm::length(vec2(x, z)) > 4.6f ? open(x, z) * 0.6f : 0; }),
+        paint("clearing-fern", 0.6f, [=](float x, float z) { return glm::length(vec2(x, z)) > 4.6f ? open(x, z) * 0.6f : 0; }),
         paint("clearing-flowers", 0.35f, [=](float x, float z) { return open(x, z) * smoothstep(0.15f, 0.5f, Noise(x * 0.5f + 9, z * 0.5f)); }),
         paint("clearing-leaves", -1, [=](float x, float z) { return Bank(x, z) > 1.4f ? smoothstep(1.1f, 0.3f, std::min(glm::distance(vec2(x, z), vec2(2.6f, 3.4f)) / 3.2f, glm::distance(vec2(x, z), vec2(-1, 8.5f)) / 3.4f)) + 0.05f : 0; }),
         paint("clearing-pebbles", -0.2f, [=](float x, float z) { float b = Bank(x, z); return b > 1 && b < 1.75f ? 0.9f : std::max(Path(x, z), Yard(x, z)) * 0.12f; }),

@@ -214,13 +214,13 @@ void Particles::Draw(Flats& to)
 }
 
 // Adds a small model at a place, coloured by a tint.
-static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, Color tint)
+static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, float size, Color tint)
 {
     uint32_t first = uint32_t(field.vertices.size());
     for (size_t i = 0; i < model.vertices.size(); i++)
     {
         field.vertices.push_back(matrix.Point(model.vertices[i]));
-        field.normals.push_back(Normalized(matrix.Direction(model.normals[i])));
+        field.normals.push_back(matrix.Direction(model.normals[i]) / size);
         Color color = model.colors[i];
         field.colors.push_back({color.r * tint.r, color.g * tint.g, color.b * tint.b, 1});
         field.finish.push_back(model.finish[i]);
@@ -241,7 +241,7 @@ void Particles::ShowModels()
         if (!field) field = std::make_shared<Mesh>();
         Color tint{float(one.tint & 255) / 255 * _color.r, float(one.tint >> 8 & 255) / 255 * _color.g, float(one.tint >> 16 & 255) / 255 * _color.b, 1};
         if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
-            Plant(*field, model, Pose(one.from, Rotation(0, one.phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one.size), tint);
+            Plant(*field, model, Pose(one.from, Rotation(0, one.phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one.size), one.size, tint);
     }
     Scenery& scenery = AllScenery();
     for (auto& [place, field] : meshes)

@@ -97,7 +97,7 @@ void Shot::FindKeyLight(int shadowSize)
     shadowStrength = sun ? sun->ShadowStrength() : 0;
 
     // Along the sun, moved in whole texels so that the edges of shadows don't crawl.
-    constexpr float Reach = 19;
+    constexpr float Reach = 16;
     Quaternion back = Inverse(turn);
     float texel = 2 * Reach / float(std::max(shadowSize, 1));
     Vector3 center = back * focus;
