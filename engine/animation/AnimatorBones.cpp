@@ -81,7 +81,9 @@ void Animator::PlaceBones()
     SecondGrip hold;
     if (skeleton->kind == BodyKind::Person && secondGrip)
     {
-        hold.at = Inverse(BoneInWorld("grip.r")).Point(secondGrip->Position()); // it hangs on the right hand, so this doesn't change as that moves
+        // It hangs on the right hand, so its place seen from there doesn't change as that moves.
+        SceneObject* hand = Object().FindPart("grip.r");
+        hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld("grip.r"))).Point(secondGrip->Position());
         hold.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
     }
     placed = Place(*skeleton, pose, hold);

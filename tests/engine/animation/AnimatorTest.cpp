@@ -186,6 +186,31 @@ TEST_F(Animation, FadingClipsCallWithTheWeightTheyHave)
     EXPECT_NEAR(dancer->weight, 0.45f, 0.12f);
 }
 
+TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
+{
+    object = LoadObjectsFrom(R"({ "name": "Man", "position": [3, 0, 5], "angles": [0, 70, 0], "SkinnedRenderer": { "_mesh": "man" }, "Animator": { "_machine": "/machines/person" },
+        "children": [ { "name": "grip.r", "children": [ { "name": "Second", "position": [0, 0, -0.25] } ] } ] })", "test");
+    animator = object->Get<Animator>();
+    Ref<SceneObject> second = object->FindPart("grip.r/Second");
+    auto gap = [&] {
+        animator->PlaceBones();
+        return Distance(animator->BoneInWorld("grip.l").Position(), second->Position());
+    };
+    Run(0.1f);
+    EXPECT_GT(gap(), 0.2f);
+    animator->SetSecondGrip(second);                     // as the clips say: not while standing, but when the axe is swung
+    EXPECT_GT(gap(), 0.2f);
+    animator->SetInteger("WorkType", 5);
+    animator->SetTrigger("SwitchWork");
+    for (int i = 0; i < 60; i++)
+    {
+        Run(1 / 30.f);
+        if (i > 10) { EXPECT_LT(gap(), 0.05f) << i; }
+    }
+    animator->SetSecondGrip(second, 0);
+    EXPECT_GT(gap(), 0.1f);
+}
+
 TEST_F(Animation, ALidOpensAndCloses)
 {
     object = LoadObjectsFrom(R"({ "name": "Chest", "Animator": { "_machine": "/machines/lid" }, "children": [ { "name": "Box", "children": [ { "name": "Lid", "position": [0, 1, 0] } ] } ] })", "test");
