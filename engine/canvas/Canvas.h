@@ -44,9 +44,9 @@ public:
     void Disabled() override;
     void LateUpdate() override { Prepare(); }
 
+private:
     int _order = 0;
 
-private:
     friend class Rect;
     void Resize();
     void Rewrite() { rewrite = true; }

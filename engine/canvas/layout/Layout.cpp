@@ -99,17 +99,17 @@ float Rect::TakeWidth(float given)
         if (place.flow == Flow::Row) room = part->share, start = next, next += room + wide;
         if (place.flow == Flow::Grid) room = wide, start = left + float(index % columns) * (wide + place.Gap());
         float own = its.x == Edge::Fill ? room : std::min(room, part->want);
-        float place_ = start + Beside(its.x, room, own) + its.move.x - its.out.left;
-        if (place_ != part->x) part->x = place_, part->Redraw();
-        float height_ = part->TakeWidth(own + its.out.left + its.out.right);
-        if (place.flow == Flow::Column) need += height_ + (index ? place.Gap() : 0);
+        float at = start + Beside(its.x, room, own) + its.move.x - its.out.left;
+        if (at != part->x) part->x = at, part->Redraw();
+        float partTall = part->TakeWidth(own + its.out.left + its.out.right);
+        if (place.flow == Flow::Column) need += partTall + (index ? place.Gap() : 0);
         else if (place.flow == Flow::Grid)
         {
             if (index % columns == 0) need += index ? place.Gap() : 0, rowTall = 0;
-            need += std::max(0.f, height_ - rowTall);
-            rowTall = std::max(rowTall, height_);
+            need += std::max(0.f, partTall - rowTall);
+            rowTall = std::max(rowTall, partTall);
         }
-        else need = std::max(need, height_);
+        else need = std::max(need, partTall);
         index++;
     }
     if (graphic) need = std::max(need, graphic->Height(inner));

@@ -72,12 +72,12 @@ public:
     void Disabled() override;
     void PartsChanged() override;
 
+private:
     Place place;
     float _opacity = 1;
     int _order = 0;
     bool _touchable = true, _locked = false;
 
-private:
     friend class engine::Canvas;
     friend class Graphic;
     void FindParts();

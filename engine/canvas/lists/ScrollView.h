@@ -31,6 +31,7 @@ public:
     void OnScroll(Pointer& pointer, float lines) override;
     void Disabled() override;
 
+private:
     bool _sideways = false;                      // also to the left and the right
     float _leastZoom = 1, _mostZoom = 1;
 protected:

@@ -20,8 +20,8 @@ public:
     void OnEndDrag(Pointer& pointer) override;
     void OnScroll(Pointer& pointer, float lines) override;
 
-    bool _glides = true;
 protected:
+    bool _glides = true;
     // Moves the view over its content, and says how far it went.
     virtual Vector2 Move(Vector2 by) = 0;
     Rect& View() const { return *Part<Rect>(Object()); }

@@ -28,7 +28,6 @@ void VirtualGrid::Measure()
     cellHeight = std::max(1.f, cell.height);
     if (_sameHeights) return;
     heights.assign(size_t(Rows()), cellHeight);
-    known.assign(size_t(Rows()), false);
     SumTops(0);
 }
 bool VirtualGrid::LearnHeights()
@@ -43,7 +42,6 @@ bool VirtualGrid::LearnHeights()
     for (auto [row, tall] : needed)
     {
         if (tall <= 0) continue;
-        known[size_t(row)] = true;
         if (heights[size_t(row)] == tall) continue;
         if (row < top) above += tall - heights[size_t(row)];
         heights[size_t(row)] = tall;

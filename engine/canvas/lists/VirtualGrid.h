@@ -31,21 +31,19 @@ public:
     int Bindings() const { return bindings; }
 
     void Fit() override;
-    void Enabled() override { placed = false; }
 
+protected:
     Ref<SceneObject> _cell;                      // the template
     float _gap = 8;
     int _columns = 0;                            // 0: as many as fit
     bool _stretches = true;                      // cells share the whole width
     bool _sameHeights = true;                    // else each row is as high as its cells need
 
-protected:
     virtual void Bind(SceneObject& cell, int index) = 0;
     // The cell left the view.
     virtual void Free(SceneObject& /*cell*/) {}
     // The template for an index, where lists have several.
     virtual Ref<SceneObject> CellFor(int /*index*/) { return _cell; }
-    // Before and after its cells are bound, for lists that keep what they show.
     Vector2 Move(Vector2 by) override;
 
 private:
@@ -61,7 +59,6 @@ private:
 
     std::vector<Live> live;
     std::vector<float> heights, tops;            // by row, where they differ; tops has one more
-    std::vector<bool> known;
     int count = 0, columns = 1, bindings = 0;
     int aim = -1;                                // the row to stay at while heights are being learned
     float offset = 0, width = -1, height = -1, cellWidth = 0, cellHeight = 0;

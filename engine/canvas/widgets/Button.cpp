@@ -37,8 +37,8 @@ void Button::Show()
     if (!known)
     {
         known = true;
-        fill = plate->_fill;
-        line = plate->_line;
+        fill = plate->Fill();
+        line = plate->Line();
     }
     bool usable = _interactable && looksUsable;
     plate->SetFill(usable ? fill : ColorOf("disabled"));

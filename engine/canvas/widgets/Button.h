@@ -30,9 +30,9 @@ public:
     void OnPointerUp(Pointer&) override { down = false, Show(); }
     void OnPointerClick(Pointer&) override { Click(); }
 
+private:
     bool _interactable = true;
     Color _ink{0, 0, 0, 0};                      // of the texts and signs on it
-private:
     void Show();
     Color fill, line;
     bool down = false, looksUsable = true, known = false, listens = true;

@@ -56,7 +56,7 @@ void DropdownList::Open(Dropdown& dropdown)
     Part<Rect>(Object())->PlaceAt({0, 0, canvas.Size().x, canvas.Size().y});
     Area box = from.Box();
     Vector2 corner = canvas.FromScreen(from.ToScreen({})), end = canvas.FromScreen(from.ToScreen({box.width, box.height}));
-    float rows = float(dropdown.Options().size()) * (Part<Rect>(*_rows->_cell)->Where().height + _rows->_gap) - _rows->_gap + 2 * pad;
+    float rows = _rows->Needs(int(dropdown.Options().size())) + 2 * pad;
     float below = canvas.Size().y - edge - end.y - gap, above = corner.y - gap - edge;
     bool down = rows <= below || below >= above;
     float height = std::min(rows, down ? below : above);

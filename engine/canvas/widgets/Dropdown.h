@@ -26,11 +26,11 @@ public:
     void Disabled() override { Close(); }
     void OnPointerClick(Pointer&) override;
 
+private:
     std::vector<std::string> _options;           // what it offers at first; keys of texts, or the texts themselves
     Ref<Label> _label;
     Ref<DropdownList> _list;                     // the template of what opens
     bool _interactable = true;
-private:
     void Change(int index, bool tell);
     void Show();
     std::vector<std::string> options;
@@ -44,9 +44,9 @@ class DropdownList : public Component, public IClick
 public:
     void Open(Dropdown& dropdown);
     void OnPointerClick(Pointer&) override { if (owner) owner->Close(); }
+private:
     Ref<Rect> _panel;
     Ref<class DropdownRows> _rows;
-private:
     Ref<Dropdown> owner;
 };
 
@@ -55,9 +55,9 @@ class DropdownRow : public Component, public IClick
 public:
     void Bind(Dropdown& dropdown, int index);
     void OnPointerClick(Pointer&) override;
+private:
     Ref<Label> _label;
     Ref<SceneObject> _chosen;
-private:
     Ref<Dropdown> owner;
     int index = 0;
 };
@@ -65,6 +65,8 @@ class DropdownRows : public VirtualGrid
 {
 public:
     Ref<Dropdown> owner;
+    // The height of so many.
+    float Needs(int rows) const { return float(rows) * (Part<Rect>(*_cell)->Where().height + _gap) - _gap; }
 protected:
     void Bind(SceneObject& cell, int index) override { cell.Get<DropdownRow>()->Bind(*owner, index); }
 };

@@ -12,9 +12,9 @@ public:
     // Clear: the ink of what it stands on.
     void SetColor(Color value) { Set(_color, value); }
 
+protected:
     float _share = 0;
     Color _color{0, 0, 0, 0};
-protected:
     Color Ink(const Painter& to) const { return _color.a > 0 ? _color : to.Holds().ink; }
 };
 
@@ -23,6 +23,7 @@ class Bar : public Gauge
 {
 public:
     void Draw(Painter& to, Area area) override;
+private:
     Color _track{0, 0, 0, 0};
     float _rim = 2;
 };
@@ -32,6 +33,7 @@ class Ring : public Gauge
 {
 public:
     void Draw(Painter& to, Area area) override;
+private:
     float _width = 8;
     Color _track{0, 0, 0, 0};
     float _trackWidth = 10;
@@ -52,6 +54,7 @@ public:
     float Height(float) override { return _size; }
     bool IsTouched() const override { return _touch; }
 
+private:
     Sprite _sprite;
     float _size = 44;                            // its height; 0: fills its place
     bool _touch = false;

@@ -25,11 +25,11 @@ public:
     void Disabled() override;
     void OnPointerClick(Pointer&) override { if (_interactable) Focus(); }
 
+private:
     Ref<Label> _label;
     std::string _hint;                           // the key of what an empty one says
     int _longest = 0;                            // letters; 0: any number
     bool _interactable = true;
-private:
     friend void TypeText(std::string_view letters);
     friend void TypeKey(TypedKey key);
     friend void EndTyping();

@@ -42,6 +42,7 @@ public:
     float Height(float width) override;
     size_t SpareQuads(size_t count) const override { return (count + 2 + 7) / 8 * 8 - count; }
 
+private:
     std::string _text;                           // in content: the key of a text, or the text itself
     Color _color{0, 0, 0, 0}, _outline{0, 0, 0, 0};
     float _size = 26, _outlineWidth = 3;
@@ -50,7 +51,6 @@ public:
     Edge _align = Edge::Start;
     std::vector<Sprite> _signs;
 
-private:
     // Letters of one word, or a sign.
     struct Piece
     {

@@ -9,6 +9,8 @@ class Plate : public Graphic
 public:
     void SetFill(Color value) { Set(_fill, value); }
     void SetLine(Color value) { Set(_line, value); }
+    Color Fill() const { return _fill; }
+    Color Line() const { return _line; }
     void SetEdge(Color value) { Set(_edge, value); }
     // Pressed, the face sinks onto its lip; flat, it has none.
     enum class Lip { Raised, Sunk, Flat };
@@ -22,13 +24,13 @@ public:
 
     bool IsOpaque() const override { return _fill.a >= 1 && _radius == 0; }
 
+private:
     Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
     Color _lip{0, 0, 0, 0};                      // below the face
     Color _edge{0, 0, 0, 0};                     // at its left: says what kind a message is, or which tab is chosen
     float _radius = 8, _lineWidth = 2;
     bool _dashed = false;                        // its line
     bool _touch = false;                         // takes touches although it can't be seen
-private:
     Lip lip = Lip::Raised;
 };
 

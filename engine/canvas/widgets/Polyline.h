@@ -12,9 +12,9 @@ public:
     void SetColor(Color value) { Set(_color, value); }
     void Draw(Painter& to, Area area) override;
 
+private:
     Color _color{0, 0, 0, 0};
     float _width = 4;
-private:
     std::vector<Vector2> points;
 };
 

@@ -27,9 +27,9 @@ public:
     void OnPointerDown(Pointer& pointer) override { Follow(pointer); }
     void OnDrag(Pointer& pointer) override { Follow(pointer); }
 
+private:
     float _value = 0, _least = 0, _most = 1;
     bool _whole = false, _interactable = true;
-private:
     void Change(float value, bool tell);
     void Follow(Pointer& pointer);
 };

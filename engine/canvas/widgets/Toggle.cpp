@@ -37,7 +37,7 @@ void Toggle::Change(bool value, bool tell)
     if (mine)
         for (const Ref<Toggle>& other : mine->Toggles())
             if (other.Get() != this && other->_on) others.push_back(other);
-    if (mine && !value && !mine->_allOff && others.empty()) return; // one stays on
+    if (mine && !value && !mine->AllowsAllOff() && others.empty()) return; // one stays on
     _on = value;
     Show();
     Ref<Toggle> me = this;

@@ -24,9 +24,9 @@ public:
     void Created() override { Show(); }
     void OnPointerClick(Pointer&) override { if (_interactable) SetOn(!_on); }
 
+private:
     bool _on = false, _interactable = true;
     Ref<SceneObject> _onLook, _offLook;          // parts that are seen in that state alone
-private:
     void Change(bool value, bool tell);
     void Show();
     Ref<ToggleGroup> group;
@@ -36,9 +36,13 @@ class ToggleGroup : public Component
 {
 public:
     std::vector<Ref<Toggle>> Toggles() const;
+    // The one that is on can be switched off.
+    void SetAllOff(bool value) { _allOff = value; }
+    bool AllowsAllOff() const { return _allOff; }
     // The one that is on, or none.
     Ref<Toggle> Chosen() const;
-    bool _allOff = false;                        // the one that is on can be switched off
+private:
+    bool _allOff = false;
 };
 
 }

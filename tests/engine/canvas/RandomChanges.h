@@ -22,6 +22,7 @@ public:
         done.clear();
         for (int n = Roll(4); n >= 0; n--) Change(Roll(22));
         engine::RunFrame(1 / 60.f);
+        canvas.Prepare();                        // what was destroyed went at the end of the frame
         std::vector<engine::QuadVertex> before = Seen();
         canvas.Forget();
         canvas.Prepare();

@@ -2,7 +2,9 @@
 #include "engine/canvas/widgets/Dropdown.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/canvas/widgets/Slider.h"
+#include "engine/canvas/widgets/Stick.h"
 #include "engine/canvas/widgets/Toggle.h"
+#include "engine/input/Input.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -55,9 +57,27 @@ TEST_F(Widgets, TogglesReportRealChangesAlone)
     Tap("b");
     EXPECT_EQ(ears.heard, "off ");
     EXPECT_TRUE(b->IsOn() && !a->IsOn());
-    Find<ToggleGroup>()->_allOff = true;
+    Find<ToggleGroup>()->SetAllOff(true);
     Tap("b");
     EXPECT_FALSE(b->IsOn());
+}
+TEST_F(Widgets, StickNeverSticks)
+{
+    Load(R"({ "children": [ { "like": "stick", "name": "stick", "at": "left bottom" } ] })");
+    Vector2 middle = FindWidget("stick").area.Middle();
+    FingerDown(1, middle);
+    FingerMoved(1, middle + Vector2{50, 0});
+    EXPECT_NEAR(Axis("Horizontal"), 0.5f, 0.01f);
+    FingerDown(2, middle);                       // another finger doesn't take it
+    FingerMoved(1, middle + Vector2{0, -300});
+    EXPECT_NEAR(Axis("Vertical"), 1, 0.01f);
+    FingerLost(1);
+    EXPECT_EQ(Axis("Vertical"), 0);
+    FingerUp(2);
+    FingerDown(1, middle + Vector2{80, 0});
+    EXPECT_GT(Axis("Horizontal"), 0.5f);
+    Find<Stick>().Object().SetActive(false);     // the window that it belongs to is closed
+    EXPECT_EQ(Axis("Horizontal"), 0);
 }
 TEST_F(Widgets, SliderStaysWithinItsEnds)
 {
