@@ -1,7 +1,9 @@
 #include "game/config/files/FileLoader.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
+#include "game/core/GameEngine.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/DataBaseManager.h"
@@ -19,6 +21,8 @@ void Dependency::BindServices()
     Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
+    Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
+    Bind<GameEngine>("Rizivade.GameEngine");
 }
 
 }

@@ -11,7 +11,8 @@ namespace playground {
 void Hills::Created()
 {
     constexpr int cells = 40;
-    Mesh& mesh = Object().Add<MeshRenderer>().OwnMesh();
+    Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
+    Mesh& mesh = (renderer ? *renderer : Object().Add<MeshRenderer>()).OwnMesh();
     for (int z = 0; z <= cells; z++)
         for (int x = 0; x <= cells; x++)
         {

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/Game.h"
+
+namespace engine { class Sun; }
+namespace world { class EnemyManager; class EnviropmentManager; class PrefabScatterer; class SceneBordersController; class StageManager; class TerrainGenerator; }
+namespace actors { class CameraFollowController; }
+namespace windows { class ObjectPreviewManager; }
+
+namespace core {
+
+class InputManager;
+class Runner;
+
+// Things that are there once at a time, but come and go with places and sessions. Each makes itself known; the last one counts, and none clears it.
+class MainDependencyProvider
+{
+public:
+    Ref<Sun> MainLight;
+    Ref<core::InputManager> InputManager;
+    Ref<actors::CameraFollowController> CameraController;
+    Ref<core::Runner> Runner;
+    Ref<world::StageManager> StageManager;
+    Ref<world::EnviropmentManager> Enviropment;
+    Ref<world::TerrainGenerator> Terrain;
+    Ref<world::PrefabScatterer> Scatterer;
+    Ref<world::EnemyManager> Enemys;
+    Ref<world::SceneBordersController> Borders;
+    Ref<windows::ObjectPreviewManager> ObjectPreviewManager;
+
+    void SelfRegisterMainLight(Ref<Sun> light) { MainLight = light; }
+    void SelfRegisterInputManager(Ref<core::InputManager> input) { InputManager = input; }
+    void SelfRegisterCameraController(Ref<actors::CameraFollowController> camera) { CameraController = camera; }
+    void SelfRegisterRunner(Ref<core::Runner> runner) { Runner = runner; }
+    void SelfRegisterStageManager(Ref<world::StageManager> stageManager) { StageManager = stageManager; }
+    void SelfRegisterEnviropment(Ref<world::EnviropmentManager> enviropment) { Enviropment = enviropment; }
+    void SelfRegisterTerrain(Ref<world::TerrainGenerator> terrain) { Terrain = terrain; }
+    void SelfRegisterScatterer(Ref<world::PrefabScatterer> scatterer) { Scatterer = scatterer; }
+    void SelfRegisterEnemys(Ref<world::EnemyManager> enemys) { Enemys = enemys; }
+    void SelfRegisterBorders(Ref<world::SceneBordersController> borders) { Borders = borders; }
+    void SelfRegisterObjectPreview(Ref<windows::ObjectPreviewManager> objectPreview) { ObjectPreviewManager = objectPreview; }
+};
+
+}

@@ -1,0 +1,46 @@
+#include "game/core/pools/ObjectPoolBase.h"
+
+namespace core {
+
+COMPONENT(PoolableObject, _minCount, fillInPool)
+
+void IPoolable::OnPop(PoolableObject& po) { pObject = po; }
+
+// A component that fails doesn't keep the others from hearing.
+template<class F> static void TellAll(const std::vector<Ref<IPoolable>>& components, std::string_view what, F tell)
+{
+    for (const Ref<IPoolable>& component : components)
+        if (component)
+            try { tell(*component); }
+            catch (...) { LogFailure(component.Life(), what); }
+}
+
+void PoolableObject::Init(const IPoolIdentifier& newId)
+{
+    id = newId;
+    _poolInitializableArray = Object().GetAllInChildren<IPoolable>(true);
+    TellAll(_poolInitializableArray, "Init", [this](IPoolable& component) { component.Init(id); });
+}
+void PoolableObject::OnPop()
+{
+    isPopped = true;
+    TellAll(_poolInitializableArray, "OnPop", [this](IPoolable& component) { component.OnPop(*this); });
+}
+void PoolableObject::OnPush()
+{
+    TellAll(_poolInitializableArray, "OnPush", [](IPoolable& component) { component.OnPush(); });
+    isPopped = false;
+}
+
+void PoolableObject::Release()
+{
+    if (!Life().Lasts())
+        return;
+    if (pool)
+        pool->Push(*this);
+    else
+        Destroy(Object()); // its pool has gone
+    OnReleasedEvent.Raise();
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/core/pools/PoolableObject.h"
+
+namespace core {
+
+// The templates of one pool.
+class PoolableObjectList : public Asset
+{
+public:
+    const std::vector<Ref<PoolableObject>>& ObjectMap() const { return _objectMap; }
+    // Whether a template should stand in this list. One that shouldn't is used all the same, and reported to who wrote the list.
+    virtual bool AssetFilter(const PoolableObject& model) const { return model.FillInPool(); }
+
+private:
+    std::vector<Ref<PoolableObject>> _objectMap;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/core/IInitializable.h"
+#include "game/core/Singleton.h"
+#include "game/core/pools/ObjectPoolBase.h"
+#include "game/core/pools/PoolMonitor.h"
+
+namespace core {
+
+// Finds the living pool of each class, and what watches it:
+//     PoolsManager::Instance().GetPool<EffectsPool>()->Pop(…);
+class PoolsManager : public Singleton<PoolsManager>, public Mortal, public IInitializable
+{
+public:
+    void Initialize(Handler<> onInitialize) override { onInitialize(); }
+
+    // There is one of each class: a second one stays unknown, which is logged.
+    void Register(ObjectPoolBase& pool);
+    void Unregister(ObjectPoolBase& pool);
+
+    // The pool whose class is exactly T; none when there is none now.
+    template<class T> Ref<T> GetPool() const { return static_cast<T*>(Find(*classOf<T>).pool.Get()); }
+    template<class T> Ref<PoolMonitor> GetMonitor() const { return Find(*classOf<T>).monitor; }
+    Ref<PoolMonitor> GetMonitor(const ObjectPoolBase& pool) const { return Find(pool.Info()).monitor; }
+
+private:
+    struct Entry { Ref<ObjectPoolBase> pool; Ref<PoolMonitor> monitor; };
+    Entry Find(const ClassInfo& info) const;
+    std::unordered_map<const ClassInfo*, Entry> _poolMap;
+};
+
+}

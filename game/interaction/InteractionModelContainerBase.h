@@ -1,0 +1,64 @@
+#pragma once
+#include "game/interaction/ModelElements.h"
+
+namespace interaction {
+
+// The state of one thing that can be acted on: its name, and its elements.
+//     if (auto* health = model->GetElement<IDamageableInteractionModelElement>()) …
+class InteractionModelContainerBase : public Mortal
+{
+public:
+    // This container, and the element that has changed.
+    Event<InteractionModelContainerBase&, IInteractionModelElement&> OnElementChangedEvent;
+
+    const std::string& NameLocalizationKey() const { return nameLocalizationKey; }
+    void UpdateLocalizationKey(std::string key) { nameLocalizationKey = std::move(key); }
+    int Count() const { return int(_elements.size()); }
+
+    // Throws std::invalid_argument when there is a T already.
+    template<class T> T& AddElement(std::shared_ptr<T> element)
+    {
+        if (GetElement<T>())
+            throw std::invalid_argument("List of sections already has element on same type (" + std::string(TypeName<T>()) + ").");
+        Add(element);
+        return *element;
+    }
+    template<class T> void RemoveElements()
+    {
+        for (size_t i = _elements.size(); i-- > 0;)
+            if (dynamic_cast<T*>(_elements[i].get()))
+                Remove(i);
+    }
+    // The first that is a T, by class or by contract; none when there is none.
+    template<class T> T* GetElement() const
+    {
+        for (const Known& known : _cache)
+            if (known.type == &typeid(T))
+                return static_cast<T*>(known.element);
+        T* found = nullptr;
+        for (size_t i = 0; i < _elements.size() && !found; i++)
+            found = dynamic_cast<T*>(_elements[i].get());
+        _cache.push_back({&typeid(T), found});
+        return found;
+    }
+    template<class T> std::vector<T*> GetElements() const
+    {
+        std::vector<T*> found;
+        for (const std::shared_ptr<IInteractionModelElement>& element : _elements)
+            if (T* t = dynamic_cast<T*>(element.get()))
+                found.push_back(t);
+        return found;
+    }
+
+private:
+    struct Known { const std::type_info* type; void* element; };
+    void Add(std::shared_ptr<IInteractionModelElement> element);
+    void Remove(size_t index);
+    void Forward(IInteractionModelElement& element) { OnElementChangedEvent.Raise(*this, element); }
+
+    std::string nameLocalizationKey;
+    std::vector<std::shared_ptr<IInteractionModelElement>> _elements;
+    mutable std::vector<Known> _cache;                   // also of what isn't there
+};
+
+}

@@ -1,0 +1,151 @@
+#include "game/playground/Pools.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/core/pools/Decal.h"
+#include "game/core/pools/Pools.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/world/StageManager.h"
+
+using namespace core;
+
+namespace playground {
+
+COMPONENT(Beast, _strength)
+COMPONENT(Visitor)
+COMPONENT(Menagerie, _screen, _pack, _radius)
+
+static PoolsManager& Pools() { return PoolsManager::Instance(); }
+
+// ---- who lives there
+save::ModelContainer Beast::CreateModel(const Value::List* data)
+{
+    auto strength = std::make_shared<Strength>();
+    strength->left = data && !data->empty() ? ParseInt(data->front().As<std::string>().value_or("")).value_or(_strength) : _strength;
+    save::ModelContainer model = WatchdogClientComponent::CreateModel(data);
+    model->AddElement(strength);
+    return model;
+}
+int Beast::Left() const { return Model()->GetElement<Strength>()->left; }
+void Beast::Strike()
+{
+    Strength& strength = *Model()->GetElement<Strength>();
+    strength.left--;
+    strength.OnElementChangedEvent.Raise(strength);
+    if (strength.IsDead())
+        strength.OnDeadEvent.Raise();
+}
+
+void Visitor::Update()
+{
+    if (look)
+        look->SetLocalAngles({0, float(Time()) * 60, 0});
+}
+
+// ---- the place
+// A number that no place of the game has.
+static constexpr save::DatabaseLocation Here = save::DatabaseLocation(1);
+
+template<class Pool> int Menagerie::BringBack()
+{
+    Ref<Pool> pool = Pools().GetPool<Pool>();
+    Ref<save::KeepablePoolWatchdogComponent> watchdog = pool.Object().template Get<save::KeepablePoolWatchdogComponent>();
+    watchdog->SetNeedSaveData(true);
+    int count = 0;
+    watchdog->Load([&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
+        count += bool(pool->Pop(StringPoolIdentifier(name), position, Rotation(angles), true, &Object()));
+    }, Here);
+    return count;
+}
+template<class Pool> Ref<save::WatchdogClientComponent> Menagerie::Place(std::string_view name)
+{
+    Vector3 place = NextPlace();
+    return Pools().GetPool<Pool>()->template Pop<save::WatchdogClientComponent>(StringPoolIdentifier(name), place, LookRotation(-place), true, &Object());
+}
+// Round the middle, never twice near the same.
+Vector3 Menagerie::NextPlace()
+{
+    float angle = float(placed++) * 137.5f;
+    return Rotation(0, angle, 0) * Vector3{0, 0, _radius * (0.55f + 0.45f * std::fmod(angle, 100.f) / 100)};
+}
+
+void Menagerie::Started()
+{
+    counts = Copy(_screen)->GetInChildren<Label>();
+    int back = BringBack<EnemyPool>() + BringBack<EnviropmentPool>();
+    LogInfo(Format("{0} things stand where they stood", back));
+    if (!back)
+    {
+        for (const char* name : {"tree", "stone", "stone"})
+            Place<EnviropmentPool>(name);
+        for (int i = 0; i < 3; i++)
+            Place<EnemyPool>("grey wolf");
+        for (int i = 0; i < 2; i++)
+            _pack->Associate(*Place<EnemyPool>("boar"));
+        _pack->Associate(*Place<EnviropmentPool>("crate"));
+    }
+    Object().Get<world::StageManager>()->OnLaunchCompleteEvent.Raise();
+    Start(Hunt());
+    Start(Welcome());
+    Start(HidePack());
+}
+// One blow after another. Who falls goes back to the pool, and another one comes.
+Routine Menagerie::Hunt()
+{
+    Ref<PoolMonitor> beasts = Pools().GetMonitor<EnemyPool>();
+    while (true)
+    {
+        co_await Seconds(1.5f);
+        Ref<Beast> prey = beasts->GetNearestObject<Beast>({}, [](Beast& beast) { return beast.Object().IsActive(); });
+        if (!prey)
+            continue;
+        Vector3 place = prey.Object().Position();
+        Ref<Decal> mark = Pools().GetPool<DecalsPool>()->Pop<Decal>(StringPoolIdentifier("aim"), place, {});
+        co_await Seconds(0.7f);
+        Pools().GetPool<EffectsPool>()->Pop(StringPoolIdentifier("dust"), place, {});
+        mark->Release();
+        prey->Strike();
+        if (prey->Left() > 0)
+            continue;
+        prey->PObject()->Release();
+        Place<EnemyPool>("grey wolf");
+    }
+}
+Routine Menagerie::Welcome()
+{
+    for (bool isMan = true;; isMan = !isMan)
+    {
+        CompositePoolIdentifier id(StringPoolIdentifier("visitor"), StringPoolIdentifier(isMan ? "man" : "woman"));
+        Ref<PoolableObject> visitor = Pools().GetPool<CompositeObjectPool>()->Pop(id, {}, {});
+        co_await Seconds(3);
+        visitor->Release();
+        co_await Seconds(0.5f);
+    }
+}
+Routine Menagerie::HidePack()
+{
+    while (true)
+    {
+        co_await Seconds(4);
+        _pack.Object().SetActive(!_pack.Object().ActiveSelf());
+    }
+}
+
+std::vector<int> Menagerie::Counts() const
+{
+    std::vector<int> now;
+    for (const Ref<PoolMonitor>& monitor : {Pools().GetMonitor<EnemyPool>(), Pools().GetMonitor<EnviropmentPool>(), Pools().GetMonitor<EffectsPool>(),
+                                            Pools().GetMonitor<DecalsPool>(), Pools().GetMonitor<CompositeObjectPool>()})
+        now.push_back(int(monitor->GetActiveObjects().Copy().size()));
+    return now;
+}
+void Menagerie::Update()
+{
+    std::vector<int> now = Counts();
+    counts->SetText(Format("beasts {0}   things {1}   effects {2}   marks {3}   parts of visitors {4}", now[0], now[1], now[2], now[3], now[4]));
+}
+void Menagerie::Destroyed()
+{
+    if (counts)
+        Destroy(*counts.Object().Parent());
+}
+
+}

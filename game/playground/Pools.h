@@ -1,0 +1,70 @@
+#pragma once
+#include "game/core/pools/CompositeObjectPool.h"
+#include "game/core/pools/PoolObjectParent.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/ModelElements.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
+
+namespace engine { class Label; }
+
+namespace playground {
+
+// A creature that bears some blows. What it still bears is saved.
+class Beast : public save::WatchdogClientComponent
+{
+public:
+    struct Strength : interaction::IChangeableInteractionModelElement, interaction::IDamageableInteractionModelElement
+    {
+        int left = 0;
+        bool IsDead() const override { return left <= 0; }
+    };
+    int Left() const;
+    void Strike();
+    Value::List GetParams() override { return {Left()}; }
+
+protected:
+    save::ModelContainer CreateModel(const Value::List* data) override;
+
+private:
+    int _strength = 3;
+};
+
+// A body that turns on its stand; its look comes from the part that is joined to it.
+class Visitor : public Component, public core::IInjectDependenciesOnCompose
+{
+public:
+    void InjectDependency(Component& dependency) override { look = dependency.Object(); }
+    void OnInjectComplete() override {}
+    void DropDependencies() override { look = nullptr; }
+
+private:
+    Ref<SceneObject> look;
+    void Update() override;
+};
+
+// A place that lives out of pools. What is placed in it stands there again after a restart.
+class Menagerie : public Component
+{
+public:
+    // As they are out now: beasts, things, effects, marks, visitors.
+    std::vector<int> Counts() const;
+
+private:
+    Ref<SceneObject> _screen;                            // a template that shows the counts
+    Ref<core::PoolObjectParent> _pack;                   // beasts that hide with their crate
+    float _radius = 6;
+    int placed = 0;
+    Ref<Label> counts;
+
+    void Started() override;
+    void Update() override;
+    void Destroyed() override;
+    template<class Pool> int BringBack();
+    template<class Pool> Ref<save::WatchdogClientComponent> Place(std::string_view name);
+    Vector3 NextPlace();
+    Routine Hunt();
+    Routine Welcome();
+    Routine HidePack();
+};
+
+}

@@ -1,0 +1,66 @@
+#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+
+using namespace interaction;
+
+namespace save {
+
+COMPONENT(WatchdogClientComponent)
+COMPONENT(SimpleWatchdogClient)
+
+void WatchdogClientComponent::Created()
+{
+    poolableObject = Object().Get<core::PoolableObject>();
+    _watchdogables = Object().GetAllInChildren<IWatchdogable>(true);
+}
+
+int64_t WatchdogClientComponent::DataBaseRowId() const
+{
+    auto* row = model ? model->GetElement<DataRowIdInteractionModelElement>() : nullptr;
+    return row ? row->RowId : -1;
+}
+void WatchdogClientComponent::UpdateRowId(int64_t rowId) { model->AddElement(std::make_shared<DataRowIdInteractionModelElement>(rowId)); }
+
+ModelContainer WatchdogClientComponent::CreateModel(const Value::List*) { return std::make_shared<InteractionModelContainerBase>(); }
+void WatchdogClientComponent::Restore(int64_t id, const Value::List& data)
+{
+    ModelContainer restored = CreateModel(&data);
+    restored->AddElement(std::make_shared<DataRowIdInteractionModelElement>(id));
+    OnAfterRestore();
+    Distribute(std::move(restored));
+}
+
+void WatchdogClientComponent::Distribute(ModelContainer newModel)
+{
+    auto listen = [this](auto change) {
+        if (!model)
+            return;
+        change(model->OnElementChangedEvent, &WatchdogClientComponent::OnElementChanged);
+        for (IDamageableInteractionModelElement* element : model->GetElements<IDamageableInteractionModelElement>())
+            change(element->OnDeadEvent, &WatchdogClientComponent::OnDead);
+    };
+    listen([this](auto& event, auto operation) { event.Remove(this, operation); }); // some models outlast the object's life
+    model = std::move(newModel);
+    listen([this](auto& event, auto operation) { event.Add(this, operation); });
+    for (const Ref<IWatchdogable>& part : _watchdogables)
+        part->AddModel(model);
+}
+void WatchdogClientComponent::CleanUp()
+{
+    for (const Ref<IWatchdogable>& part : _watchdogables)
+        part->RemoveModel();
+}
+
+void WatchdogClientComponent::OnElementChanged(InteractionModelContainerBase&, IInteractionModelElement& element)
+{
+    auto* damageable = dynamic_cast<IDamageableInteractionModelElement*>(&element);
+    if (!damageable || !damageable->IsDead())
+        UpdateDataCallback(*this);
+}
+void WatchdogClientComponent::OnPush()
+{
+    IPoolable::OnPush();
+    DeleteDataCallback(*this);
+}
+
+}

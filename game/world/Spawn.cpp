@@ -1,0 +1,7 @@
+#include "game/world/Spawn.h"
+
+namespace world {
+
+COMPONENT(Spawn, _alias)
+
+}
