@@ -81,10 +81,11 @@ struct Scene
         std::vector<std::string> names;
         for (const std::string& name : MeshNames())
             if (auto mesh = FindMesh(name); mesh && mesh->bones.empty() && mesh->TriangleCount() < 700 && mesh->bounds.extents.x < 2 && names.size() < 40) names.push_back(name);
+        constexpr float Apart = 0.68f;
         for (int i = 0; i < 3000; i++)
         {
             SceneObject& thing = Create("Thing", &root);
-            thing.SetPosition({float(i % 60) * 1.1f - 33, 0, float(i / 60) * 1.1f - 12});
+            thing.SetPosition({(float(i % 60) - 30) * Apart, 0, float(i / 60) * Apart - 6});
             thing.Add<MeshRenderer>().SetMesh(FindMesh(names[size_t(i * 7 % 40)]));
         }
         for (int i = 0; i < 30; i++)
@@ -286,6 +287,10 @@ BENCH(picture)
         bench::Measure("draw calls of a frame", 100, "calls", display.DrawCalls());
 
         Shot shot;
+        shot.Build(AllScenery(), *scene.camera, 1024);
+        size_t inView = 0;
+        for (const Shot::Run& run : shot.seen) inView += run.count;
+        std::printf("picture: %zu things are in view\n", inView);
         bench::Measure("processor time up to the calls into the graphics library", 0.5, "ms", bench::Milliseconds([&] {
             RefreshScenery();
             shot.Build(AllScenery(), *scene.camera, 1024);

@@ -54,7 +54,7 @@ public:
     // Flames shine unsteadily: what is left of the strength now.
     float Now() const;
     bool Flickers() const { return _flicker > 0; }
-    // Half the size of the room that it fills, along x and z; beyond it only a fifth gets through. Zero: there are no walls.
+    // Half the size of the room round its parent, along x and z; beyond it only a fifth gets through. Zero: there are no walls.
     Vector2 Room() const { return _room; }
     void Enabled() override;
     void Disabled() override;
