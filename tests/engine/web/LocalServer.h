@@ -21,6 +21,7 @@ public:
         std::string headers;        // whole lines, each with "\r\n"
         float delay = 0;            // seconds before anything is sent
         size_t cutAfter = SIZE_MAX; // bytes of the body; then the line goes dead
+        bool held = false;          // nothing is sent before Release
     };
 
     LocalServer()
@@ -55,6 +56,7 @@ public:
         std::lock_guard guard(lock);
         replies[path] = std::move(reply);
     }
+    void Release() { released = true; }
     // The heads of all requests so far, such as "GET /map HTTP/1.1\r\nHost: …".
     std::vector<std::string> Requests() const
     {
@@ -91,6 +93,7 @@ private:
             if (auto found = replies.find(head.substr(start, head.find(' ', start) - start)); found != replies.end()) reply = found->second;
         }
         for (float waited = 0; waited < reply.delay && !ending; waited += 0.005f) usleep(5000);
+        while (reply.held && !released && !ending) usleep(1000);
         std::string answer = "HTTP/1.1 " + std::to_string(reply.status) + (reply.status == 200 ? " OK" : " Something else")
             + "\r\nConnection: close\r\nContent-Length: " + std::to_string(reply.body.size()) + "\r\n" + reply.headers + "\r\n";
         if (!head.starts_with("HEAD")) answer.append(reply.body, 0, reply.cutAfter);
@@ -105,7 +108,7 @@ private:
 
     int listener;
     std::string address;
-    std::atomic<bool> ending = false;
+    std::atomic<bool> ending = false, released = false;
     std::thread accepting;
     std::vector<std::thread> guests;
     mutable std::mutex lock;

@@ -48,12 +48,12 @@ struct FileLoaderTest : testing::Test
         std::filesystem::remove_all(DataFolder().Path());
         SetDataFolder(before);
     }
-    size_t Running() const { return server.Requests().size(); }
-    void Frames(int count)
+    // How many requests came, once there are as many as expected; more of them would be seen, too.
+    size_t Running(size_t expected) const
     {
-        for (int i = 0; i < count; i++)
-            RunFrame(0.001f);
-        usleep(50000); // the requests reach the server
+        for (int i = 0; i < 5000 && server.Requests().size() < expected; i++) usleep(1000);
+        usleep(20000);
+        return server.Requests().size();
     }
 };
 
@@ -93,21 +93,21 @@ TEST_F(FileLoaderTest, OneStartsEachFrameUntilFiveRun)
 {
     for (int i = 0; i < 10; i++)
     {
-        server.Set("/" + std::to_string(i), {.body = "x", .delay = 0.3f});
+        server.Set("/" + std::to_string(i), {.body = "x", .held = true});
         loader.Manager().LoadText(caller.Want(server.Url("/" + std::to_string(i))));
     }
-    Frames(1);
-    EXPECT_EQ(Running(), 1u);
-    Frames(1);
-    EXPECT_EQ(Running(), 2u);
-    Frames(20);
-    EXPECT_EQ(Running(), 5u);
+    RunFrame(0.001f);
+    EXPECT_EQ(Running(1), 1u);
+    RunFrame(0.001f);
+    EXPECT_EQ(Running(2), 2u);
+    for (int i = 0; i < 20; i++) RunFrame(0.001f);
+    EXPECT_EQ(Running(5), 5u);
     server.Set("/now", {"!"});
     loader.Manager().LoadText(caller.Want(server.Url("/now")), true);
-    usleep(50000);
-    EXPECT_EQ(Running(), 6u);
+    EXPECT_EQ(Running(6), 6u);
     EXPECT_FALSE(loader.Manager().CancelLoad({server.Url("/0")}));
     EXPECT_TRUE(loader.Manager().CancelLoad({server.Url("/9")}));
+    server.Release();
     std::string told = caller.Told(10);
     for (const char* answer : {"now=!", "0=x", "1=x", "2=x", "3=x", "4=x", "5=x", "6=x", "7=x", "8=x"})
         EXPECT_NE(told.find(answer), told.npos) << answer;
@@ -128,7 +128,8 @@ TEST_F(FileLoaderTest, RefusalsAndOrder)
     EXPECT_EQ(caller.Told(1), "\"Config\" is no address");
     for (const char* path : {"/high", "/same", "/low"})
     {
-        Frames(1);
+        RunFrame(0.001f);
+        for (int i = 0; i < 5000 && !server.Count(path); i++) usleep(1000);
         EXPECT_EQ(server.Count(path), 1u) << path;
     }
 }
