@@ -1,5 +1,6 @@
 #include "game/core/Dependency.h"
 #include "game/services/IAnalyticsProvider.h"
+#include "game/services/analytics/AnalyticsHelper.h"
 
 namespace core {
 
@@ -54,8 +55,8 @@ void Dependency::OnInitialize()
     ExecuteProgress();
     if (started == _systems.size())
         return;
-    if (Ref<services::IAnalyticsProvider> analytics = Get<services::IAnalyticsProvider>(); analytics && IsInitialized<services::IAnalyticsProvider>())
-        analytics->SendEvent("game_run", {{std::string(_systems[started].name), ""}});
+    if (IsInitialized<services::IAnalyticsProvider>())
+        services::AnalyticsHelper::Start::game_run(_systems[started].name);
     StartNext();
 }
 void Dependency::ExecuteProgress()

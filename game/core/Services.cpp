@@ -6,23 +6,33 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
+#include "game/debug/DebugManager.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/analytics/CloudAppManager.h"
+#include "game/services/analytics/InventorySnapshotService.h"
+#include "game/services/analytics/ResourceTrackingService.h"
 
 namespace core {
 
 // All services in the order of their start, with the names that analytics knows them by.
 void Dependency::BindServices()
 {
+    Bind<debug::DebugManager>("Engine.Debug.DebugManager");
     Bind<PrefsDataService>("Extensions.DataService.PrefsDataService");
+    Bind<services::CloudAppManager>("CloudAppManager");
     Bind<TimeManager>("Extensions.Times.TimeManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
+    Bind<services::AnalyticsManager>("AnalyticsManager");
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
     Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
+    Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
     Bind<GameEngine>("Rizivade.GameEngine");
+    Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
 }
 
 }

@@ -26,7 +26,7 @@ struct DebugSettings
     Sound SoundSettings;
 };
 
-// Those in force: read and written in place.
+// Those in force: read and written in place. DebugManager keeps them.
 inline DebugSettings& Settings()
 {
     static DebugSettings settings;

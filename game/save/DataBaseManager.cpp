@@ -101,6 +101,8 @@ void DataBaseManager::Close(Waiting waiting)
         return;
     try
     {
+        if (waiting == Waiting::Commit)
+            OnCommit.Raise();
         // Each round that commits nothing leaves out one broken statement.
         for (size_t left = SIZE_MAX; waiting == Waiting::Commit && !_queryQueue.empty() && _queryQueue.size() < left;)
         {
@@ -122,7 +124,10 @@ void DataBaseManager::DeleteDataBaseFile()
 
 void DataBaseManager::OnLateUpdate()
 {
-    if (!TestConnection() || _queryQueue.empty())
+    if (!TestConnection())
+        return;
+    OnCommit.Raise();
+    if (_queryQueue.empty())
         return;
     Task<bool> batch([queue = std::exchange(_queryQueue, {}), &database = *_dbConnection] {
         Transaction transaction(database);
@@ -137,6 +142,7 @@ void DataBaseManager::OnLateUpdate()
 void DataBaseManager::Flush()
 {
     Database& database = DBConnection();
+    OnCommit.Raise();
     Transaction transaction(database);
     size_t done = 0;
     try

@@ -39,6 +39,8 @@ public:
     void RaiseRowNumbers();
 
     // ---- queued
+    // The writes so far are about to be committed: the last moment to add some.
+    Event<> OnCommit;
     void ExecuteCommand(std::string commandText) { _queryQueue.push_back(std::move(commandText)); }
     // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
     void OnLateUpdate();

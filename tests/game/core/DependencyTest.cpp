@@ -1,6 +1,6 @@
 #include "game/core/Dependency.h"
 #include "game/core/MBSingleton.h"
-#include "game/services/IAnalyticsProvider.h"
+#include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -19,14 +19,14 @@ class First : public Mortal, public IInitializable
         story += Dependency::IsInitialized<IClock>() ? "later services have started " : "?";
     }
 };
-class Analytics : public Component, public services::IAnalyticsProvider, public IInitializable
+class Analytics : public Component, public services::Told, public IInitializable
 {
 public:
     int _keys = 0;
     Handler<> answer;
 private:
     void Initialize(Handler<> onInitialize) override { answer = onInitialize; }
-    void SendEvent(std::string_view name, const std::map<std::string, std::string>& parameters) override { story += std::string(name) + ":" + parameters.begin()->first + " "; }
+    void SendEvent(std::string_view name, const ParameterMap& parameters) override { story += std::string(name) + ":" + parameters.begin()->name + " "; }
 };
 class Clock : public Singleton<Clock>, public Mortal, public IClock, public IInitializable
 {

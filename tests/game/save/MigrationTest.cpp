@@ -1,6 +1,6 @@
 #include "tests/game/save/SaveTest.h"
 #include "game/core/Dependency.h"
-#include "game/services/IAnalyticsProvider.h"
+#include "tests/game/services/Told.h"
 
 namespace save {
 
@@ -72,27 +72,15 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
 }
 
-struct Journal : Mortal, core::IInitializable, services::IAnalyticsProvider
-{
-    std::string seen;
-    void Initialize(Handler<>) override {}
-    void SendEvent(std::string_view name, const std::map<std::string, std::string>& parameters) override
-    {
-        seen += std::string(name);
-        for (auto& [key, value] : parameters)
-            seen += " " + key + "=" + value;
-        seen += "\n";
-    }
-};
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
 {
-    core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<Journal>("journal"); });
+    services::ToldService& analytics = services::BindTold();
     Database(path).Execute(Folder("tests/game/save/old").Read("4-old-mine-cart.sql"));
     Save().DBConnection();
     RunFrame(2);
-    EXPECT_EQ(core::Dependency::Get<Journal>()->seen, "");
+    EXPECT_EQ(analytics.Take(), "");
     RunFrame(1);
-    EXPECT_EQ(core::Dependency::Get<Journal>()->seen, "container_index_error index=5 size=10 type=Mail\ncontainer_index_error index=12 size=10 type=Mail\n");
+    EXPECT_EQ(analytics.Take(), R"(container_index_error{"type":"Mail","size":"10","index":"5"} container_index_error{"type":"Mail","size":"10","index":"12"} )");
     core::Dependency::CreateDependencies({}, [] {});
 }
 

@@ -1,0 +1,88 @@
+#include "benches/Compare.h"
+#include "engine/outside/StandIns.h"
+#include "engine/storage/Files.h"
+#include "game/core/Dependency.h"
+#include "game/save/DataBaseManager.h"
+#include "game/services/analytics/AnalyticsFPSCounter.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/analytics/CloudAppManager.h"
+#include "game/services/analytics/InventorySnapshotService.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+using namespace services;
+
+namespace {
+
+// A player with many things.
+struct Things : Mortal, core::IInitializable, IPermanentContainers
+{
+    std::vector<ContainerModel> containers;
+    Things()
+    {
+        for (uint64_t id = 1; id <= 30; id++)
+            containers.push_back({Guid{1, id}, std::vector<ItemModel>(30, {int(id), 20}), save::ContainerType::Storage});
+    }
+    void Initialize(Handler<> then) override { then(); }
+    std::vector<ContainerModel> GetContainers() const override { return containers; }
+};
+
+std::string SameText(int i)
+{
+    return nlohmann::ordered_json{{"location", "Forest1"}, {"ghost", i}, {"version", "3.00"}, {"ilvl", 30}, {"ilvl_player", 31}, {"ilvl_fact", 29},
+        {"spawn_time", 12}, {"spawn_number", 1}}.dump();
+}
+
+}
+
+BENCH(journal)
+{
+    std::string former = DataFolder().Path();
+    SetDataFolder("build/bench-journal");
+    std::filesystem::remove_all(DataFolder().Path());
+    core::Dependency::CreateDependencies({}, [] {
+        core::Dependency::Bind<CloudAppManager>("cloud");
+        core::Dependency::Bind<AnalyticsManager>("analytics");
+        core::Dependency::Bind<Things>("things");
+        core::Dependency::Bind<ResourceTrackingService>("tracking");
+        core::Dependency::Bind<InventorySnapshotService>("snapshot");
+    });
+    core::Dependency::Initialize();
+    RunFrame(0.01f);
+    RunFrame(0.01f);
+
+    // As many parameters, of the same kinds.
+    static constexpr telling::Sender event{"mob_spawned", telling::Text("location"), telling::Int("ghost"), telling::Text("version"), telling::Int("ilvl"),
+        telling::Int("ilvl_player"), telling::Int("ilvl_fact"), telling::Int("spawn_time"), telling::Int("spawn_number")};
+    bench::Compare("an event with 8 parameters", 2, [] {
+        for (int i = 0; i < 1000; i++)
+            event("Forest1", i, "3.00", 30, 31, 29, 12, 1);
+    }, [] {
+        for (int i = 0; i < 1000; i++)
+            bench::Use(SameText(i));
+    }, 51);
+
+    Ref<ResourceTrackingService> tracking = core::Dependency::Get<ResourceTrackingService>();
+    save::DataBaseManager::Instance().DBConnection();
+    int change = 0;
+    bench::Measure("500 item changes in one frame", 1, "ms", bench::Milliseconds([&] {
+        for (int i = 0; i < 500; i++)
+            tracking->ChangeResource(i % 100, ++change % 3 ? 5 : -5);
+        save::DataBaseManager::Instance().OnCommit.Raise();
+    }, 101));
+
+    AnalyticsFPSCounter& counter = *core::Dependency::Get<AnalyticsManager>()->FPSCounter;
+    counter.SetIsAvgEventSuspended(false);
+    counter.Update();
+    size_t before = bench::Allocations();
+    for (int i = 0; i < 100; i++)
+        counter.Update();
+    bench::Measure("allocations of the sampler in 100 frames", 0, "allocations", double(bench::Allocations() - before));
+
+    core::Dependency::CreateDependencies({}, [] {});
+    save::DataBaseManager::Instance().Close();
+    std::filesystem::remove_all(DataFolder().Path());
+    SetDataFolder(former);
+}

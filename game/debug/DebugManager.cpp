@@ -1,0 +1,34 @@
+#include "game/debug/DebugManager.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/data/PrefsDataService.h"
+
+namespace debug {
+
+COMPONENT(DebugManager)
+
+static constexpr const char* key = "debug_settings";
+
+void DebugManager::Initialize(Handler<> onInitialize)
+{
+    Settings() = {};
+    try { Settings() = core::PrefsDataService().GetObject<DebugSettings>(key); }
+    catch (const std::invalid_argument& error) { LogError(Format("the developers' switches begin anew: {0}", error.what())); }
+    SwitchFpsCounter(Settings().IsFpsCounterEnabled);
+    if (config::RemoteConfig::Instance().CheatPanel.Get())
+    {
+        Settings() = {};
+        Save();
+    }
+    onInitialize();
+}
+void DebugManager::Save() { core::PrefsDataService().SetObject(key, Settings()); }
+
+void DebugManager::SwitchFpsCounter(bool value)
+{
+    if (!value && fpsCounter)
+        Destroy(*fpsCounter);
+    else if (value && !fpsCounter)
+        fpsCounter = LoadObjects("/fps-counter");
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/core/IInitializable.h"
+#include "game/debug/DebugSettings.h"
+
+namespace debug {
+
+// The first service: keeps the developers' switches over the game's runs, so that all others can read them.
+class DebugManager : public Component, public core::IInitializable
+{
+public:
+    void Initialize(Handler<> onInitialize) override;
+    DebugSettings& Settings() { return debug::Settings(); }
+    void Save();
+    // Frames a second, in a corner of the screen.
+    void SwitchFpsCounter(bool value);
+
+private:
+    void Destroyed() override { Settings() = {}; }
+
+    Ref<SceneObject> fpsCounter;
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/services/IAnalyticsProvider.h"
+
+namespace services {
+
+class CloudAppManager;
+
+// Tells every provider in turn. One that fails is logged, and the others are told all the same.
+class AnalyticsController
+{
+public:
+    explicit AnalyticsController(Ref<CloudAppManager> cloudAppManager);
+
+    // Events of the remote black list are told to nobody.
+    void SendEvent(std::string_view name);
+    void SendEvent(std::string_view name, const core::ParameterMap& parameters);
+    void ReportProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType);
+    void SetEnabled(bool enabled);
+
+private:
+    template<class Call> void TellAll(const Call& call);
+
+    std::vector<std::unique_ptr<IAnalyticsProvider>> providers;
+};
+
+}

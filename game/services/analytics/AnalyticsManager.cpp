@@ -1,0 +1,96 @@
+#include "game/services/analytics/AnalyticsManager.h"
+#include "engine/outside/Outside.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
+#include "game/services/analytics/AnalyticsController.h"
+#include "game/services/analytics/AnalyticsFPSCounter.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/CloudAppManager.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
+
+namespace services {
+
+COMPONENT(AnalyticsManager, FPSCounter)
+
+AnalyticsManager::AnalyticsManager() = default;
+AnalyticsManager::~AnalyticsManager() = default;
+
+// Before any service starts.
+void AnalyticsManager::Created() { Outside().profiles->Start(); }
+
+void AnalyticsManager::Initialize(Handler<> then)
+{
+    onInitialize = std::move(then);
+    cloudAppManager = core::Dependency::Get<CloudAppManager>();
+    controller = std::make_unique<AnalyticsController>(cloudAppManager);
+    if (!FPSCounter)
+        FPSCounter = Object().Add<AnalyticsFPSCounter>();
+    FPSCounter->SetUpdateAvgTime(10);
+    FPSCounter->AvgFPSEvent.Add(this, &AnalyticsManager::FPSCounter_AvgFPSEvent);
+    if (Ref<config::RemoteManager> remote = core::Dependency::Get<config::RemoteManager>())
+        remote->OnFetchComplete.Add(this, &AnalyticsManager::OnFetchRemoteConfig);
+    Every(60, this, &AnalyticsManager::CountPlayTime).SetUnscaled();
+    After(LongestWait, {this, [this] {
+        if (onInitialize)
+            OnDeviceIdComplete("");
+    }}).SetUnscaled();
+    Outside().profiles->AskDeviceId({this, &AnalyticsManager::OnDeviceIdComplete});
+}
+
+// A late answer still names the device.
+void AnalyticsManager::OnDeviceIdComplete(const std::string& id)
+{
+    profileDeviceId = id;
+    PlayerProperties::ReportProfileDeviceId(id);
+    cloudAppManager->SendCrashKey("am_device_id", id);
+    cloudAppManager->SetUserId(id);
+    std::exchange(onInitialize, {})();
+}
+
+void AnalyticsManager::OnFetchRemoteConfig()
+{
+    PlayerProperties::ReportAbTest(config::RemoteConfig::Instance().ABTestSegment.Get());
+    PlayerProperties::ReportPurchase(config::RemoteConfig::Instance().HasPurchase.Get());
+}
+
+void AnalyticsManager::CountPlayTime()
+{
+    PlayerCounters::IncrementPlayTime();
+    PlayerProperties::ReportPlayTime();
+    int minutes = PlayerCounters::Playtime();
+    if (config::RemoteConfig::Instance().Conversion.Get()->IsReportPlaytime(minutes))
+        AnalyticsHelper::Conversion::play_time(minutes);
+}
+
+void AnalyticsManager::FPSCounter_AvgFPSEvent(int value, float)
+{
+    PlayerProperties::ReportFps(value);
+    for (int alert : {5, 10, 15, 20})
+        if (value <= alert)
+            return AnalyticsHelper::Game::fps_alert(alert);
+}
+
+void AnalyticsManager::SendEvent(std::string_view name)
+{
+    if (controller)
+        controller->SendEvent(name);
+}
+void AnalyticsManager::SendEvent(std::string_view name, const core::ParameterMap& parameters)
+{
+    if (controller)
+        controller->SendEvent(name, parameters);
+}
+void AnalyticsManager::SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType)
+{
+    if (controller)
+        controller->ReportProfile(key, value, attributeType);
+}
+void AnalyticsManager::SetEnabled(bool enabled)
+{
+    if (controller)
+        controller->SetEnabled(enabled);
+}
+
+}

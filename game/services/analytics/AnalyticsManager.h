@@ -1,0 +1,45 @@
+#pragma once
+#include "game/core/IInitializable.h"
+#include "game/services/IAnalyticsProvider.h"
+
+namespace services {
+
+class AnalyticsController;
+class AnalyticsFPSCounter;
+class CloudAppManager;
+
+// The service that everything about the game's run goes through. Events flow from the beginning of its start; the start itself
+// ends when the device has a name, or none came in time.
+class AnalyticsManager : public Component, public core::IInitializable, public IAnalyticsProvider
+{
+public:
+    static constexpr float LongestWait = 5; // seconds for the name of the device
+
+    Ref<AnalyticsFPSCounter> FPSCounter;
+
+    AnalyticsManager();
+    ~AnalyticsManager() override;
+    void Initialize(Handler<> onInitialize) override;
+    // What the profile service calls this device; may be empty.
+    const std::string& ProfileDeviceId() const { return profileDeviceId; }
+
+    // Before its start there is nobody to tell.
+    void SendEvent(std::string_view name) override;
+    void SendEvent(std::string_view name, const core::ParameterMap& parameters) override;
+    void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType) override;
+    void SetEnabled(bool enabled) override;
+
+private:
+    void Created() override;
+    void OnDeviceIdComplete(const std::string& id);
+    void OnFetchRemoteConfig();
+    void CountPlayTime();
+    void FPSCounter_AvgFPSEvent(int value, float updateTime);
+
+    std::string profileDeviceId;
+    std::unique_ptr<AnalyticsController> controller;
+    Ref<CloudAppManager> cloudAppManager;
+    Handler<> onInitialize;
+};
+
+}

@@ -1,0 +1,50 @@
+#include "game/services/analytics/InventorySnapshotService.h"
+#include "engine/base/Json.h"
+#include "game/config/files/SyncFileProvider.h"
+#include "game/core/Dependency.h"
+#include "game/services/IAnalyticsProvider.h"
+
+namespace services {
+
+static const config::Uid FILE_NAME{"ITEMS_DATA.cfg"};
+
+void InventorySnapshotService::Initialize(Handler<> onInitialize)
+{
+    if (std::optional<std::string> text = config::SyncFileProvider().Exists(FILE_NAME) ? config::SyncFileProvider().Load(FILE_NAME) : std::nullopt)
+    {
+        _containers = ReadJson<std::vector<ContainerModel>>(*text);
+        if (!_containers)
+            LogError(FILE_NAME.FullUrl + " can't be read: the player's things are looked at anew");
+    }
+    onInitialize();
+}
+void InventorySnapshotService::Forget()
+{
+    _containers.reset();
+    config::SyncFileProvider().Delete(FILE_NAME);
+}
+
+static std::optional<std::vector<ContainerModel>> TakeSnapshot()
+{
+    Ref<IPermanentContainers> containers = core::Dependency::Get<IPermanentContainers>();
+    return containers ? std::optional(containers->GetContainers()) : std::nullopt;
+}
+void InventorySnapshotService::Reset()
+{
+    if (std::exchange(resetAt, FrameCount()) == FrameCount())
+        return;
+    After(0.5f, {this, [this] { _containers = TakeSnapshot(); }}).SetUnscaled();
+}
+void InventorySnapshotService::Compare()
+{
+    std::optional<std::vector<ContainerModel>> current = TakeSnapshot();
+    if (!current)
+        return;
+    if (_containers && _containers != current)
+        if (Ref<IAnalyticsProvider> analytics = core::Dependency::Get<IAnalyticsProvider>())
+            analytics->SendEvent("inventory_compare_error");
+    _containers = std::move(current);
+    config::SyncFileProvider().Save(FILE_NAME, WriteJson(*_containers));
+}
+
+}

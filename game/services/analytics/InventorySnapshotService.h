@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/IInitializable.h"
+#include "game/services/analytics/IPermanentContainers.h"
+
+namespace services {
+
+// Remembers what lies in the player's containers, to find out whether anything changes past the operations that are meant for it.
+class InventorySnapshotService : public Mortal, public core::IInitializable
+{
+public:
+    void Initialize(Handler<> onInitialize) override;
+    // Something changed in the right way: half a second later everything is looked at again.
+    void Reset();
+    // The player goes to another place. Tells analytics when anything is different, and keeps what is there now.
+    void Compare();
+    // Another save has taken the place of the former one.
+    void Forget();
+
+private:
+    std::optional<std::vector<ContainerModel>> _containers;      // none before the first look
+    int resetAt = -1;                                            // frame of the last change
+};
+
+}

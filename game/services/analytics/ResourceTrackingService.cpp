@@ -1,0 +1,69 @@
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/core/Dependency.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/InventorySnapshotService.h"
+
+namespace services {
+
+static constexpr const char* key = "resources_tracking";
+
+void ResourceTrackingService::Initialize(Handler<> onInitialize)
+{
+    Reload();
+    save::DataBaseManager::Instance().OnCommit.Add(this, &ResourceTrackingService::Store);
+    onInitialize();
+}
+void ResourceTrackingService::Reload()
+{
+    _tracking = {};
+    isChanged = false;
+    try { _tracking = save::PlayerDataDb::Instance().GetObject<TrackingData>(key); }
+    catch (const std::invalid_argument& error) { LogError(Format("received and spent items are counted anew: {0}", error.what())); }
+}
+void ResourceTrackingService::Store()
+{
+    if (std::exchange(isChanged, false))
+        save::PlayerDataDb::Instance().SetObject(key, _tracking);
+}
+
+bool ResourceTrackingService::IsTracked(save::ContainerType type)
+{
+    using enum save::ContainerType;
+    return type == PlayerProperty || type == Storage || type == Mail || type == Collectable;
+}
+void ResourceTrackingService::ChangeResource(int id, int count)
+{
+    if (Ref<InventorySnapshotService> snapshot = core::Dependency::Get<InventorySnapshotService>())
+        snapshot->Reset();
+    if (count > 0) AddOrSum(_tracking.Received, id, count);
+    else AddOrSum(_tracking.Spent, id, -count);
+    isChanged = true;
+}
+
+std::string ResourceTrackingService::DictToCsv(const Amounts& amounts)
+{
+    std::string ids, counts;
+    for (auto& [id, count] : amounts)
+    {
+        ids += ToText(id) + ",";
+        counts += ToText(count) + ",";
+    }
+    return ids + "\n" + counts;
+}
+void ResourceTrackingService::Send()
+{
+    Amounts current;
+    if (Ref<IPermanentContainers> containers = core::Dependency::Get<IPermanentContainers>())
+        for (const ContainerModel& container : containers->GetContainers())
+            if (IsTracked(container.Type))
+                for (const ItemModel& item : container.Slots)
+                    AddOrSum(current, item.Item, item.Count);
+    int level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, 1);
+    AnalyticsHelper::Resources::resourses_current(level, DictToCsv(current));
+    AnalyticsHelper::Resources::resourses_receive(level, DictToCsv(_tracking.Received));
+    AnalyticsHelper::Resources::resourses_spend(level, DictToCsv(_tracking.Spent));
+}
+
+}
