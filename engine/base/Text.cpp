@@ -148,7 +148,7 @@ std::string ToText(const TextArgument& value)
 std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments)
 {
     std::string result;
-    result.reserve(pattern.size() + 16);
+    if (pattern.size() > 8) result.reserve(pattern.size() + 16); // short ones fit into the text itself
     for (size_t at = 0; at < pattern.size();)
     {
         size_t brace = std::min(pattern.find_first_of("{}", at), pattern.size());

@@ -23,11 +23,12 @@ void Canvas::SetScreen(int width, int height)
     screen = {float(width), float(height)};
     for (const Ref<Canvas>& canvas : FindAll<Canvas>()) canvas->Resize();
 }
+float Canvas::PixelsPerUnit() { return std::min(screen.y / 720, screen.x / 1280); }
+Vector2 Canvas::Units() { return screen / PixelsPerUnit(); }
 void Canvas::Resize()
 {
-    bool wide = screen.x * 720 >= screen.y * 1280;
-    scale = wide ? screen.y / 720 : screen.x / 1280;
-    size = screen / scale;
+    scale = PixelsPerUnit();
+    size = Units();
     layout = rewrite = true;
     SetSpriteScale(scale);
 }

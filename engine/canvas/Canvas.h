@@ -13,6 +13,9 @@ public:
     // Pixels of the screen, for all canvases; also while windows are open.
     static void SetScreen(int width, int height);
     static Vector2 Screen();
+    // The same for all canvases of that screen: its size in units, and how many pixels one unit has.
+    static Vector2 Units();
+    static float PixelsPerUnit();
 
     // In units.
     Vector2 Size() const { return size; }

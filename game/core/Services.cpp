@@ -13,6 +13,9 @@
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationManager.h"
 
 namespace core {
 
@@ -20,8 +23,10 @@ namespace core {
 void Dependency::BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
+    Bind<ui::Localization>("Extensions.Localization.Localization");
     Bind<PrefsDataService>("Extensions.DataService.PrefsDataService");
     Bind<services::CloudAppManager>("CloudAppManager");
+    Bind<ui::NotificationManager>("UI.Notifications.NotificationManager");
     Bind<TimeManager>("Extensions.Times.TimeManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
     Bind<services::AnalyticsManager>("AnalyticsManager");
@@ -31,6 +36,7 @@ void Dependency::BindServices()
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
     Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
+    Bind<ui::UIManager>("Rizivade.UI.UIManager");
     Bind<GameEngine>("Rizivade.GameEngine");
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
 }

@@ -59,7 +59,7 @@ static constexpr PlaceWord placeWords[] = {
     {"clips", [](Place& to, Reader& value) { value.Read(to.clips); }},
     {"move", [](Place& to, Reader& value) { value.Read(to.move); }},
 };
-static constexpr std::string_view canvasWord = "canvas"; // "canvas": true, for the uppermost object of a file
+static constexpr std::string_view canvasWord = "canvas"; // "canvas": true, for the uppermost object of a canvas
 
 void ReadPlaceWord(Place& to, std::string_view word, Reader& value)
 {
@@ -90,8 +90,8 @@ static const bool known = [] {
     words.words.push_back(canvasWord);
     words.lists = {"row", "column", "grid"};
     words.applies = [](SceneObject* parent, const Reader& object) {
-        if (parent) return Part<Rect>(*parent) != nullptr;
         if (object.Has(canvasWord)) return true;
+        if (parent) return Part<Rect>(*parent) != nullptr;
         for (const PlaceWord& word : placeWords)
             if (object.Has(word.word)) return true;
         return false;

@@ -7,11 +7,19 @@
 namespace engine {
 
 static std::function<std::string(const std::string&)> texts;
+static int age = 0;
 
 void SetTexts(std::function<std::string(const std::string& key)> find)
 {
     texts = std::move(find);
+    age++;
     for (const Ref<Label>& label : FindAll<Label>()) label->SayAgain();
+}
+int TextsAge() { return age; }
+bool IsTextKey(std::string_view text)
+{
+    if (text.empty() || text[0] < 'a' || text[0] > 'z' || text.back() == '.' || text.find('.') == text.npos) return false;
+    return text.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789._-") == text.npos;
 }
 std::string Translated(const std::string& key)
 {

@@ -1,13 +1,19 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace engine {
 
-// Where labels find the texts that they say by key. All visible ones say theirs again; call it whenever the language changes.
+// Where labels find the texts that they say by key. All say theirs again, those that aren't seen now as soon as they are;
+// call it whenever the language changes.
 void SetTexts(std::function<std::string(const std::string& key)> find);
 // The text of a key in the current language, or the key itself. Until somebody gives texts, they are those of the device's language.
 std::string Translated(const std::string& key);
+// Changes with every SetTexts.
+int TextsAge();
+// Content may give a label a text itself instead of a key. Keys are lower-case words with dots between, such as "craft.you_need".
+bool IsTextKey(std::string_view text);
 // Takes the texts from a file of content: { "craft.take": "Take", … }.
 void ReadTexts(const std::string& path);
 

@@ -19,6 +19,8 @@ public:
     void SetInteractable(bool value);
     // It may look as if it can't be used and still take clicks, to say why.
     void SetLook(bool usable);
+    // Another colour than content gave it: its lip and its words go with it.
+    void SetFill(Color value);
     // Its handlers are put aside, so that clicks do nothing, and come back as they were.
     void SetListening(bool value) { listens = value; }
     // As if it was clicked.

@@ -31,7 +31,7 @@ void Dropdown::Change(int index, bool tell)
     TellUsed(Object());
     if (me) OnChange.Raise(index);
 }
-void Dropdown::Show() { if (_label && size_t(value) < options.size()) _label->Say(options[size_t(value)]); }
+void Dropdown::Show() { if (_label && size_t(value) < options.size()) _label->SayOrShow(options[size_t(value)]); }
 
 void Dropdown::OnPointerClick(Pointer&) { if (_interactable) IsOpen() ? Close() : Open(); }
 void Dropdown::Open()
@@ -70,7 +70,7 @@ void DropdownRow::Bind(Dropdown& dropdown, int newIndex)
 {
     owner = dropdown;
     index = newIndex;
-    _label->Say(dropdown.Options()[size_t(index)]);
+    _label->SayOrShow(dropdown.Options()[size_t(index)]);
     _chosen->SetActive(index == dropdown.Value());
 }
 void DropdownRow::OnPointerClick(Pointer&)

@@ -49,7 +49,7 @@ void InputField::Show()
 {
     if (!_label) return;
     bool hint = text.empty() && !IsFocused() && !_hint.empty();
-    if (hint) _label->Say(_hint);
+    if (hint) _label->SayOrShow(_hint);
     else _label->SetText(text);
     _label->SetColor(ColorOf(hint || !_interactable ? "off" : "text"));
     _label->SetCaret(IsFocused() ? int(caret) : -1);

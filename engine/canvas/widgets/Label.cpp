@@ -14,10 +14,21 @@ static float LineHeight(float size) { return size <= 22 ? 24 : size <= 26 ? 32 :
 void Label::Created()
 {
     Graphic::Created();
-    if (!isSet && !_text.empty()) Say(_text);
+    if (isSet || _text.empty()) return;
+    SayOrShow(std::string(_text));
+}
+void Label::SayOrShow(const std::string& keyOrText)
+{
+    if (IsTextKey(keyOrText)) Say(keyOrText);
+    else SetText(keyOrText);
+}
+void Label::Enabled()
+{
+    if (saidAt != TextsAge()) SayAgain();
 }
 void Label::SayAgain()
 {
+    saidAt = TextsAge();
     if (key.empty()) return;
     std::string pattern = Translated(key), held = key;
     SetText(said ? said(pattern) : pattern);
@@ -69,7 +80,7 @@ bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colo
     if (size_t at = tag.find("color="); at != tag.npos) color = FindColor(tag.substr(at + 6, tag.find(' ', at) - at - 6));
     if (tag.starts_with('/'))
     {
-        if (colors.size() > 1) colors.pop_back();
+        if (!colors.empty()) colors.pop_back();
         return true;
     }
     if (name.starts_with("color=")) return color ? colors.push_back(*color), true : false;
@@ -93,7 +104,7 @@ void Label::Cut()
     words.clear();
     whole = longest = 0;
     float space = SetLetters(" ", _bold)->width;
-    std::vector<Color> colors{{0, 0, 0, 0}};
+    std::vector<Color> colors;                   // of the tags that it stands in
     bool breaks = false;
     for (size_t i = 0; i < _text.size();)
     {
@@ -119,7 +130,7 @@ void Label::Cut()
             word.run = SetLetters(std::string_view(_text).substr(i, end - i), _bold);
             word.to = uint32_t(word.run->glyphs.size());
             word.width = word.run->width;
-            word.color = colors.back();
+            if (!colors.empty()) word.color = colors.back();
             i = end;
         }
         word.end = uint32_t(i);

@@ -23,6 +23,8 @@ public:
         else said = [... given = Kept(values)](const std::string& pattern) { return Format(pattern, given...); };
         SayAgain();
     }
+    // What content gives: a key, or the text itself.
+    void SayOrShow(const std::string& keyOrText);
     void SayAgain();
     const std::string& Key() const { return key; }
     // Clear: the ink of what it stands on.
@@ -37,6 +39,7 @@ public:
     bool IsBroken() const;
 
     void Created() override;
+    void Enabled() override;
     void Draw(Painter& to, Area area) override;
     NeededWidth Width() override;
     float Height(float width) override;
@@ -82,7 +85,7 @@ private:
     std::vector<Piece> words, shown;             // as written; as broken into lines
     std::vector<Line> lines;
     float brokenFor = -1, size = 26, whole = 0, longest = 0;
-    int caret = -1;
+    int caret = -1, saidAt = 0;                  // the age of the texts
     bool cut = false, isSet = false;             // isSet: code has said what it shows
 };
 

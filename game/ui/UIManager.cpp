@@ -1,0 +1,29 @@
+#include "game/ui/UIManager.h"
+#include "engine/picture/Camera.h"
+
+namespace ui {
+
+COMPONENT(UIPool)
+COMPONENT(UIPoolObject)
+COMPONENT(CommonUIPoolObject)
+COMPONENT(UIManager, overlay, world, splash, uiPool, worldPool)
+
+void UIManager::Initialize(Handler<> onInitialize) 
+{
+    if (uiPool)
+        uiPool->Initialize();
+    if (worldPool)
+        worldPool->Initialize();
+    onInitialize();
+}
+
+Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)
+{
+    Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return {};
+    Vector3 point = camera->ScreenFrom(worldPoint);
+    return ScreenToCanvasPoint({point.x, point.y});
+}
+
+}

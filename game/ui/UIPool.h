@@ -1,0 +1,20 @@
+#pragma once
+#include "game/core/pools/ObjectPoolBase.h"
+
+namespace ui {
+
+// What comes and goes in windows: cells, rows, items. The UIManager starts it.
+class UIPool : public core::ObjectPoolBase
+{
+public:
+    void Initialize() { InitPool(); }
+private:
+    void Created() override {}
+};
+
+// Base of what lies in it.
+class UIPoolObject : public core::PoolableObject {};
+// Base of what stands in the world instead, such as the card of an item; it lies in the CommonUIPool.
+class CommonUIPoolObject : public core::PoolableObject {};
+
+}

@@ -1,0 +1,82 @@
+#include "game/ui/toasts/NotificationHelper.h"
+#include "engine/base/Random.h"
+#include "game/ui/toasts/NotificationManager.h"
+
+namespace ui {
+
+// Offsets are units of the canvas from the point that a message follows, y up.
+static constexpr Vector2 _baseStart{0, 130};
+static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
+
+static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
+
+void NotificationHelper::PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor)
+{
+    Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
+    if (Ref<NotificationManager> manager = NotificationManager::Instance())
+        manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
+}
+void NotificationHelper::PushHealUI(int healCount)
+{
+    if (Ref<NotificationManager> manager = NotificationManager::Instance())
+        manager->PushNotifyUI(NotifyType::UiHeal, Text("notify.ui.heal", healCount), Vector2{270, 175}, Vector2{270, 190});
+}
+
+static void Push(NotifyType type, const std::string& text, SceneObject* parent, Vector2 start, Vector2 target, int spriteId = -1)
+{
+    if (Ref<NotificationManager> manager = NotificationManager::Instance())
+        manager->PushNotify(type, text, parent, start, target, spriteId);
+}
+void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
+{
+    Push(NotifyType::InWorldPlayerExp, Text("notify.inworld.exp", expCount), parent, {-320, 55}, {-320, 75});
+}
+void NotificationHelper::PushItem(SceneObject* parent, const std::string& text) { Push(NotifyType::InWorldItem, text, parent, {0, 65}, {0, 200}); }
+void NotificationHelper::PushHealBunkerNotify(int hpCount, SceneObject* parent)
+{
+    Push(NotifyType::InWorldPlayerHeal, Text("notify.inworld.heal", hpCount), parent, {50, 0}, {50, 70});
+}
+
+Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, float rangeX, float rangeY)
+{
+    float x = SharedRandom().Range(posStart.x - rangeX, posStart.x + rangeX);
+    float y = SharedRandom().Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
+    return {x, y};
+}
+// Numbers begin at points of their own, so that several can be read.
+void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)
+{
+    Vector2 start = GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE);
+    Push(type, Text(key, number), parent, start, start + Vector2{0, DELTA_Y}, spriteId);
+}
+void NotificationHelper::PushHealNotify(int hpCount, SceneObject* parent)
+{
+    PushNumber(NotifyType::InWorldPlayerHeal, "notify.inworld.heal", hpCount, parent);
+}
+static constexpr std::string_view damage = "notify.inworld.damage";
+void NotificationHelper::PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player)
+{
+    PushNumber(player ? NotifyType::InWorldPlayerDamageBase : NotifyType::InWorldEnemyDamageBase, damage, hpCount, parent);
+}
+void NotificationHelper::PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player)
+{
+    PushNumber(player ? NotifyType::InWorldPlayerDamageCrit : NotifyType::InWorldEnemyDamageCrit, damage, hpCount, parent);
+}
+void NotificationHelper::PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player)
+{
+    PushNumber(player ? NotifyType::InWorldPlayerDamageBlood : NotifyType::InWorldEnemyDamageBlood, damage, hpCount, parent);
+}
+void NotificationHelper::PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player)
+{
+    PushNumber(player ? NotifyType::InWorldPlayerDamageFire : NotifyType::InWorldEnemyDamageFire, damage, hpCount, parent);
+}
+void NotificationHelper::PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player)
+{
+    PushNumber(player ? NotifyType::InWorldPlayerDamagePoison : NotifyType::InWorldEnemyDamagePoison, damage, hpCount, parent);
+}
+void NotificationHelper::PushDamageNotifyEquip(int hpCount, SceneObject* parent, int spriteId)
+{
+    PushNumber(NotifyType::InWorldPlayerDamageEquip, damage, hpCount, parent, spriteId);
+}
+
+}

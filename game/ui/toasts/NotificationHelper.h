@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/base/Text.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotifyType.h"
+
+namespace ui {
+
+// Every short message of the game. Those that end in UI are cards on the screen, the others float over something in the world.
+// Texts are given by key, with what stands in their places {0}, {1} …
+//     NotificationHelper::PushErrorUI("notify.ui.no_money");
+//     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, Localization::Get(item.getNameKey()));
+class NotificationHelper
+{
+public:
+    // ---- on the screen
+    template<class... Args> static void PushInfoUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiInfo, Text(key, args...)); }
+    template<class... Args> static void PushErrorUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiError, Text(key, args...)); }
+    template<class... Args> static void PushWarningUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiWarning, Text(key, args...)); }
+    template<class... Args> static void PushItemUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiItem, Text(key, args...)); }
+    template<class... Args> static void PushSpecialUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiSpecial, Text(key, args...)); }
+    template<class... Args> static void PushLevelUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UILevel, Text(key, args...)); }
+    template<class... Args> static void PushConnectionUI(std::string_view key, Color iconColor, const Args&... args)
+    {
+        PushUI(NotifyType::UiConnection, Text(key, args...), iconColor);
+    }
+    static void PushHealUI(int healCount);
+
+    // ---- over something in the world; over nothing, they stand on the screen
+    static void PushExpNotify(int expCount, SceneObject* parent);
+    template<class... Args> static void PushItemNotify(SceneObject* parent, std::string_view key, const Args&... args) { PushItem(parent, Text(key, args...)); }
+    static void PushHealNotify(int hpCount, SceneObject* parent);
+    static void PushHealBunkerNotify(int hpCount, SceneObject* parent);
+    // `player`: the player was hit, else a foe.
+    static void PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player);
+    static void PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player);
+    static void PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player);
+    static void PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player);
+    static void PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player);
+    // What the player wears was hit. The icon says where: the body part's number less one.
+    static void PushDamageNotifyEquip(int hpCount, SceneObject* parent, int spriteId);
+
+    // A point up to rangeX and rangeY away from that one, deltaY higher.
+    static Vector2 GetMovePosition(Vector2 posStart, float deltaY, float rangeX, float rangeY);
+
+private:
+    template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return Format(Localization::Get(key), args...); }
+    static void PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor = {});
+    static void PushItem(SceneObject* parent, const std::string& text);
+    static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
+};
+
+}

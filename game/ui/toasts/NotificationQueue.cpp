@@ -1,0 +1,74 @@
+#include "game/ui/toasts/NotificationQueue.h"
+#include "game/ui/toasts/NotificationIW.h"
+
+namespace ui {
+
+COMPONENT(NotificationQueue, rectContainer, offset, maxNotifyCount)
+COMPONENT(NotificationQueueInworld)
+
+Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
+{
+    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
+    if (std::any_of(_queue.begin(), _queue.end(), saysIt))
+        return nullptr;
+    if (auto shown = std::find_if(_active.begin(), _active.end(), saysIt); shown != _active.end())
+    {
+        (*shown)->Extend(0.25f);
+        return nullptr;
+    }
+    Ref<NotificationUI> card = Pop<NotificationUI>(prefab, &Object());
+    if (!card)
+        return nullptr;
+    if (card->freePosition)
+        card->Fly(follow, startOffset, targetOffset);
+    else
+    {
+        card.Object().Get<Rect>()->SetOpacity(0);
+        _queue.push_back(card);
+    }
+    return card;
+}
+
+void NotificationQueue::Update()
+{
+    if (_queue.empty() || int(_active.size()) >= maxNotifyCount || UnscaledTime() < nextStart)
+        return;
+    nextStart = UnscaledTime() + 0.5;
+    Ref<NotificationUI> card = _queue.front();
+    _queue.erase(_queue.begin());
+    _active.push_back(card);
+    card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
+    card->OnHide.Add(this, &NotificationQueue::OnHide);
+    Area stack = rectContainer->OnCanvas();
+    card->Play({stack.x, stack.y + stack.height});
+}
+
+// The oldest stands at the top.
+void NotificationQueue::OnStateChange()
+{
+    Area stack = rectContainer->OnCanvas();
+    Vector2 cursor{stack.x, stack.y};
+    for (const Ref<NotificationUI>& card : _active)
+    {
+        card->MoveAnimate(cursor);
+        cursor.y += card.Object().Get<Rect>()->Box().height + offset;
+    }
+}
+void NotificationQueue::OnHide(NotificationUI& card)
+{
+    card.OnStateChange.RemoveAll();
+    card.OnHide.RemoveAll();
+    std::erase(_active, Ref<NotificationUI>(card));
+}
+
+Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
+{
+    Ref<NotificationIW> text = Pop<NotificationIW>(prefab, &Object());
+    if (!text)
+        return nullptr;
+    text.Object().SetIndex(int(Object().Children().size()) - 1);
+    text->Fly(follow, startOffset, targetOffset);
+    return text;
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "game/core/pools/ObjectPoolBase.h"
+#include "game/ui/toasts/NotificationUI.h"
+
+namespace ui {
+
+// Cards on the screen: a stack of at most five, a new one every half second. The same text doesn't stand there twice.
+class NotificationQueue : public core::ObjectPoolBase
+{
+public:
+    // Takes a message from the pool, to be filled with that text. None when the text waits already, or is shown: then it stays longer.
+    virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
+    void Update() override;
+
+    Ref<Rect> rectContainer;                                     // where the stack stands
+    float offset = 5;                                            // between two cards
+    int maxNotifyCount = 5;
+
+private:
+    void OnStateChange();
+    void OnHide(NotificationUI& card);
+
+    std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
+    double nextStart = 0;
+};
+
+// Texts over things in the world: any number at once, the newest in front.
+class NotificationQueueInworld : public NotificationQueue
+{
+public:
+    Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset) override;
+    void Update() final {}
+};
+
+}

@@ -1,0 +1,76 @@
+#include "game/ui/toasts/NotificationUI.h"
+
+namespace ui {
+
+COMPONENT(NotificationUI, moveSpeed, freePosition)
+
+void NotificationUI::Play(Vector2 from)
+{
+    state = State::Appearing;
+    target = from;
+    MoveTo(from);
+    Animate(Rect(), &engine::Rect::SetOpacity, 0, 1, enableInterval).SetUnscaled().Then(this, &NotificationUI::OnAppeared);
+}
+void NotificationUI::OnAppeared()
+{
+    state = State::Staying;
+    since = UnscaledTime();
+    OnStateChange.Raise();
+}
+
+void NotificationUI::MoveTo(Vector2 to)
+{
+    place = to;
+    Rect().SetShift(to);
+}
+void NotificationUI::MoveAnimate(Vector2 endPosition)
+{
+    if (Distance(target, endPosition) < 1e-5f)
+        return;
+    target = endPosition;
+    Animate(*this, &NotificationUI::MoveTo, place, target, Distance(place, target) / 640 / moveSpeed).SetEase(Ease::Out).SetUnscaled();
+}
+
+void NotificationUI::Update()
+{
+    if (freePosition)
+        Fly(UnscaledDeltaTime());
+    else if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
+        Leave();
+}
+void NotificationUI::Extend(float time)
+{
+    if (state != State::Staying)
+        return;
+    since = UnscaledTime() + time;
+    Animate(Rect(), &engine::Rect::SetScale, 1, 1.1f, 0.125f).SetUnscaled().Then(this, &NotificationUI::Shrink);
+}
+void NotificationUI::Shrink() { Animate(Rect(), &engine::Rect::SetScale, 1.1f, 1, 0.125f).SetUnscaled(); }
+
+void NotificationUI::Hide()
+{
+    if (freePosition)
+        NotificationBase::Hide();
+    else
+        since = -1000; // it goes as soon as it has appeared
+}
+void NotificationUI::Leave()
+{
+    state = State::Leaving;
+    Animate(Rect(), &engine::Rect::SetOpacity, 1, 0, disableInterval).SetUnscaled().Then(this, &NotificationUI::OnLeft);
+}
+void NotificationUI::OnLeft()
+{
+    OnHide.Raise(*this);
+    Release();
+}
+void NotificationUI::Release()
+{
+    state = State::Waiting;
+    StopTweens(*this);
+    StopTweens(Rect());
+    Rect().SetScale(1);
+    NotificationBase::Release();
+}
+
+}

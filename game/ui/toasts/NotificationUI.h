@@ -1,0 +1,42 @@
+#pragma once
+#include "game/ui/toasts/NotificationBase.h"
+
+namespace ui {
+
+// A card on the screen. Most wait in their queue and stand in its stack for a while; those of a free position fly by themselves.
+class NotificationUI : public NotificationBase
+{
+public:
+    // It has appeared, and when it is gone again: the stack closes up.
+    Event<> OnStateChange;
+    Event<NotificationUI&> OnHide;
+
+    // Appears at a point of the canvas.
+    void Play(Vector2 from);
+    // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
+    void MoveAnimate(Vector2 endPosition);
+    // Stays as long as a new one would, and so many seconds more; nothing while it is still appearing.
+    void Extend(float time);
+    void Hide() override;
+    void Release() override;
+    Vector2 Target() const { return target; }
+
+    void Update() override;
+
+    float moveSpeed = 1;
+    bool freePosition = false;
+
+private:
+    enum class State { Waiting, Appearing, Staying, Leaving };
+    void MoveTo(Vector2 place);
+    void OnAppeared();
+    void Leave();
+    void OnLeft();
+    void Shrink();
+
+    State state = State::Waiting;
+    double since = 0;                                            // it stays
+    Vector2 place, target;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/widgets/SimpleButton.h"
+
+namespace ui {
+
+// A badge that says how much is new; gone when nothing is.
+class NotificationCounter : public Component
+{
+public:
+    void SetCount(int count);
+    void Created() override { SetCount(0); }
+
+    Ref<SceneObject> background;
+    Ref<Label> notifyCounter;
+};
+
+// A button with such a badge.
+class NotificationButton : public SimpleButton
+{
+public:
+    void Subscribe(Handler<> onClick, Handler<> onDisableClick = {}) override;
+    void UnsubscribeAll() override;
+    void SetNotificationCount(int count) { notificationCounter->SetCount(count); }
+
+    Ref<NotificationCounter> notificationCounter;
+    bool clearNotifyOnClick = false;
+
+private:
+    void OnClick();
+    Handler<> _onClick;
+};
+
+}

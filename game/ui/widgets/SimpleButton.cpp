@@ -1,0 +1,39 @@
+#include "game/ui/widgets/SimpleButton.h"
+
+namespace ui {
+
+COMPONENT(SimpleButton, button, _changeDisabledColors)
+
+void SimpleButton::Created()
+{
+    if (!button)
+        button = Object().Get<Button>();
+}
+void SimpleButton::Subscribe(Handler<> onClick, Handler<> onDisableClick)
+{
+    _onClick = onClick;
+    _onDisableClick = onDisableClick;
+    if (onDisableClick)
+        button->SetInteractable(true);
+    button->OnClick.Add(this, &SimpleButton::OnButtonClick);
+}
+void SimpleButton::UnsubscribeAll()
+{
+    _onClick = _onDisableClick = {};
+    _interactable = true;
+    button->OnClick.RemoveAll();
+}
+void SimpleButton::SetInteractable(bool value)
+{
+    _interactable = value;
+    if (_changeDisabledColors)
+        button->SetLook(value);
+    button->SetInteractable(value || _onDisableClick);
+}
+void SimpleButton::OnButtonClick()
+{
+    Handler<> operation = _interactable ? _onClick : _onDisableClick; // kept: it may close its window
+    operation();
+}
+
+}

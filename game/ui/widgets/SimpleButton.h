@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/canvas/widgets/Button.h"
+#include "game/ui/windowing/AbstractWindowView.h"
+
+namespace ui {
+
+struct ISimpleButton : IUnsubscribe
+{
+    virtual void Subscribe(Handler<> onClick, Handler<> onDisableClick = {}) = 0;
+};
+
+// Beside a Button: one operation for its clicks, and another for clicks while it can't be used, which tells why.
+//     view->btnCraft->Subscribe({this, &T::OnCraftClick}, {this, &T::OnDisableCraftClick});
+class SimpleButton : public Component, public ISimpleButton
+{
+public:
+    void Subscribe(Handler<> onClick, Handler<> onDisableClick = {}) override;
+    // It counts as usable again.
+    void UnsubscribeAll() override;
+
+    Button& GetButton() const { return *button; }
+    // Whether it can be used. With an operation for disabled clicks it still takes touches when it can't.
+    bool Interactable() const { return _interactable; }
+    void SetInteractable(bool value);
+    // From then on clicks do nothing, until EnableClick.
+    void DisableClick() { button->SetListening(false); }
+    void EnableClick() { button->SetListening(true); }
+    void SetActive(bool value) { Object().SetActive(value); }
+
+    void Created() override;
+
+    Ref<Button> button;                  // the one on the same object, unless content says otherwise
+    bool _changeDisabledColors = true;   // it looks unusable while it is
+
+private:
+    void OnButtonClick();
+
+    Handler<> _onClick, _onDisableClick;
+    bool _interactable = true;
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/canvas/widgets/Slider.h"
+#include "game/Game.h"
+
+namespace ui {
+
+// Marks at both sides of a slider that say where it can still go.
+class SimpleSlider : public Component
+{
+public:
+    void Enabled() override;
+    void Disabled() override { slider->OnChange.Remove(this, &SimpleSlider::OnValueUpdate); }
+    void Started() override { OnValueUpdate(slider->Value()); }
+
+    Ref<Slider> slider;
+    Ref<SceneObject> leftCursor, rightCursor;
+
+private:
+    void OnValueUpdate(float value);
+};
+
+}

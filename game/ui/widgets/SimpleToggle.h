@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/Toggle.h"
+#include "game/ui/windowing/AbstractWindowView.h"
+
+namespace ui {
+
+// Beside a Toggle: tells when it changes. It goes off when its object does, so that a window opens with nothing chosen.
+class SimpleToggle : public Component, public IUnsubscribe, public IUsed
+{
+public:
+    virtual void Subscribe(Handler<bool> onClick) { toggle->OnChange.Add(onClick); }
+    virtual void Unsubscribe(Handler<bool> onClick) { toggle->OnChange.Remove(onClick); }
+    void UnsubscribeAll() override { toggle->OnChange.RemoveAll(); }
+    void Select(bool value = true) { toggle->SetOn(value); }
+    void Deselect() { Select(false); }
+
+    void Created() override;
+    void Disabled() override { Deselect(); }
+
+    Ref<Toggle> toggle;                  // the one on the same object, unless content says otherwise
+
+protected:
+    // It changed its look; listeners come after it.
+    virtual void OnValueChange() {}
+private:
+    void OnUsed() final { OnValueChange(); }
+};
+
+}

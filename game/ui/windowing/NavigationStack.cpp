@@ -1,0 +1,176 @@
+#include "game/ui/windowing/NavigationStack.h"
+
+namespace ui {
+
+namespace {
+// An error in one window's own code must not keep all the others from closing.
+struct EndsWithError
+{
+    bool& isRunning;
+    int errors = std::uncaught_exceptions();
+    ~EndsWithError() { if (std::uncaught_exceptions() > errors) isRunning = false; }
+};
+}
+
+size_t NavigationStack::Find(const WindowKind* kind) const
+{
+    return std::find_if(_list.begin(), _list.end(), [&](const NavigationObject& entry) { return entry.controller->IsA(kind); }) - _list.begin();
+}
+bool NavigationStack::IsActive(const WindowKind* kind) const
+{
+    size_t place = Find(kind);
+    return place < _list.size() && _list[place].controller->IsActive();
+}
+
+// ---- what may come later, when a view is animated
+Handler<> NavigationStack::Later(void (NavigationStack::*step)(IWindowController&), IWindowController& window)
+{
+    return {this, [this, step, &window] { (this->*step)(window); }};
+}
+void NavigationStack::Open(IWindowController& window)
+{
+    window.Open();
+    Uncover(window);
+}
+void NavigationStack::Uncover(IWindowController& window)
+{
+    window.Show(true, Later(&NavigationStack::Finish, window));
+    window.AfterShow();
+}
+void NavigationStack::Finish(IWindowController& window)
+{
+    _isTransition = false;
+    if (GetTop() == &window) // else another one was opened over it meanwhile
+        window.Subscribe();
+}
+
+void NavigationStack::Push(IWindowController& window, bool isPopup, IWindowTransition* transition)
+{
+    IWindowController* old = GetTop();
+    _list.push_back({&window, isPopup});
+    _isTransition = true;
+    EndsWithError guard{_isTransition};
+    if (transition && old)
+    {
+        window.Open();
+        window.Show(false, {});
+        old->Unsubscribe();
+        transition->Transition(old->GetView(), window.GetView(), {this, [this, old, &window, isPopup] {
+            _isTransition = false;
+            if (!isPopup)
+                old->Hide(false, {});
+            old->AfterHide();
+            window.Subscribe();
+            window.AfterShow();
+        }});
+    }
+    else if (!old)
+        Open(window);
+    else if (isPopup)
+    {
+        old->AfterHide();
+        old->Unsubscribe();
+        Open(window);
+    }
+    else
+    {
+        old->Unsubscribe();
+        old->Hide(true, Later(&NavigationStack::Open, window));
+        old->AfterHide();
+    }
+}
+
+IWindowController* NavigationStack::Pop(IWindowTransition* transition)
+{
+    if (_isTransition || _list.empty())
+        return nullptr;
+    auto [old, wasPopup] = _list.back();
+    _list.pop_back();
+    IWindowController* top = GetTop();
+    _isTransition = true;
+    EndsWithError guard{_isTransition};
+    if (!top)
+    {
+        old->Unsubscribe();
+        old->Hide(true, {this, [this] { _isTransition = false; }});
+    }
+    else if (transition)
+    {
+        old->Unsubscribe();
+        if (!wasPopup)
+            top->Show(false, {});
+        top->AfterShow();
+        transition->Transition(old->GetView(), top->GetView(), {this, [this, old, top] {
+            _isTransition = false;
+            old->Hide(false, {});
+            old->AfterHide();
+            top->Subscribe();
+            old->Close();
+        }});
+        return top;
+    }
+    else if (wasPopup)
+    {
+        top->AfterShow();
+        old->Unsubscribe();
+        old->Hide(true, Later(&NavigationStack::Finish, *top));
+    }
+    else
+    {
+        old->Unsubscribe();
+        old->Hide(true, Later(&NavigationStack::Uncover, *top));
+    }
+    old->AfterHide();
+    old->Close();
+    return top;
+}
+
+IWindowController* NavigationStack::BackToSelectedWindow(const WindowKind* kind, IWindowTransition* transition)
+{
+    auto selected = std::find_if(_list.rbegin(), _list.rend(), [&](const NavigationObject& entry) { return entry.controller->IsA(kind); });
+    if (selected == _list.rend())
+        return nullptr;
+    IWindowController* top = selected->controller;
+    IWindowController* old = GetTop();
+    std::vector<NavigationObject> above(selected.base(), _list.end());
+    _list.erase(selected.base(), _list.end());
+    _isTransition = true;
+    EndsWithError guard{_isTransition};
+    if (!above.empty())
+        above.pop_back(); // the old top goes last, with its hide
+    for (size_t i = above.size(); i-- > 0;)
+        CloseAtOnce(*above[i].controller);
+    old->Unsubscribe();
+    if (transition)
+    {
+        top->Show(false, {});
+        top->AfterShow();
+        transition->Transition(old->GetView(), top->GetView(), {this, [this, old, top] {
+            _isTransition = false;
+            old->Hide(false, {});
+            old->AfterHide();
+            old->Close();
+            top->Subscribe();
+        }});
+        return top;
+    }
+    old->Hide(true, Later(&NavigationStack::Uncover, *top));
+    old->AfterHide();
+    old->Close();
+    return top;
+}
+
+void NavigationStack::CloseAtOnce(IWindowController& window)
+{
+    window.Unsubscribe();
+    window.Hide(false, {});
+    window.AfterHide();
+    window.Close();
+}
+void NavigationStack::Unload()
+{
+    for (const NavigationObject& entry : std::exchange(_list, {}))
+        CloseAtOnce(*entry.controller);
+}
+
+}

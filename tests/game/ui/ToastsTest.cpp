@@ -1,0 +1,131 @@
+#include "engine/canvas/widgets/Label.h"
+#include "engine/picture/Camera.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/ui/toasts/NotificationIW.h"
+#include "game/ui/toasts/NotificationUI.h"
+#include <gtest/gtest.h>
+
+namespace ui {
+
+class Toasts : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        Canvas::SetScreen(1280, 720);
+        Localization().Initialize({});
+        Localization::Controller()->SetLanguage(SystemLanguage::English);
+        interface = LoadObjects("/interface");
+        NotificationManager::SetInstance(interface->Get<NotificationManager>());
+    }
+    void TearDown() override
+    {
+        DestroyNow(*interface);
+        RunFrame(1 / 60.f);
+        NotificationManager::SetInstance(nullptr);
+    }
+    static void Wait(float seconds) { for (int i = 0; i < int(seconds * 60 + 0.5f); i++) RunFrame(1 / 60.f); }
+    // The texts of what is seen, from top to bottom.
+    template<class T> std::vector<std::string> Seen()
+    {
+        std::map<float, std::string> byHeight;
+        float order = 0;
+        for (const Ref<T>& card : FindAll<T>())
+            if (Rect* rect = Part<Rect>(card.Object()); rect->Opacity() > 0)
+                byHeight[rect->ToScreen({0, 0}).y + (order += 0.001f)] = card->GUID();
+        std::vector<std::string> texts;
+        for (auto& [y, text] : byHeight) texts.push_back(text);
+        return texts;
+    }
+    SceneObject* interface = nullptr;
+};
+using Texts = std::vector<std::string>;
+
+TEST_F(Toasts, CardsComeOneAfterAnother)
+{
+    for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.need_level", i);
+    for (size_t i = 1; i <= 5; i++)
+    {
+        Wait(0.45f);
+        EXPECT_EQ(Seen<NotificationUI>().size(), i);
+        Wait(0.05f);
+    }
+    Wait(0.2f);
+    EXPECT_EQ(Seen<NotificationUI>().size(), 5u);                // the others wait
+    Wait(5);
+    EXPECT_EQ(Seen<NotificationUI>().back(), "You need level 8 for this");
+    Wait(5);
+    EXPECT_TRUE(Seen<NotificationUI>().empty());
+    NotificationHelper::PushInfoUI("notify.ui.no_space");        // later ones still come, also after the interface was off
+    interface->SetActive(false);
+    Wait(1);
+    interface->SetActive(true);
+    Wait(1);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"No room left in your bags"});
+}
+TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
+{
+    for (int i = 0; i < 3; i++) NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(2);
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(2.4f);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(1);
+    EXPECT_TRUE(Seen<NotificationUI>().empty());
+}
+TEST_F(Toasts, CardsStandBelowEachOther)
+{
+    NotificationHelper::PushInfoUI("notify.ui.no_space");
+    NotificationHelper::PushWarningUI("notify.ui.water_source");
+    Wait(1.6f);
+    std::vector<Area> places;
+    for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places.push_back(Part<Rect>(card.Object())->OnCanvas());
+    std::sort(places.begin(), places.end(), [](const Area& a, const Area& b) { return a.y < b.y; });
+    ASSERT_EQ(places.size(), 2u);
+    EXPECT_FLOAT_EQ(places[0].y, 168);
+    EXPECT_FLOAT_EQ(places[1].y, places[0].y + places[0].height + 5);
+}
+TEST_F(Toasts, NumbersFollowWhatWasHit)
+{
+    SceneObject& camera = Create("Camera");
+    camera.SetPosition({0, 0, -10});
+    camera.Add<Camera>();
+    SceneObject& foe = Create("Foe");
+    for (int i = 0; i < 10; i++) NotificationHelper::PushDamageNotifySimple(12, &foe, false);
+    RunFrame(1 / 60.f);
+    std::vector<Ref<NotificationIW>> numbers = FindAll<NotificationIW>();
+    ASSERT_EQ(numbers.size(), 10u);                              // none is left out
+    EXPECT_EQ(numbers[0]->GUID(), "-12");
+    auto middle = [&] { Rect& rect = *Part<Rect>(numbers[0].Object()); return rect.OnCanvas().Middle(); };
+    Vector2 first = middle();
+    EXPECT_NEAR(first.x, 640, 21);
+    EXPECT_NEAR(first.y, 360 - 130, 21);
+    foe.SetPosition({1, 0, 0});
+    RunFrame(1 / 60.f);
+    float way = UIManager::WorldToCanvasPoint({1, 0, 0}).x - 640;
+    EXPECT_GT(way, 50);
+    EXPECT_NEAR(middle().x - first.x, way, 0.1f);
+    DestroyNow(foe);                                             // they stay where they are, and go in time
+    Wait(1.4f);
+    EXPECT_NEAR(middle().x - first.x, way, 0.1f);
+    EXPECT_NEAR(middle().y, first.y - 70, 3);
+    Wait(1.5f);
+    EXPECT_TRUE(FindAll<NotificationIW>().empty());
+    DestroyNow(camera);
+}
+TEST_F(Toasts, EachKindHasItsTemplate)
+{
+    int kinds = 0;
+    for (int type = 0; type < 300; type++)
+        if (core::IPoolIdentifier name = GetPrefabName(NotifyType(type)))
+        {
+            kinds++;
+            auto* queue = IsInWorld(NotifyType(type)) ? NotificationManager::Instance()->_queueWorld.Get() : NotificationManager::Instance()->_queueUI.Get();
+            EXPECT_TRUE(queue->TestID(name)) << name.ToString();
+        }
+    EXPECT_EQ(kinds, 23);
+}
+
+}
