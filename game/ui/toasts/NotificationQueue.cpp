@@ -1,9 +1,10 @@
 #include "game/ui/toasts/NotificationQueue.h"
+#include "engine/picture/Quads.h"
 #include "game/ui/toasts/NotificationIW.h"
 
 namespace ui {
 
-COMPONENT(NotificationQueue, rectContainer, offset, maxNotifyCount)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, offset, maxNotifyCount)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -31,6 +32,12 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
 
 void NotificationQueue::Update()
 {
+    if (_queue.empty() && _active.empty())
+        return;
+    std::vector<Quads*> layers = Quads::All();
+    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    if (std::exchange(isInWindow, covered) != covered)
+        OnStateChange();
     if (_queue.empty() || int(_active.size()) >= maxNotifyCount || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
@@ -39,15 +46,13 @@ void NotificationQueue::Update()
     _active.push_back(card);
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
-    Area stack = rectContainer->OnCanvas();
-    card->Play({stack.x, stack.y + stack.height});
+    card->Play({Stack().x, Stack().y + Stack().height});
 }
 
 // The oldest stands at the top.
 void NotificationQueue::OnStateChange()
 {
-    Area stack = rectContainer->OnCanvas();
-    Vector2 cursor{stack.x, stack.y};
+    Vector2 cursor{Stack().x, Stack().y};
     for (const Ref<NotificationUI>& card : _active)
     {
         card->MoveAnimate(cursor);

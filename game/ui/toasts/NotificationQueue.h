@@ -12,16 +12,18 @@ public:
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
     void Update() override;
 
-    Ref<Rect> rectContainer;                                     // where the stack stands
+    Ref<Rect> rectContainer, rectInWindow;                       // where the stack stands, over the world and over a full window
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;
 
 private:
+    Area Stack() const { return (isInWindow ? rectInWindow : rectContainer)->OnCanvas(); }
     void OnStateChange();
     void OnHide(NotificationUI& card);
 
     std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
     double nextStart = 0;
+    bool isInWindow = false;
 };
 
 // Texts over things in the world: any number at once, the newest in front.
