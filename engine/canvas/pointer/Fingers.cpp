@@ -74,13 +74,21 @@ bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
         if (&other != &finger && other.pointer.isDown && other.pointer.dragged == object) return true;
     return false;
 }
+// Every taker on the dragged object hears of it, until one of them hands the drag on.
+void TellDragged(void (IDrag::*event)(Pointer&), Pointer& p)
+{
+    Ref<SceneObject> on = p.dragged;
+    if (!on) return;
+    for (const Ref<IDrag>& taker : on->GetAll<IDrag>())
+        if (p.dragged == on) Tell(taker, event, p);
+}
 void BeginDrag(Pointer& p)
 {
     p.isDragging = true;
     for (int handed = 0; handed < 8 && p.dragged; handed++)
     {
         Ref<SceneObject> before = p.dragged;
-        Tell(p.dragged->Get<IDrag>(), &IDrag::OnBeginDrag, p);
+        TellDragged(&IDrag::OnBeginDrag, p);
         if (p.dragged == before) return;
         p.dragged = ObjectOf(TakerAbove<IDrag>(p.dragged));
     }
@@ -126,7 +134,7 @@ void FingerMoved(int id, Vector2 pixel)
     Pointer& p = finger->pointer;
     if (!p.dragged) return;
     if (!p.isDragging && Distance(p.position, p.start) * CanvasOf(p)->Scale() >= float(threshold)) BeginDrag(p);
-    if (p.isDragging && p.dragged) Tell(p.dragged->Get<IDrag>(), &IDrag::OnDrag, p);
+    if (p.isDragging) TellDragged(&IDrag::OnDrag, p);
 }
 void FingerDown(int id, Vector2 pixel)
 {
@@ -168,7 +176,7 @@ void FingerUp(int id)
     {
         Look(*finger);
         Tell(TakerAbove<IDrop>(p.target), &IDrop::OnDrop, p);
-        if (p.dragged) Tell(p.dragged->Get<IDrag>(), &IDrag::OnEndDrag, p);
+        TellDragged(&IDrag::OnEndDrag, p);
     }
     if (Known(id) == finger) Rest(*finger);
 }
@@ -177,9 +185,9 @@ void FingerLost(int id)
     Finger* finger = Known(id);
     if (!finger || !finger->pointer.isDown) return;
     Pointer& p = finger->pointer;
-    Ref<SceneObject> dragged = p.isDragging ? p.dragged : nullptr;
+    bool wasDragging = p.isDragging;
     if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
-    if (dragged) Tell(dragged->Get<IDrag>(), &IDrag::OnEndDrag, p);
+    if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);
 }
 void AllFingersLost()

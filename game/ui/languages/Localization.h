@@ -5,7 +5,7 @@
 namespace ui {
 
 // The game's texts. Labels that were told a key say it again by themselves when the language changes.
-//     NotificationHelper::PushInfoUI("notify.ui.no_space");  label->Say("craft.level", 12);  Localization::Get("craft.title")
+//     NotificationHelper::PushInfoUI("notify.ui.no_space");  label->Say("notify.ui.level_up", 12);  Localization::Get("hud.night.finish")
 class Localization : public Mortal, public core::IInitializable
 {
 public:

@@ -37,11 +37,23 @@ void NavigationStack::Uncover(IWindowController& window)
     window.Show(true, Later(&NavigationStack::Finish, window));
     window.AfterShow();
 }
+// The popup above it is gone. It was seen all the time, unless that was the same popup once more.
+void NavigationStack::Return(IWindowController& window)
+{
+    window.GetView().ActiveSelf() ? Finish(window) : Uncover(window);
+}
 void NavigationStack::Finish(IWindowController& window)
 {
     _isTransition = false;
     if (GetTop() == &window) // else another one was opened over it meanwhile
         window.Subscribe();
+}
+
+// While a window closed, somebody may have opened the same one again: then it was closed with the old one.
+void NavigationStack::Settle()
+{
+    if (IWindowController* top = GetTop(); top && !_isTransition && !top->IsActive())
+        Return(*top);
 }
 
 void NavigationStack::Push(IWindowController& window, bool isPopup, IWindowTransition* transition)
@@ -113,7 +125,7 @@ IWindowController* NavigationStack::Pop(IWindowTransition* transition)
     {
         top->AfterShow();
         old->Unsubscribe();
-        old->Hide(true, Later(&NavigationStack::Finish, *top));
+        old->Hide(true, Later(&NavigationStack::Return, *top));
     }
     else
     {
@@ -122,6 +134,7 @@ IWindowController* NavigationStack::Pop(IWindowTransition* transition)
     }
     old->AfterHide();
     old->Close();
+    Settle();
     return top;
 }
 
@@ -157,6 +170,7 @@ IWindowController* NavigationStack::BackToSelectedWindow(const WindowKind* kind,
     old->Hide(true, Later(&NavigationStack::Uncover, *top));
     old->AfterHide();
     old->Close();
+    Settle();
     return top;
 }
 

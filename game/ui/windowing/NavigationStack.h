@@ -40,6 +40,8 @@ private:
     Handler<> Later(void (NavigationStack::*step)(IWindowController&), IWindowController& window);
     void Open(IWindowController& window);
     void Uncover(IWindowController& window);
+    void Return(IWindowController& window);
+    void Settle();
     void Finish(IWindowController& window);
     static void CloseAtOnce(IWindowController& window);
 

@@ -12,21 +12,32 @@ WindowsManager& WindowsManager::Instance()
 IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::function<IWindowController*(NavigationStack&)>& change)
 {
     WindowsManager& me = Instance();
-    std::vector<std::function<void()>> closings;
+    Ref<IWindowController> previous = me._stack.GetTop();
+    if (me.isChanging)
+    {
+        IWindowController* now = change(me._stack);
+        me.waiting.push_back([=] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
+        return now;
+    }
     IWindowController* now;
+    std::vector<std::function<void()>> next;
     {
         struct Changing
         {
-            std::vector<std::function<void()>>* outer = std::exchange(Instance().waiting, nullptr);
-            ~Changing() { Instance().waiting = outer; }
-        } changing;
-        me.waiting = &closings;
-        Ref<IWindowController> previous = me._stack.GetTop();
+            WindowsManager& me;
+            std::vector<std::function<void()>>& next;
+            ~Changing()
+            {
+                me.isChanging = false;
+                next.swap(me.waiting);
+            }
+        } changing{me, next};
+        me.isChanging = true;
         now = change(me._stack);
         OnOpenWindow.Raise(previous, now, isPopup, isOpen);
     }
-    for (const std::function<void()>& closing : closings)
-        closing();
+    for (const std::function<void()>& step : next)
+        step();
     return now;
 }
 
@@ -47,9 +58,9 @@ IWindowController* WindowsManager::Push(const WindowKind* kind, std::string_view
 }
 Ref<IWindowController> WindowsManager::Back(IWindowTransition* transition)
 {
-    if (Instance().waiting)
+    if (Instance().isChanging)
     {
-        Instance().waiting->push_back([transition] { Back(transition); });
+        Instance().waiting.push_back([transition] { Back(transition); });
         return nullptr;
     }
     return Change(false, false, [&](NavigationStack& stack) { return stack.Pop(transition); });
@@ -59,17 +70,17 @@ IWindowController* WindowsManager::BackTo(const WindowKind* kind, IWindowTransit
     WindowsManager& me = Instance();
     if (!kind || !me._stack.IsOpened(kind))
         return nullptr;
-    if (me.waiting)
+    if (me.isChanging)
     {
-        me.waiting->push_back([kind, transition] { BackTo(kind, transition); });
+        me.waiting.push_back([kind, transition] { BackTo(kind, transition); });
         return me._factory.GetController(*kind);
     }
     return Change(true, false, [&](NavigationStack& stack) { return stack.BackToSelectedWindow(kind, transition); });
 }
 void WindowsManager::Unload()
 {
-    if (Instance().waiting)
-        Instance().waiting->push_back(Unload);
+    if (Instance().isChanging)
+        Instance().waiting.push_back(Unload);
     else
         Instance()._stack.Unload();
 }

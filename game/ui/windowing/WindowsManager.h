@@ -68,7 +68,7 @@ private:
             typed.Base() = {windowKind<T>->cast(*window), window->Life()};
         return typed;
     }
-    // Runs one change, tells of it, and then closes what was to be closed meanwhile.
+    // Runs one change and tells of it. Then comes what its windows did meanwhile.
     static IWindowController* Change(bool isPopup, bool isOpen, const std::function<IWindowController*(NavigationStack&)>& change);
     static IWindowController* Push(const WindowKind* kind, std::string_view name, Argument argument, bool isPopup, IWindowTransition* transition);
     static IWindowController* BackTo(const WindowKind* kind, IWindowTransition* transition);
@@ -77,7 +77,8 @@ private:
     NavigationStack _stack;
     UiControllerFactory _factory;
     Ref<UiRoot> _sceneRoot;
-    std::vector<std::function<void()>>* waiting = nullptr; // for the end of the change that is going on
+    bool isChanging = false;
+    std::vector<std::function<void()>> waiting;                  // for the end of the change that is going on: what is to be told and closed
 };
 
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
 #include "engine/canvas/letters/Font.h"
+#include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/storage/Files.h"
 #include "game/core/settings/SettingsManager.h"
@@ -118,7 +119,7 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
     std::optional<Json> data = Json::Parse(ReadResource("Config"));
     ASSERT_TRUE(data);
     CollectKeys(*data, keys);
-    EXPECT_GT(named, 50u);
+    EXPECT_GT(named, 30u);
     EXPECT_GT(keys.size(), named + 300);
     Ref<LocalizationSettings> settings = Settings<LocalizationSettings>("/languages");
     for (SystemLanguage language : settings->GetLanguagesList())

@@ -54,8 +54,8 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     }
     Wait(0.2f);
     EXPECT_EQ(Seen<NotificationUI>().size(), 5u);                // the others wait
-    Wait(5);
-    EXPECT_EQ(Seen<NotificationUI>().back(), "You need level 8 for this");
+    Wait(3.5f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"You need level 6 for this", "You need level 7 for this", "You need level 8 for this"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
     NotificationHelper::PushInfoUI("notify.ui.no_space");        // later ones still come, also after the interface was off

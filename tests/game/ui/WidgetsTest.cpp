@@ -17,7 +17,15 @@ namespace ui {
 namespace {
 enum class Kind { Food, Tools };
 class TrialFilter : public BaseFilterComponent<Kind> {};
+class TrialDrag : public Component, public IDrag
+{
+    void OnBeginDrag(Pointer&) override { drags++; }
+    void OnEndDrag(Pointer&) override { drags += 10; }
+public:
+    static inline int drags = 0;
+};
 }
+COMPONENT(TrialDrag)
 COMPONENT(TrialFilter, toggleSelected, filterType, mark)
 
 class GameWidgets : public CanvasFixture
@@ -62,11 +70,19 @@ TEST_F(GameWidgets, ABadgeTellsHowMuchIsNew)
     Tap("news");
     EXPECT_TRUE(Heard() == "open " && !badge.ActiveSelf());
 }
+TEST_F(GameWidgets, AllOnAThingHearThatItIsDragged)
+{
+    SceneObject& thing = Load(R"({ "name": "thing", "width": 80, "height": 80, "at": "center middle", "Plate": { "_touch": true }, "SimpleSoundDragDrop": {} })");
+    thing.Add<TrialDrag>();
+    thing.Add<TrialDrag>();
+    Drag(At("thing"), {300, 300});
+    EXPECT_EQ(TrialDrag::drags, 22);
+}
 TEST_F(GameWidgets, TabsTellWhatTheyFilterBy)
 {
     SceneObject& made = Load(R"({ "name": "tabs", "ToggleGroup": { "_allOff": true }, "row": [
-        { "like": "tab", "name": "food", "TrialFilter": { "toggleSelected": ".", "filterType": "Food", "mark": "mark" } },
-        { "like": "tab", "name": "tools", "SimpleToggle": {}, "TrialFilter": { "toggleSelected": ".", "filterType": "Tools", "mark": "mark" } } ] })");
+        { "like": "tab", "name": "food", "TrialFilter": { "filterType": "Food", "mark": "mark" } },
+        { "like": "tab", "name": "tools", "SimpleToggle": {}, "TrialFilter": { "filterType": "Tools", "mark": "mark" } } ] })");
     auto& food = *made.FindPart("food")->Get<TrialFilter>();
     auto& tools = *made.FindPart("tools")->Get<TrialFilter>();
     for (TrialFilter* tab : {&food, &tools}) tab->Subscribe({root, [this](Kind kind) { heard += kind == Kind::Food ? "food " : "tools "; }});

@@ -47,7 +47,9 @@ class B : public Telling<TrialViewB, 'B'> {};
 class P : public Telling<TrialViewP, 'P'>
 {
 public:
-    void Subscribe() override { Telling::Subscribe(); view->btnClose->Subscribe([] { WindowsManager::Back(); }); }
+    void Subscribe() override { Telling::Subscribe(); view->btnClose->Subscribe({this, &P::GoBack}); }
+private:
+    void GoBack() { WindowsManager::Back(); }
 };
 class Later;                                                 // nobody has written that window yet
 }
@@ -116,7 +118,7 @@ TEST_F(Windows, GoBackToOneFarBelow)
     WindowsManager::Open<B>();
     WindowsManager::Open<P>(true);
     Story();
-    EXPECT_EQ(WindowsManager::BackToSelectWindow<A>(), WindowsManager::GetCurrentWindow());
+    EXPECT_TRUE(WindowsManager::BackToSelectWindow<A>() && WindowsManager::GetCurrentWindow()->Is<A>());
     EXPECT_EQ(Story(), "B.Unsubscribe B.Hide B.AfterHide B.Close P.Unsubscribe P.Hide A.Show A.Subscribe A.AfterShow P.AfterHide P.Close ");
     EXPECT_FALSE(WindowsManager::BackToSelectWindow<B>());
     EXPECT_EQ(Told(), "->a+ a>b+ b>pp+ p>ap ");
@@ -145,6 +147,13 @@ TEST_F(Windows, CloseInsideAnOpening)
         EXPECT_EQ(Told(), "a>b+ b>a ") << moment;
         EXPECT_TRUE(WindowsManager::IsActive<A>() && !WindowsManager::IsOpened<B>() && !IsSeen("B")) << moment;
     }
+}
+TEST_F(Windows, OpenAPopupInsideAnOpening)
+{
+    inside = [&](const std::string& now) { if (now == "A.Shown") WindowsManager::Open<P>(true); };
+    WindowsManager::Open<A>();
+    EXPECT_EQ(Told(), "->a+ a>pp+ ");
+    EXPECT_TRUE(IsSeen("A") && WindowsManager::IsActive<P>() && !WindowsManager::IsActive<A>());
 }
 TEST_F(Windows, SurviveWhatTheirOwnCodeDoes)
 {

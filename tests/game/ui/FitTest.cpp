@@ -1,0 +1,73 @@
+#include "engine/base/Json.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/storage/Files.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/UiRoot.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/SimpleDoublePopupController.h"
+#include "game/windows/SimplePopupController.h"
+#include "tests/engine/canvas/CanvasFixture.h"
+using namespace engine;
+using namespace windows;
+
+namespace ui {
+
+// Every text has room, in every language and on every phone.
+class Fit : public CanvasFixture
+{
+protected:
+    template<class F> void ForAll(F each)
+    {
+        Localization().Initialize({});
+        for (SystemLanguage language : Localization::Controller()->GetLanguagesList())
+            for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+            {
+                Localization::Controller()->SetLanguage(language);
+                Canvas::SetScreen(width, height);
+                each(LanguageHelper::GetLanguageCode(language) + "-" + std::to_string(width) + "x" + std::to_string(height));
+            }
+    }
+    void Check(Canvas& on, const std::string& name)
+    {
+        Step();
+        for (const std::string& misfit : on.Misfits()) ADD_FAILURE() << name << ": " << misfit;
+    }
+};
+
+TEST_F(Fit, Messages)
+{
+    std::optional<Json> file = Json::Parse(ReadResource("Languages/en"));
+    Ref<Label> label = CopyTree(*LoadTemplate("/messages:cNotifyInfo"), root, nullptr, nullptr).FindPart("labelMessage")->Get<Label>();
+    ForAll([&](const std::string& name) {
+        for (const Json& entry : (*file)["localizationList"].Items())
+            if (const std::string& key = entry["key"].Text(); key.starts_with("notify.ui."))
+            {
+                label->SetText(Format(Localization::Get(key), 20, Localization::Get("item.expedition-pack.name")));
+                Check(*canvas, name + " " + key);
+            }
+    });
+}
+TEST_F(Fit, Popups)
+{
+    SceneObject& interface = *LoadObjectsFrom(R"({ "name": "Windows", "UiRoot": { "settings": "/windows" } })", "windows");
+    ForAll([&](const std::string& name) {
+        for (std::string question : {"escape/escape_location", "warning/clear_queue", "delete_item/delete_item", "new_game/new_game"})
+        {
+            std::string title = "window.confirmation.title." + question.substr(0, question.find('/')), text = question.substr(question.find('/') + 1);
+            SimpleDoublePopupController::Config config{.TitleText = title, .DescriptionText = "window.confirmation.message." + text,
+                                                       .YesText = "window.confirmation.button.new_game", .NoText = "window.confirmation.button.no"};
+            SceneObject& view = WindowsManager::Open<SimpleDoublePopupController>(config, true)->GetView();
+            for (int i = 0; i < 12; i++) Step();
+            Check(*Part<Canvas>(view), name + " " + text);
+            KeepPicture(*Part<Canvas>(view), "popup-" + text + "-" + name);
+            WindowsManager::Back();
+        }
+        SimplePopupController::Config config{.Title = "window.internet.not_connect.title", .Description = Localization::Get("window.internet.not_connect.message"),
+                                             .BtnConfirmText = "window.internet.not_connect.button.ok"};
+        Check(*Part<Canvas>(WindowsManager::Open<SimplePopupController>(config, true)->GetView()), name + " no connection");
+        WindowsManager::Back();
+    });
+    DestroyNow(interface);
+}
+
+}
