@@ -29,7 +29,7 @@ void Button::SetFill(Color value)
     if (!plate) return;
     Show();
     fill = value;
-    plate->_lip = {value.r * 0.62f, value.g * 0.62f, value.b * 0.62f, value.a};
+    plate->SetLipColor({value.r * 0.62f, value.g * 0.62f, value.b * 0.62f, value.a});
     _ink = ColorOf(value.r * 0.3f + value.g * 0.6f + value.b * 0.1f > 0.55f ? "ink" : "text");
     Show();
 }

@@ -12,6 +12,7 @@ public:
     Color Fill() const { return _fill; }
     Color Line() const { return _line; }
     void SetEdge(Color value) { Set(_edge, value); }
+    void SetLipColor(Color value) { Set(_lip, value); }
     // Pressed, the face sinks onto its lip; flat, it has none.
     enum class Lip { Raised, Sunk, Flat };
     void SetLip(Lip value) { Set(lip, value); }
