@@ -1,4 +1,5 @@
 #include "engine/canvas/widgets/Label.h"
+#include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -14,6 +15,7 @@ class Toasts : public testing::Test
 protected:
     void SetUp() override
     {
+        ThisDevice() = {};
         Canvas::SetScreen(1280, 720);
         Localization().Initialize({});
         Localization::Controller()->SetLanguage(SystemLanguage::English);
@@ -91,7 +93,7 @@ TEST_F(Toasts, NumbersFollowWhatWasHit)
 {
     SceneObject& camera = Create("Camera");
     camera.SetPosition({0, 0, -10});
-    camera.Add<Camera>();
+    camera.Add<Camera>().SetDepth(100);
     SceneObject& foe = Create("Foe");
     for (int i = 0; i < 10; i++) NotificationHelper::PushDamageNotifySimple(12, &foe, false);
     RunFrame(1 / 60.f);

@@ -109,13 +109,13 @@ TEST_F(GameWidgets, PanelsKeepOffTheNotch)
 {
     SceneObject& made = Load(R"({ "name": "panels", "children": [ { "name": "left", "SafeZoneWatcher": {} }, { "name": "top", "SafeZoneWatcher": { "alignment": "Top" } } ] })");
     auto place = [&](const char* name) { Step(2); return made.FindPart(name)->Get<Rect>()->OnCanvas(); };
-    Device before = ThisDevice();
+    ThisDevice() = {};
     ThisDevice().unsafe = {80, 20, 0, 0};
     EXPECT_EQ(place("left").x, 80);
     EXPECT_EQ(place("top").y, 20);
     ThisDevice().orientation = Orientation::LandscapeRight;      // the notch is now at the other end
     EXPECT_EQ(place("left").x, 0);
-    ThisDevice() = before;
+    ThisDevice() = {};
 }
 TEST(PlayerName, TakesPlainLettersAndDigits)
 {
