@@ -233,8 +233,7 @@ TEST_F(PoolsTest, StaysInOrderWhateverCallbacksDo)
         for (const Ref<PoolableObject>& copy : scene->GetAllInChildren<PoolableObject>(true))
         {
             ASSERT_EQ(std::count(out.begin(), out.end(), copy), copy->IsPopped()) << i;
-            if (!copy->IsPopped() && !copy->IsDestroying())
-                ASSERT_FALSE(copy.Object().IsActive()) << i;
+            ASSERT_TRUE(copy->IsPopped() || copy->IsDestroying() || !copy.Object().IsActive()) << i;
         }
     }
     EXPECT_GT(scene->Children().size(), 5);
