@@ -45,6 +45,7 @@ void PlayerDataDb::Clear()
 {
     dictionary.clear();
     isLoaded = false;
+    OnClear.Raise();
 }
 
 // What older versions kept in other ways, or no longer need.

@@ -24,6 +24,8 @@ public:
     void Load() override;
     // Forgets what is in memory, because another save has taken the place of this one.
     void Clear() override;
+    // For whoever else keeps something of the former save.
+    Event<> OnClear;
 
 private:
     const std::string* Find(const std::string& key) override;

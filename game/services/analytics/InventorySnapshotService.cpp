@@ -2,6 +2,7 @@
 #include "engine/base/Json.h"
 #include "game/config/files/SyncFileProvider.h"
 #include "game/core/Dependency.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/services/IAnalyticsProvider.h"
 
 namespace services {
@@ -16,8 +17,10 @@ void InventorySnapshotService::Initialize(Handler<> onInitialize)
         if (!_containers)
             LogError(FILE_NAME.FullUrl + " can't be read: the player's things are looked at anew");
     }
+    save::PlayerDataDb::Instance().OnClear.Add(this, &InventorySnapshotService::Forget);
     onInitialize();
 }
+// Another save has taken the place of the former one.
 void InventorySnapshotService::Forget()
 {
     _containers.reset();

@@ -13,10 +13,10 @@ public:
     void Reset();
     // The player goes to another place. Tells analytics when anything is different, and keeps what is there now.
     void Compare();
-    // Another save has taken the place of the former one.
-    void Forget();
 
 private:
+    void Forget();
+
     std::optional<std::vector<ContainerModel>> _containers;      // none before the first look
     int resetAt = -1;                                            // frame of the last change
 };

@@ -11,21 +11,28 @@ static constexpr const char* key = "resources_tracking";
 
 void ResourceTrackingService::Initialize(Handler<> onInitialize)
 {
-    Reload();
     save::DataBaseManager::Instance().OnCommit.Add(this, &ResourceTrackingService::Store);
+    save::PlayerDataDb::Instance().OnClear.Add(this, &ResourceTrackingService::Forget);
     onInitialize();
 }
-void ResourceTrackingService::Reload()
+void ResourceTrackingService::Forget()
 {
-    _tracking = {};
+    _tracking.reset();
     isChanged = false;
+}
+ResourceTrackingService::TrackingData& ResourceTrackingService::Tracking()
+{
+    if (_tracking)
+        return *_tracking;
+    _tracking.emplace();
     try { _tracking = save::PlayerDataDb::Instance().GetObject<TrackingData>(key); }
     catch (const std::invalid_argument& error) { LogError(Format("received and spent items are counted anew: {0}", error.what())); }
+    return *_tracking;
 }
 void ResourceTrackingService::Store()
 {
     if (std::exchange(isChanged, false))
-        save::PlayerDataDb::Instance().SetObject(key, _tracking);
+        save::PlayerDataDb::Instance().SetObject(key, Tracking());
 }
 
 bool ResourceTrackingService::IsTracked(save::ContainerType type)
@@ -37,8 +44,8 @@ void ResourceTrackingService::ChangeResource(int id, int count)
 {
     if (Ref<InventorySnapshotService> snapshot = core::Dependency::Get<InventorySnapshotService>())
         snapshot->Reset();
-    if (count > 0) AddOrSum(_tracking.Received, id, count);
-    else AddOrSum(_tracking.Spent, id, -count);
+    if (count > 0) AddOrSum(Tracking().Received, id, count);
+    else AddOrSum(Tracking().Spent, id, -count);
     isChanged = true;
 }
 
@@ -62,8 +69,8 @@ void ResourceTrackingService::Send()
                     AddOrSum(current, item.Item, item.Count);
     int level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, 1);
     AnalyticsHelper::Resources::resourses_current(level, DictToCsv(current));
-    AnalyticsHelper::Resources::resourses_receive(level, DictToCsv(_tracking.Received));
-    AnalyticsHelper::Resources::resourses_spend(level, DictToCsv(_tracking.Spent));
+    AnalyticsHelper::Resources::resourses_receive(level, DictToCsv(Tracking().Received));
+    AnalyticsHelper::Resources::resourses_spend(level, DictToCsv(Tracking().Spent));
 }
 
 }

@@ -10,8 +10,6 @@ class ResourceTrackingService : public Mortal, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    // Another save has taken the place of the former one: its sums count from now on.
-    void Reload();
 
     // Whether changes in such a container count.
     static bool IsTracked(save::ContainerType type);
@@ -24,9 +22,11 @@ private:
     struct TrackingData { Amounts Received, Spent; };
     static void AddOrSum(Amounts& to, int id, int count) { to[id] += count; }
     static std::string DictToCsv(const Amounts& amounts);        // a line of items, a line of amounts
+    TrackingData& Tracking();
     void Store();
+    void Forget();
 
-    TrackingData _tracking;
+    std::optional<TrackingData> _tracking;                       // none until it is asked for, as after each change of the save
     bool isChanged = false;                                      // and not yet stored
 };
 

@@ -66,9 +66,11 @@ TEST_F(JournalOfThings, BrokenSumsBeginAnew)
     Save().OnLateUpdate();
     LogCapture log;
     Start();
-    EXPECT_EQ(log.Lines().size(), 2u);
+    tracking->Send();
+    EXPECT_TRUE(told->Take().find(R"(resourses_receive{"level":1,"resources":"\n"})") != std::string::npos);
     snapshot->Compare();
     EXPECT_EQ(told->Take(), "");
+    EXPECT_EQ(log.Lines().size(), 2u);
 }
 TEST_F(JournalOfThings, NewGameForgetsTheOldOne)
 {
@@ -76,8 +78,6 @@ TEST_F(JournalOfThings, NewGameForgetsTheOldOne)
     snapshot->Compare();
     Save().DeleteDataBaseFile();
     save::PlayerDataDb::Instance().Clear();
-    tracking->Reload();
-    snapshot->Forget();
     Containers().clear();
     snapshot->Compare();
     Save().DBConnection();
