@@ -2,6 +2,8 @@
 #include "engine/base/ColorNames.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
+#include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/analytics/CloudAppManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -29,6 +31,8 @@ void WindowsShow::Started()
         core::Dependency::Bind<Localization>("Localization");
         core::Dependency::Bind<NotificationManager>("NotificationManager");
         core::Dependency::Bind<UIManager>("UIManager");
+        core::Dependency::Bind<services::CloudAppManager>("CloudAppManager");
+        core::Dependency::Bind<services::AnalyticsManager>("AnalyticsManager");
     });
     core::Dependency::Initialize();
     WindowsManager::Open<TrialHudController>();

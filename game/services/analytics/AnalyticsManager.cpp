@@ -9,6 +9,7 @@
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/ui/windowing/WindowsManager.h"
 
 namespace services {
 
@@ -29,6 +30,7 @@ void AnalyticsManager::Initialize(Handler<> then)
         FPSCounter = Object().Add<AnalyticsFPSCounter>();
     FPSCounter->SetUpdateAvgTime(10);
     FPSCounter->AvgFPSEvent.Add(this, &AnalyticsManager::FPSCounter_AvgFPSEvent);
+    ui::WindowsManager::OnOpenWindow.Add(this, &AnalyticsManager::OnWindowOpen);
     if (Ref<config::RemoteManager> remote = core::Dependency::Get<config::RemoteManager>())
         remote->OnFetchComplete.Add(this, &AnalyticsManager::OnFetchRemoteConfig);
     Every(60, this, &AnalyticsManager::CountPlayTime).SetUnscaled();
@@ -47,6 +49,18 @@ void AnalyticsManager::OnDeviceIdComplete(const std::string& id)
     cloudAppManager->SendCrashKey("am_device_id", id);
     cloudAppManager->SetUserId(id);
     std::exchange(onInitialize, {})();
+}
+
+void AnalyticsManager::OnWindowOpen(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool, bool isOpen)
+{
+    auto tell = [this](ui::IWindowController& window, const char* what, core::ParameterMap parameters, Ref<ui::IWindowController> source) {
+        parameters.Set({"source", source ? source->GetScreenId() : "itself"});
+        SendEvent(window.GetScreenId() + what, parameters);
+    };
+    if (previous)
+        tell(*previous, "_window_close", previous->GetCloseParams(), isOpen ? actual : nullptr);
+    if (actual)
+        tell(*actual, "_window_open", actual->GetOpenParams(), previous);
 }
 
 void AnalyticsManager::OnFetchRemoteConfig()

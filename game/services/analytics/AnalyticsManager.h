@@ -2,6 +2,8 @@
 #include "game/core/IInitializable.h"
 #include "game/services/IAnalyticsProvider.h"
 
+namespace ui { class IWindowController; }
+
 namespace services {
 
 class AnalyticsController;
@@ -32,6 +34,8 @@ public:
 private:
     void Created() override;
     void OnDeviceIdComplete(const std::string& id);
+    // The window that was on top closes first, then the new one opens.
+    void OnWindowOpen(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
     void OnFetchRemoteConfig();
     void CountPlayTime();
     void FPSCounter_AvgFPSEvent(int value, float updateTime);

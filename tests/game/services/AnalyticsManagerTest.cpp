@@ -6,6 +6,8 @@
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/Providers.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "tests/game/save/SaveTest.h"
 
 using namespace services;
@@ -148,6 +150,35 @@ TEST_F(Journal, WarnsOfASlowGame)
     counter.SetIsAvgEventSuspended(false);
     EXPECT_EQ(play(16, 160), "cloud:average_fps_10=16 average_fps_10 cloud:fps20 fps20 ") << "what was before the pause is forgotten";
     EXPECT_EQ(play(5, 51), "cloud:average_fps_10=5 average_fps_10 cloud:fps5 fps5 ");
+}
+
+namespace {
+struct Screen : ui::AbstractWindowController<ui::AbstractWindowView>
+{
+    explicit Screen(std::string id) : id(std::move(id)) {}
+    std::string id;
+    const std::string& GetScreenId() const override { return id; }
+    core::ParameterMap GetOpenParams() const override { return {{"size", 5}}; }
+};
+}
+TEST_F(Journal, TellsOfWindows)
+{
+    Start(R"("quiet_window_open")");
+    Told();
+    Screen craft("craft"), help("help"), quiet("quiet");
+    auto change = [&](Ref<ui::IWindowController> before, Ref<ui::IWindowController> now, bool isOpen) {
+        ui::WindowsManager::OnOpenWindow.Raise(before, now, false, isOpen);
+        std::string profiles;                                    // the cloud is told the same
+        for (const std::string& part : Split(Told(), ' '))
+            if (!part.empty() && !part.starts_with("cloud:"))
+                profiles += part + " ";
+        return profiles;
+    };
+    EXPECT_EQ(change(nullptr, craft, true), R"(craft_window_open{"size":5,"source":"itself"} )");
+    EXPECT_EQ(change(craft, help, true), R"(craft_window_close{"source":"help"} help_window_open{"size":5,"source":"craft"} )");
+    EXPECT_EQ(change(help, craft, false), R"(help_window_close{"source":"itself"} craft_window_open{"size":5,"source":"help"} )");
+    EXPECT_EQ(change(craft, nullptr, false), R"(craft_window_close{"source":"itself"} )");
+    EXPECT_EQ(change(nullptr, quiet, true), "");
 }
 
 TEST(JournalTexts, StandInTwoForms)
