@@ -187,7 +187,7 @@ std::string_view JsonReader::TakeScalar()
 template<class T> void JsonReader::ReadNumber(T& to)
 {
     std::string_view text = TakeScalar();
-    T value;
+    T value{};
     auto [past, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error == std::errc() && past == text.data() + text.size())
     {
