@@ -7,6 +7,8 @@
 #include <map>
 #include <new>
 
+// GCC sees malloc inside the one, free inside the other, and takes them for strangers.
+#pragma GCC diagnostic ignored "-Wmismatched-new-delete"
 static std::atomic<size_t> allocations = 0;
 void* operator new(size_t size)
 {
