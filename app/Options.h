@@ -6,7 +6,7 @@
 struct Options
 {
     bool headless = false, help = false;
-    std::string data, script, cloud, scene = "/playground/playground";
+    std::string data, script, cloud, scene = "/main";
     std::optional<int> seed;
 
     // Throws with a message for the player when a word isn't known.

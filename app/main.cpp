@@ -33,7 +33,6 @@ static void RunInWindow(Display& display, ScriptRunner& script)
     }
 }
 
-// Until the game has a first scene of its own, it opens the playground.
 static int Play(Options options)
 {
     if (!options.data.empty()) SetDataFolder(options.data);
@@ -49,6 +48,7 @@ static int Play(Options options)
             std::printf("There is no screen to play on (%s).\n", e.what());
             if (options.script.empty())
             {
+                options.scene = "/playground/clearing";
                 options.script = "content/playground/tour.txt";
                 std::printf("A short tour is drawn into the folder build/pictures instead.\n");
             }

@@ -138,10 +138,10 @@ public:
 
 struct Recipe { std::string name; std::function<Shape()> make; };
 // One list for each file of recipes.
-std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station(), Clearing();
+std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station(), Clearing(), Places();
 
 // A texture: red, green, blue and opacity for each place between 0 and 1.
 struct Painting { std::string name; int width, height; std::function<vec4(float x, float y)> color; };
-std::vector<Painting> ClearingPaintings();
+std::vector<Painting> ClearingPaintings(), PlacePaintings();
 
 }

@@ -59,7 +59,7 @@ int main(int count, char** words)
     std::string folder = words[1];
     std::filesystem::create_directories(folder);
     std::vector<Recipe> recipes;
-    for (auto list : {Trees, Plants, Stones, People, Taken, Animals, Furniture, Home, Station, Clearing})
+    for (auto list : {Trees, Plants, Stones, People, Taken, Animals, Furniture, Home, Station, Clearing, Places})
         for (Recipe& recipe : list()) recipes.push_back(std::move(recipe));
 
     std::atomic<size_t> next = 0;
@@ -82,7 +82,8 @@ int main(int count, char** words)
     std::vector<std::jthread> threads;
     for (int i = 0; i < 4; i++) threads.emplace_back(work);
     threads.clear();
-    for (const Painting& painting : ClearingPaintings()) failed += !Write(painting, folder + "/../textures");
+    for (auto list : {ClearingPaintings, PlacePaintings})
+        for (const Painting& painting : list()) failed += !Write(painting, folder + "/../textures");
     for (size_t i = 0; i < recipes.size(); i++) std::printf("%-20s %5zu triangles\n", recipes[i].name.c_str(), sizes[i]);
     return failed ? 1 : 0;
 }

@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <sys/utsname.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -256,12 +258,20 @@ AllStandIns& StandIns()
     static AllStandIns all;
     return all;
 }
+// The picture needs OpenGL ES 3.0, so whoever got as far as this has it.
+static DeviceFacts Desktop()
+{
+    DeviceFacts facts{.model = "desktop", .graphicsVersion = "OpenGL ES 3.0", .shaderLevel = 35};
+    if (utsname name{}; uname(&name) == 0) facts.system = std::string(name.sysname) + " " + name.release;
+    facts.memory = int(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
+    return facts;
+}
 OutsideServices& Outside()
 {
     static OutsideServices services = [] {
         AllStandIns& s = StandIns();
         return OutsideServices{&s.cloud, &s.analytics, &s.profiles, &s.crashReports, &s.attribution, &s.advertising,
-            &s.consentForms, &s.purchases, &s.notifications, &s.signIn, {}};
+            &s.consentForms, &s.purchases, &s.notifications, &s.signIn, Desktop()};
     }();
     return services;
 }

@@ -34,7 +34,9 @@ void Quads::Changed(size_t from, size_t to)
 std::vector<Quads*> Quads::All()
 {
     std::vector<Quads*> sorted = all;
-    std::stable_sort(sorted.begin(), sorted.end(), [](const Quads* a, const Quads* b) { return a->order < b->order; });
+    std::stable_sort(sorted.begin(), sorted.end(), [](const Quads* a, const Quads* b) {
+        return a->order != b->order ? a->order < b->order : a->isBackground && !b->isBackground;
+    });
     return sorted;
 }
 

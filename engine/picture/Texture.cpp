@@ -62,7 +62,8 @@ std::shared_ptr<Texture> FindTexture(const std::string& name)
     auto [at, isNew] = known.try_emplace(name);
     if (!isNew) return at->second;
     for (const std::string& folder : ContentFolders())
-        if (std::string file = folder + "/textures/" + name + ".png"; std::filesystem::exists(file)) return at->second = ReadTexture(file);
+        for (const char* ending : {".png", ".jpg"})
+            if (std::string file = folder + "/textures/" + name + ending; std::filesystem::exists(file)) return at->second = ReadTexture(file);
     LogError("there is no texture \"" + name + "\"");
     return nullptr;
 }

@@ -43,6 +43,7 @@ void Database::Execute(std::string_view sql)
 }
 
 int64_t Database::LastRowId() const { return sqlite3_last_insert_rowid(Connection()); }
+bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(Connection()); }
 
 namespace {
 DatabaseAction ActionOf(int code, const char* first, const char* second)
@@ -63,7 +64,7 @@ DatabaseAction ActionOf(int code, const char* first, const char* second)
         case SQLITE_ALTER_TABLE: return {A::AlterTable, text(second), {}}; // the first names the database
         case SQLITE_FUNCTION: return {A::Function, text(second), {}};
         case SQLITE_PRAGMA: return action(A::Pragma);
-        case SQLITE_ATTACH: return action(A::Attach);
+        case SQLITE_ATTACH: case SQLITE_DETACH: return action(A::Attach);
         default: return action(A::Other);
     }
 }

@@ -8,7 +8,7 @@ namespace engine {
 // One thing that a statement is about to do. Names are empty where they make no sense.
 struct DatabaseAction
 {
-    enum Kind { Read, Insert, Update, Delete, CreateTable, CreateIndex, DropTable, DropIndex, AlterTable, Function, Pragma, Attach, Other };
+    enum Kind { Read, Insert, Update, Delete, CreateTable, CreateIndex, DropTable, DropIndex, AlterTable, Function, Pragma, Attach /* or detach */, Other };
     Kind kind;
     std::string_view name;   // of the table, index, function or pragma
     std::string_view detail; // the column, an index's table, a pragma's value
@@ -50,6 +50,7 @@ public:
     Statement Prepare(std::string_view sql) { return Statement(Connection(), sql); }
 
     int64_t LastRowId() const;
+    bool IsInTransaction() const;
     // Asked about everything that a statement will do, when it is prepared; it is refused at the first "false". None allows all.
     void SetAuthoriser(std::function<bool(const DatabaseAction&)> mayDo);
 

@@ -4,6 +4,7 @@
 namespace engine { class Sun; }
 namespace world { class EnemyManager; class EnviropmentManager; class PrefabScatterer; class SceneBordersController; class StageManager; class TerrainGenerator; }
 namespace actors { class CameraFollowController; }
+namespace quests { class QuestsProxy; }
 namespace windows { class ObjectPreviewManager; }
 
 namespace core {
@@ -19,6 +20,7 @@ public:
     Ref<core::InputManager> InputManager;
     Ref<actors::CameraFollowController> CameraController;
     Ref<core::Runner> Runner;
+    std::shared_ptr<quests::QuestsProxy> Quests;
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;
     Ref<world::TerrainGenerator> Terrain;
@@ -27,6 +29,8 @@ public:
     Ref<world::SceneBordersController> Borders;
     Ref<windows::ObjectPreviewManager> ObjectPreviewManager;
 
+    // Another run has its own quests. No template: it has none.
+    void CreateQuests(Ref<SceneObject> _prefab);
     void SelfRegisterMainLight(Ref<Sun> light) { MainLight = light; }
     void SelfRegisterInputManager(Ref<core::InputManager> input) { InputManager = input; }
     void SelfRegisterCameraController(Ref<actors::CameraFollowController> camera) { CameraController = camera; }

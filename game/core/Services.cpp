@@ -2,13 +2,21 @@
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
 #include "game/core/GameEngine.h"
+#include "game/core/LaterService.h"
+#include "game/core/Runner.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/connection/IDFAManager.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/QualityManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/debug/DebugManager.h"
+#include "game/player/PlayerManager.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/SaveManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/InventorySnapshotService.h"
@@ -19,26 +27,43 @@
 
 namespace core {
 
-// All services in the order of their start, with the names that analytics knows them by.
+// All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come.
 void Dependency::BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
     Bind<ui::Localization>("Extensions.Localization.Localization");
     Bind<PrefsDataService>("Extensions.DataService.PrefsDataService");
+    Bind<LaterService>("Utils.Consent.ConsentManager");
     Bind<services::CloudAppManager>("CloudAppManager");
     Bind<ui::NotificationManager>("UI.Notifications.NotificationManager");
+    Bind<IDFAManager>("Extensions.IDFA.IDFAManager");
     Bind<TimeManager>("Extensions.Times.TimeManager");
+    Bind<ConnectionManager>("Extensions.Connection.ConnectionManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
+    Bind<LaterService>("Advertising.Advertise");
+    Bind<LaterService>("Extensions.Market.Store");
     Bind<services::AnalyticsManager>("AnalyticsManager");
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
+    Bind<QualityManager>("Rizivade.Managers.QualityManager");
     Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
+    Bind<LaterService>("Rizivade.Models.Player.Assets.ItemsDatabase");
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
+    Bind<LaterService>("Rizivade.Extensions.Ads.AdManager");
     Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
+    Bind<LaterService>("Push.Local.PushManager");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
     Bind<ui::UIManager>("Rizivade.UI.UIManager");
     Bind<GameEngine>("Rizivade.GameEngine");
+    Bind<Runner>("Rizivade.Runner");
+    Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
+    Bind<LaterService>("Engine.Collectable.CollectableManager");
+    Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
+    Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
+    Bind<LaterService>("Rizivade.Managers.Offers.OfferManager");
+    Bind<LaterService>("Engine.AsyncPvp.PvpManager");
+    Bind<InputManager>("Rizivade.Managers.InputManager");
 }
 
 }

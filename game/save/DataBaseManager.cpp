@@ -22,6 +22,8 @@ void DataBaseManager::Initialize(Handler<> onInitialize)
 
 Database& DataBaseManager::DBConnection()
 {
+    if (isResting)
+        throw std::logic_error("the save is closed until the next run begins");
     TryReconnect();
     if (!isChecked)
         CheckAndRebuild();
@@ -114,6 +116,11 @@ void DataBaseManager::Close(Waiting waiting)
     _queryQueue.clear();
     _dbConnection->Close();
 }
+void DataBaseManager::Rest(Waiting waiting)
+{
+    Close(waiting);
+    isResting = true;
+}
 void DataBaseManager::DeleteDataBaseFile()
 {
     Close(Waiting::Drop);
@@ -141,6 +148,8 @@ void DataBaseManager::OnLateUpdate()
 
 void DataBaseManager::Flush()
 {
+    if (isResting)
+        return;
     Database& database = DBConnection();
     OnCommit.Raise();
     Transaction transaction(database);

@@ -25,6 +25,10 @@ public:
     bool TestConnection() const { return _dbConnection && _dbConnection->IsOpen(); }
     void Close(Waiting waiting = Waiting::Commit);
     void DeleteDataBaseFile();
+    // Closes it until Wake: nothing can be read, and what is written is dropped. So the last breaths of one world don't reach the next one's save.
+    void Rest(Waiting waiting = Waiting::Commit);
+    void Wake() { isResting = false; }
+    bool IsResting() const { return isResting; }
 
     // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
@@ -41,7 +45,7 @@ public:
     // ---- queued
     // The writes so far are about to be committed: the last moment to add some.
     Event<> OnCommit;
-    void ExecuteCommand(std::string commandText) { _queryQueue.push_back(std::move(commandText)); }
+    void ExecuteCommand(std::string commandText) { if (!isResting) _queryQueue.push_back(std::move(commandText)); }
     // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
     void OnLateUpdate();
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
@@ -68,7 +72,7 @@ private:
     void StartAnew(std::string_view reason);
 
     std::unique_ptr<Database> _dbConnection;
-    bool isChecked = false;
+    bool isChecked = false, isResting = false;
     std::vector<std::string> _queryQueue;
 };
 

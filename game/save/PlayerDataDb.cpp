@@ -20,19 +20,21 @@ const std::string* PlayerDataDb::Find(const std::string& key)
 void PlayerDataDb::Set(const std::string& key, std::string value)
 {
     Load();
+    if (DataBaseManager::Instance().IsResting())
+        return;
     DataBaseManager::Instance().ExecuteCommand(setRecordFF.ToString(key, value));
     dictionary[key] = std::move(value);
 }
 void PlayerDataDb::Delete(const std::string& key)
 {
     Load();
-    if (dictionary.erase(key))
+    if (!DataBaseManager::Instance().IsResting() && dictionary.erase(key))
         DataBaseManager::Instance().ExecuteCommand(deleteRecordFF.ToString(key));
 }
 
 void PlayerDataDb::Load()
 {
-    if (isLoaded)
+    if (isLoaded || DataBaseManager::Instance().IsResting())
         return;
     dictionary.clear();
     for (Row row : DataBaseManager::Instance().ExecuteQueryCommand("SELECT Key, Value FROM Player"))

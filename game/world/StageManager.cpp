@@ -1,19 +1,69 @@
 #include "game/world/StageManager.h"
 #include "game/core/GameEngine.h"
+#include "game/core/StageIDs.h"
+#include "game/core/input/InputManager.h"
+#include "game/quests/QuestsProxy.h"
 
 namespace world {
 
-COMPONENT(StageManager)
-COMPONENT(GeneralStageManager, _isSaveableStage)
+COMPONENT(StageManager, _stageType, _prefabsToInstantiate)
 
+static core::MainDependencyProvider* Provider()
+{
+    Ref<core::GameEngine> game = core::GameEngine::IsApplicationQuitting() ? nullptr : core::GameEngine::Instance();
+    return game ? &game->Dependency() : nullptr;
+}
 static void Register(Ref<StageManager> stage)
 {
-    if (Ref<core::GameEngine> game = core::GameEngine::IsApplicationQuitting() ? nullptr : core::GameEngine::Instance())
-        game->Dependency().SelfRegisterStageManager(stage);
+    if (core::MainDependencyProvider* provider = Provider())
+        provider->SelfRegisterStageManager(stage);
 }
-void StageManager::Created() { Register(this); }
+
+void StageManager::Created()
+{
+    Register(this);
+    for (const Ref<SceneObject>& prefab : _prefabsToInstantiate)
+        Copy(prefab, &Object());
+    OnAwake();
+}
 void StageManager::Enabled() { Register(this); }
 void StageManager::Disabled() { Register(nullptr); }
 void StageManager::Destroyed() { Register(nullptr); }
+
+std::string StageManager::SceneName() const { return std::string(NameOf(core::StageIDs(stageId))); }
+
+void StageManager::Init(int id)
+{
+    stageId = id;
+    for (const Ref<IStageManagerComponent>& helper : Helpers())
+        helper->Init(*this);
+}
+Routine StageManager::Launch()
+{
+    OnLaunchCompleteEvent.Raise();
+    co_return;
+}
+void StageManager::OnStageActivated()
+{
+    core::MainDependencyProvider* provider = Provider();
+    if (provider && provider->InputManager)
+        provider->InputManager->SetIsAllInputEnable(true);
+    if (provider && provider->Quests)
+        provider->Quests->SetQuestsActive(true);
+    for (const Ref<IStageManagerComponent>& helper : Helpers())
+        helper->OnStageActivated(true);
+}
+void StageManager::OnStageDeactivated()
+{
+    if (core::MainDependencyProvider* provider = Provider(); provider && provider->Quests)
+        provider->Quests->SetQuestsActive(false);
+    for (const Ref<IStageManagerComponent>& helper : Helpers())
+        helper->OnStageActivated(false);
+}
+void StageManager::OnBeforeStageSceneUnloaded()
+{
+    for (const Ref<IStageManagerComponent>& helper : Helpers())
+        helper->OnStageSceneUnload();
+}
 
 }

@@ -206,6 +206,7 @@ void WheelTurned(float lines)
 
 int DragThreshold() { return threshold; }
 void SetDragThreshold(int pixels) { threshold = std::max(0, pixels); }
+bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {
     if (!value) AllFingersLost();

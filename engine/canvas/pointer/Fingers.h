@@ -25,6 +25,7 @@ int DragThreshold();
 void SetDragThreshold(int pixels);
 // Off: fingers that are down are lost, new ones do nothing.
 void SetTouchesOn(bool value);
+bool AreTouchesOn();
 // Off: only the first finger counts.
 void SetMultiTouch(bool value);
 

@@ -14,17 +14,22 @@ static std::string Joined(const ScriptWords& words, size_t from)
     for (size_t i = from; i < words.size(); i++) text += (i > from ? " " : "") + words[i];
     return text;
 }
-static bool IsSeen(const std::string& name)
+// In view, with nothing over it, while touches count.
+static bool IsWithinReach(const std::string& name)
 {
-    try { FindWidget(name); }
+    try
+    {
+        SeenWidget widget = FindWidget(name);
+        if (!WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
+    }
     catch (const std::exception&) { return false; }
-    return true;
+    return AreTouchesOn();
 }
 
 static Routine WaitForWidget(ScriptWords words)
 {
     double end = UnscaledTime() + (words.size() > 1 ? ScriptNumber(words[1]) : 5);
-    while (!IsSeen(words[0]) && UnscaledTime() < end) co_await NextFrame();
+    while (!IsWithinReach(words[0]) && UnscaledTime() < end) co_await NextFrame();
     FindWidget(words[0]);
 }
 static Routine TapWidget(ScriptWords words)

@@ -6,7 +6,7 @@
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/Spawn.h"
-#include "game/world/StageManager.h"
+#include "game/world/GeneralStageManager.h"
 
 using save::EntityDbType;
 using save::EntitysDb;

@@ -1,18 +1,108 @@
 #include "game/core/settings/SettingsManager.h"
+#include "engine/base/Random.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/core/settings/Const.h"
+#include "game/core/settings/QualityManager.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerProperties.h"
 
 namespace core {
 
-static const std::string languageKey = "settings_language";
+namespace Report = services::PlayerProperties;
 
-std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return save::PlayerDataDb::Instance().GetString(languageKey, defaultValue); }
+namespace {
+constexpr const char *soundKey = "settings_sound_enabled", *musicKey = "settings_music_enabled", *nameKey = "settings_player_name", *idKey = "settings_player_id",
+                     *languageKey = "settings_language", *fpsKey = "settings_fps", *qualityKey = "settings_graphic_quality",
+                     *syncKey = "settings_google_sync_enabled", *lowDeviceKey = "settings_show_low_device";
+
+save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+IDataService& Device() { return *Dependency::Get<PrefsDataService>(); }
+QualityManager& Quality() { return *Dependency::Get<QualityManager>(); }
+}
+
+void SettingsManager::OnRun()
+{
+    ApplyVolumes();
+    Quality().ChangeFps(GetFps());
+    Quality().OnQuality(GetQuality());
+}
+void SettingsManager::ApplyVolumes()
+{
+    SrvLogger::SetSoundParameter(Const::PARAMETER_VOLUME_SOUND, GetSound() ? 100 : 0);
+    SrvLogger::SetSoundParameter(Const::PARAMETER_VOLUME_MUSIC, GetMusic() ? 100 : 0);
+}
+
+bool SettingsManager::GetSound() { return Player().GetBool(soundKey, true); }
+void SettingsManager::SetSound(bool value)
+{
+    Report::ReportSound(value);
+    Player().SetBool(soundKey, value);
+    OnSoundChange.Raise(value);
+}
+bool SettingsManager::GetMusic() { return Player().GetBool(musicKey, true); }
+void SettingsManager::SetMusic(bool value)
+{
+    Report::ReportMusic(value);
+    Player().SetBool(musicKey, value);
+    OnMusicChange.Raise(value);
+}
+
+int SettingsManager::GetFps() { return Device().GetInt(fpsKey, 0); }
+void SettingsManager::SetFps(int value)
+{
+    Device().SetInt(fpsKey, value);
+    Quality().ChangeFps(value);
+}
+int SettingsManager::GetQuality() { return Device().GetInt(qualityKey, 1); }
+void SettingsManager::SetQuality(int value)
+{
+    Device().SetInt(qualityKey, value);
+    Quality().OnQuality(value);
+}
+
+std::string SettingsManager::GetPlayerName()
+{
+    std::string name = Player().GetString(nameKey);
+    if (name.empty())
+    {
+        name = "PLAYER#" + std::to_string(SharedRandom().Range(100000, 999999));
+        SetPlayerName(name);
+    }
+    return name;
+}
+void SettingsManager::SetPlayerName(const std::string& value)
+{
+    Player().SetString(nameKey, value);
+    Report::ReportName(value);
+    OnPlayerNameChange.Raise(value);
+}
+std::string SettingsManager::GetPlayerId() { return Player().GetString(idKey, "123456"); }
+void SettingsManager::SetPlayerId(const std::string& value)
+{
+    Player().SetString(idKey, value);
+    OnPlayerIdChange.Raise(value);
+}
+
+std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return Player().GetString(languageKey, defaultValue); }
 void SettingsManager::SetLanguage(const std::string& langCode, bool shadow)
 {
-    save::PlayerDataDb::Instance().SetString(languageKey, langCode);
+    Player().SetString(languageKey, langCode);
     if (!shadow)
-        services::PlayerProperties::ReportLang(langCode);
+        Report::ReportLang(langCode);
     OnLangChange.Raise(langCode);
 }
+
+bool SettingsManager::GetGoogleAttach() { return Device().GetInt(syncKey, config::RemoteConfig::Instance().GoogleServices.Get()) == 1; }
+void SettingsManager::SetGoogleAttach(bool value, bool notify)
+{
+    Device().SetInt(syncKey, value);
+    if (notify)
+        OnGoogleSyncChange.Raise(value);
+}
+bool SettingsManager::GetShowLowDevice() { return Device().GetInt(lowDeviceKey, 1) == 1; }
+void SettingsManager::SetShowLowDevice(bool value) { Device().SetInt(lowDeviceKey, value); }
 
 }

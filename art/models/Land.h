@@ -1,0 +1,34 @@
+#pragma once
+#include "art/models/Kit.h"
+
+// The ground of a place: what is told by its height and colour at each point. What stands there is read from the place's scene, so
+// that the ground lies darker beneath it. Places count as in the engine: x to the right, z ahead.
+namespace art {
+
+// How far the shade of a thing reaches, and how dark it is; or how broad a stone is.
+struct Spot { vec2 at; float radius, strength; };
+
+class Land
+{
+public:
+    using Field = std::function<float(float x, float z)>;
+    Land(const std::string& scene, float left, float right, float front, float back, Field height, std::function<vec3(float x, float z)> tone);
+
+    Shape Ground() const;
+    // Where something grows: the texture's opacity is the chance, its colour the tint. `gap` keeps it away from what stands there.
+    Painting Growth(const std::string& name, float gap, Field chance) const;
+    // A net seen from above; `corner` fills in what a triangle over three places is like, and says whether there is one.
+    Shape Grid(float fromX, float toX, float fromZ, float toZ, float step, float waver,
+               const std::function<bool(Shape& shape, const std::array<vec2, 3>& places, Triangle& triangle)>& corner) const;
+
+    std::vector<Spot> spots, stones;
+
+private:
+    float Shade(vec2 at) const;
+    bool IsFree(vec2 at, float gap) const;
+    float left, right, front, back;
+    Field height;
+    std::function<vec3(float x, float z)> tone;
+};
+
+}

@@ -1,0 +1,62 @@
+#include "engine/canvas/widgets/Photo.h"
+#include <array>
+
+namespace engine {
+
+COMPONENT(Photo, _picture)
+
+void Photo::Created()
+{
+    quads = std::make_unique<Quads>();
+    quads->isBackground = true;
+    quads->vertices.resize(4);
+    quads->visible = false;
+    if (!_picture.empty()) picture = FindTexture(_picture);
+}
+void Photo::Disabled()
+{
+    quads->visible = false;
+    quads->Changed(0, 0);
+}
+
+void Photo::LateUpdate()
+{
+    Rect* rect = Part<Rect>(Object());
+    Canvas* canvas = rect ? rect->Canvas() : nullptr;
+    if (!canvas) return;
+    canvas->Prepare();
+    Area place = rect->OnCanvas();
+    float opacity = 1;
+    for (Rect* above = rect; above; above = above->Above()) opacity *= above->Opacity();
+    bool visible = picture && opacity > 0 && place.width > 0 && place.height > 0;
+
+    std::array<QuadVertex, 4> corners{};
+    bool covers = false;
+    if (visible)
+    {
+        Vector2 middle = place.Middle() + shift, half = Vector2{place.width, place.height} * (zoom / 2);
+        // The share of the picture that is seen, so that nothing is stretched.
+        float shape = place.width / place.height, own = float(picture->Width()) / float(picture->Height());
+        Vector2 seen{std::min(1.f, shape / own), std::min(1.f, own / shape)};
+        auto byte = [&](float share) { return uint32_t(Clamp01(share * opacity) * 255 + 0.5f); };
+        uint32_t color = byte(tint.r) | byte(tint.g) << 8 | byte(tint.b) << 16 | byte(1) << 24;
+        constexpr std::array<Vector2, 4> ways{Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
+        for (size_t i = 0; i < 4; i++)
+        {
+            Vector2 at = (middle + Vector2{half.x * ways[i].x, half.y * ways[i].y}) * canvas->Scale();
+            corners[i] = {at.x, at.y, uint16_t((1 + ways[i].x * seen.x) * 32767.5f), uint16_t((1 + ways[i].y * seen.y) * 32767.5f), color};
+        }
+        Vector2 screen = Canvas::Screen();
+        covers = opacity >= 1 && corners[0].x <= 0.5f && corners[0].y <= 0.5f && corners[2].x >= screen.x - 0.5f && corners[2].y >= screen.y - 0.5f;
+    }
+    bool isSame = quads->visible == visible && quads->order == canvas->Order() && quads->coversWorld == covers && quads->atlas == picture;
+    if (isSame && !std::memcmp(corners.data(), quads->vertices.data(), sizeof corners)) return;
+    std::copy(corners.begin(), corners.end(), quads->vertices.begin());
+    quads->visible = visible;
+    quads->order = canvas->Order();
+    quads->coversWorld = covers;
+    quads->atlas = picture;
+    quads->Changed();
+}
+
+}

@@ -1,0 +1,63 @@
+#include "game/core/connection/ConnectionManager.h"
+#include "engine/input/Device.h"
+#include "game/core/GameEngine.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/core/times/OnlineTimeProvider.h"
+#include "game/core/times/TimeManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace core {
+
+COMPONENT(ConnectionManager)
+
+void ConnectionManager::Initialize(Handler<> onInitialize)
+{
+    _provider = std::make_unique<OnlineTimeProvider>();
+    _provider->Init(TimeManager::Instance()->ServerUrl(), false);
+    _results.clear();
+    Start(Check());
+    onInitialize();
+}
+
+Routine ConnectionManager::Check()
+{
+    for (;;)
+    {
+        _provider->SyncTime({this, &ConnectionManager::OnSuccess}, {this, &ConnectionManager::OnError});
+        co_await Seconds(5);
+    }
+}
+void ConnectionManager::OnGet(bool value)
+{
+    if (_results.size() == QUEUE_COUNT)
+        _results.pop_front();
+    _results.push_back(value);
+    OnCheck.Raise(Status());
+}
+
+ConnectionStatus ConnectionManager::Status()
+{
+    const std::deque<bool>& results = Instance()->_results;
+    size_t good = size_t(std::count(results.begin(), results.end(), true));
+    if (results.size() < QUEUE_COUNT || (good > 0 && good < QUEUE_COUNT))
+        return ConnectionStatus::Reconnect;
+    return good ? ConnectionStatus::Online : ConnectionStatus::Offline;
+}
+ConnectionStatus ConnectionManager::StatusStart()
+{
+    const std::deque<bool>& results = Instance()->_results;
+    if (results.empty())
+        return ConnectionStatus::Reconnect;
+    return std::find(results.begin(), results.end(), true) != results.end() ? ConnectionStatus::Online : ConnectionStatus::Offline;
+}
+bool ConnectionManager::IsSync() { return !Instance()->_results.empty(); }
+bool ConnectionManager::HasInternet() { return ThisDevice().network != Network::None; }
+
+void ConnectionManager::SendNotify()
+{
+    constexpr const char* keys[] = {"notify.ui.connection.offline", "notify.ui.connection.reconnect", "notify.ui.connection.online"};
+    ConnectionStatus status = Status();
+    ui::NotificationHelper::PushConnectionUI(keys[int(status)], GameEngine::Instance()->Presets().ColorPresets->GetConnectionColor(status));
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/core/IInitializable.h"
+#include "game/core/MBSingleton.h"
+#include "game/core/times/ITimeManager.h"
+#include <deque>
+
+namespace core {
+
+enum class ConnectionStatus { Offline, Reconnect, Online };
+
+// Asks a server every few seconds whether it is there, and judges by the last three answers.
+class ConnectionManager : public MBSingleton<ConnectionManager>, public IInitializable
+{
+public:
+    // After each answer, also a missing one.
+    Event<ConnectionStatus> OnCheck;
+
+    void Initialize(Handler<> onInitialize) override;
+    // Online only after three good answers.
+    static ConnectionStatus Status();
+    // For the first window: one good answer is enough.
+    static ConnectionStatus StatusStart();
+    // There was an answer.
+    static bool IsSync();
+    // Tells the player in a short message.
+    static void SendNotify();
+    // What the device says, without asking anybody.
+    static bool HasInternet();
+
+private:
+    static constexpr size_t QUEUE_COUNT = 3;
+    std::unique_ptr<ITimeProvider> _provider;
+    std::deque<bool> _results;
+
+    Routine Check();
+    void OnGet(bool value);
+    void OnSuccess() { OnGet(true); }
+    void OnError() { OnGet(false); }
+};
+
+}

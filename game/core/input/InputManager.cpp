@@ -1,0 +1,89 @@
+#include "game/core/input/InputManager.h"
+#include "engine/canvas/layout/Rect.h"
+#include "engine/canvas/pointer/Fingers.h"
+#include "engine/input/Device.h"
+#include "engine/input/Input.h"
+#include "game/core/GameEngine.h"
+#include "game/core/input/VirtualJoystick.h"
+#include "game/core/settings/Const.h"
+#include "game/player/PlayerController.h"
+
+namespace core {
+
+COMPONENT(InputManager)
+
+void InputManager::Initialize(Handler<> onInitialize)
+{
+    GameEngine::Instance()->Dependency().SelfRegisterInputManager(this);
+    SetMultiTouch(IsEnabled());
+    // A finger is as broad on a fine screen as on a coarse one.
+    if (!std::exchange(isThresholdScaled, true))
+        SetDragThreshold(std::max(DragThreshold(), int(ThisDevice().dotsPerInch * float(DragThreshold()) / 160)));
+    onInitialize();
+}
+
+void InputManager::SetIsAllInputEnable(bool value)
+{
+    isAllInputEnable = value;
+    SetTouchesOn(value);
+}
+void InputManager::SetIsGameInputEnable(bool value)
+{
+    if (std::exchange(_isGameInputEnable, value) != value)
+        RegisterGameRaycasters(_gameRaycasters);
+}
+void InputManager::RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters)
+{
+    _gameRaycasters = std::move(raycasters);
+    for (const Ref<Rect>& raycaster : _gameRaycasters)
+        if (raycaster)
+            raycaster->SetTouchable(_isGameInputEnable);
+}
+
+void InputManager::Update()
+{
+    if (!_isGameInputEnable || !isAllInputEnable)
+        return;
+    auto follow = [](const char* button, bool& pressed) {
+        if (WasPressed(button))
+            pressed = true;
+        if (WasReleased(button))
+            pressed = false;
+    };
+    follow("Jump", IsAttackButtonPressed);
+    follow("Use", IsWorkButtonPressed);
+    if (Ref<player::PlayerController> controller = player::PlayerController::Current())
+    {
+        if (WasPressed("Harvest"))
+            controller->SetAutoWorkMode(!controller->AutoWorkMode());
+        if (WasPressed("Stealth"))
+            controller->SetIsCrouching(!controller->IsCrouching());
+    }
+    if (_joystick && !_joystick->IsDragging())
+        _joystick->SetStickPosition({Axis("Horizontal"), Axis("Vertical")});
+}
+
+Vector2 InputManager::GetAxisOffset() const { return _joystick ? _joystick->Offset() : Vector2{}; }
+bool InputManager::IsDrugingEnoughToMove() const
+{
+    Vector2 offset = GetAxisOffset();
+    return offset.x * offset.x + offset.y * offset.y > Const::JOYSTICK_MIN_VALUE_SQR;
+}
+Vector2 InputManager::GetAxisOffsetRelative(Vector2 forward) const
+{
+    Vector2 offset = GetAxisOffset();
+    float length = std::sqrt(forward.x * forward.x + forward.y * forward.y);
+    if (length < 1e-5f)
+        return offset;
+    float x = forward.x / length, y = forward.y / length;
+    return {offset.x * y - offset.y * x, offset.x * x + offset.y * y};
+}
+
+void InputManager::ResetInput()
+{
+    if (_joystick)
+        _joystick->ResetJoystick();
+    IsAttackButtonPressed = IsWorkButtonPressed = false;
+}
+
+}

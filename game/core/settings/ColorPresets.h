@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/canvas/drawing/Sprite.h"
+#include "game/Game.h"
+
+namespace player { enum class ItemRarity; }
+
+namespace core {
+
+enum class ConnectionStatus;
+
+// Colours at shares of 0 to 1, one flowing into the next.
+struct Gradient
+{
+    struct Key { float at = 0; Color color; };
+    std::vector<Key> keys;                               // in order
+    Color At(float share) const;
+};
+
+class ColorPresets : public Asset
+{
+public:
+    Color GetRarityColor(player::ItemRarity rarity) const;
+    Color GetConnectionColor(ConnectionStatus status) const;
+    Sprite GetItemRarityBackgroundSprite(player::ItemRarity rarity) const { return rarityCellBGSprites.at(size_t(rarity)); }
+    // Of how much there is, when so much is needed.
+    Color GetTextColorByCount(int count, int receipt) const { return count < receipt ? textNeedColor : count > receipt ? textOverflowColor : textNormalColor; }
+    Color GetTextNormalColor() const { return textNormalColor; }
+    Color BrickSelectedColor() const { return brickSelectedColor; }
+    Color BrickCantPlaceColor() const { return brickCantPlaceColor; }
+    const Gradient& DurabilityGradient() const { return durabilityGradient; }
+    const Gradient& HealthGradient() const { return healthGradient; }
+
+    Color brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor;
+    Color colorConnectionOnline, colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor;
+    Gradient durabilityGradient, healthGradient;
+    std::vector<Sprite> rarityCellBGSprites;
+};
+
+}

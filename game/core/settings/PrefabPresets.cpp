@@ -1,0 +1,30 @@
+#include "game/core/settings/PrefabPresets.h"
+#include "game/core/GameEngine.h"
+#include "game/player/PlayerGender.h"
+
+namespace core {
+
+ASSET(PrefabPresets, mainPlayerView, fakePlayerView, playerCorpView, characterMaleView, characterFemaleView, questsManager,
+          objectPreviewManager, playerPreviewManager, playerPreview, propsPool, characterPool)
+
+static StringPoolIdentifier NameOfTemplate(const Ref<SceneObject>& view) { return StringPoolIdentifier(view ? view->Name() : ""); }
+
+IPoolIdentifier PrefabPresets::GetGenderSubmodulePoolId(player::PlayerGender gender) const
+{
+    return NameOfTemplate(gender == player::PlayerGender::Male ? characterMaleView : characterFemaleView);
+}
+IPoolIdentifier PrefabPresets::Of(const Ref<SceneObject>& view, player::PlayerGender gender) const
+{
+    return CompositePoolIdentifier(NameOfTemplate(view), GetGenderSubmodulePoolId(gender));
+}
+IPoolIdentifier PrefabPresets::GetPlayerPreviewPoolId() const { return GetPlayerPreviewPoolId(GameEngine::Instance()->PlayerGender()); }
+IPoolIdentifier PrefabPresets::GetPlayerCorpPoolId(player::PlayerGender gender, const std::string& corpUuid) const
+{
+    return CompositePoolIdentifier(PoolIdentifierWithParams(NameOfTemplate(playerCorpView), {Value(corpUuid)}), GetGenderSubmodulePoolId(gender));
+}
+IPoolIdentifier PrefabPresets::GetFakePlayerPoolId(player::PlayerGender gender, Value::List data) const
+{
+    return CompositePoolIdentifier(PoolIdentifierWithParams(NameOfTemplate(fakePlayerView), std::move(data)), GetGenderSubmodulePoolId(gender));
+}
+
+}

@@ -1,0 +1,59 @@
+#include "game/core/settings/ColorPresets.h"
+#include "game/core/settings/OtherPresets.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/player/ItemRarity.h"
+#include "game/player/PlayerGender.h"
+
+namespace core {
+
+ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor, colorConnectionOnline,
+      colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor, durabilityGradient, healthGradient, rarityCellBGSprites)
+ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, _useDebugMesh, _debugMesh)
+ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
+
+Color Gradient::At(float share) const
+{
+    if (keys.empty())
+        return {};
+    auto next = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.at >= share; });
+    if (next == keys.begin())
+        return next->color;
+    if (next == keys.end())
+        return keys.back().color;
+    const Key& before = next[-1];
+    return Lerp(before.color, next->color, (share - before.at) / (next->at - before.at));
+}
+
+Color ColorPresets::GetRarityColor(player::ItemRarity rarity) const
+{
+    switch (rarity)
+    {
+        case player::ItemRarity::Regular: return itemCommonColor;
+        case player::ItemRarity::Rare: return itemUncommonColor;
+        case player::ItemRarity::Epic: return itemRareColor;
+        case player::ItemRarity::Legendary: return itemUniqueColor;
+    }
+    return {0.5f, 0.5f, 0.5f, 1};
+}
+Color ColorPresets::GetConnectionColor(ConnectionStatus status) const
+{
+    return status == ConnectionStatus::Online ? colorConnectionOnline : status == ConnectionStatus::Reconnect ? colorConnectionReconnect : colorConnectionOffline;
+}
+
+const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(player::PlayerGender gender) const
+{
+    return gender == player::PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
+}
+
+const std::string& StringPresets::GetRarity(player::ItemRarity rarity) const
+{
+    switch (rarity)
+    {
+        case player::ItemRarity::Rare: return rareKey;
+        case player::ItemRarity::Epic: return epicKey;
+        case player::ItemRarity::Legendary: return legendaryKey;
+        default: return regularKey;
+    }
+}
+
+}

@@ -1,0 +1,17 @@
+#include "game/core/settings/QualityManager.h"
+#include "engine/input/Device.h"
+#include "engine/picture/Surroundings.h"
+
+namespace core {
+
+COMPONENT(QualityManager)
+
+// The sun's one shadow serves all levels; each level has its own size and softness of it.
+void QualityManager::OnQuality(int level)
+{
+    SetPictureQuality(Quality(std::clamp(level, 0, 2)));
+    OnQualityChangedEvent.Raise(level);
+}
+void QualityManager::ChangeFps(int value) { ThisDevice().targetFrameRate = value == 2 ? 60 : value == 1 ? 45 : 30; }
+
+}

@@ -1,0 +1,18 @@
+#include "game/meta/start/SplashScreenWindow.h"
+#include "engine/base/Numbers.h"
+#include "game/core/Dependency.h"
+
+namespace meta {
+
+COMPONENT(SplashScreenWindowView, screenId, imageProgress, labelProgress)
+WINDOW(SplashScreenWindowController)
+
+void SplashScreenWindowView::Enabled() { core::Dependency::OnProgressChange.Add(this, &SplashScreenWindowView::FillProgress); }
+void SplashScreenWindowView::Disabled() { core::Dependency::OnProgressChange.Remove(this, &SplashScreenWindowView::FillProgress); }
+void SplashScreenWindowView::FillProgress(float value)
+{
+    imageProgress->SetFill(value);
+    labelProgress->SetText(Format("{0}%", RoundToInt(value * 100)));
+}
+
+}

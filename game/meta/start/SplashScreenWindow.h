@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+
+namespace meta {
+
+// How far the game's services have started, before there is anything else to see.
+class SplashScreenWindowView : public ui::AbstractWindowView
+{
+public:
+    void FillProgress(float value);
+
+    Ref<Bar> imageProgress;
+    Ref<Label> labelProgress;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+};
+class SplashScreenWindowController : public ui::AbstractWindowController<SplashScreenWindowView> {};
+
+}

@@ -1,0 +1,33 @@
+#include "game/meta/start/StartScreenStageManager.h"
+#include "game/meta/start/StartFlow.h"
+#include "game/ui/toasts/NotificationManager.h"
+
+namespace meta {
+
+COMPONENT(StartScreenStageManager, _stageType, _prefabsToInstantiate)
+
+void StartScreenStageManager::OnAwake()
+{
+    _isGenderSelectionMode = ReadGender();
+    _scenery = Object().GetInChildren<StartScreenScenery>();
+    ui::NotificationManager::Instance();
+}
+void StartScreenStageManager::Started()
+{
+    _scenery->Init(_isGenderSelectionMode);
+    StartWindowSettings settings{.OnGenderChangedCallback = {this, &StartScreenStageManager::OnGenderChanged},
+                                 .OnStartButtonCallback = {this, &StartScreenStageManager::StartGame},
+                                 .isFirst = _isGenderSelectionMode};
+    Start(ShowStartWindow(_scenery, settings));
+}
+
+void StartScreenStageManager::OnGenderChanged(player::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
+void StartScreenStageManager::StartGame() { LetIn(_isGenderSelectionMode); }
+// Only now: before that the player is seen until the loading screen covers them.
+void StartScreenStageManager::OnBeforeStageSceneUnloaded()
+{
+    StageManager::OnBeforeStageSceneUnloaded();
+    _scenery->OnStartGame();
+}
+
+}

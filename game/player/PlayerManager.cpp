@@ -1,0 +1,14 @@
+#include "game/player/PlayerManager.h"
+#include "game/core/GameEngine.h"
+#include "game/save/PlayerDataDb.h"
+
+namespace player {
+
+COMPONENT(PlayerManager)
+
+void PlayerManager::InitPlayerData()
+{
+    level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, core::GameEngine::Instance()->Settings().Get<int>("PlayerStartLevel"));
+}
+
+}

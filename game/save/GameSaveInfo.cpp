@@ -1,0 +1,33 @@
+#include "game/save/GameSaveInfo.h"
+#include "engine/base/Json.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/GameEngine.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/save/PlayerDataDb.h"
+#include <tuple>
+
+namespace save {
+
+GameSaveInfo GameSaveInfo::GetInfo()
+{
+    PlayerDataDb& player = PlayerDataDb::Instance();
+    const core::Settings& settings = core::GameEngine::Instance()->Settings();
+    GameSaveInfo info;
+    info.Name = core::SettingsManager::GetPlayerName();
+    info.TotalExp = player.GetInt(PP::PLAYER_EXP_TOTAL);
+    info.Level = player.GetInt(PP::PLAYER_LEVEL, settings.Get<int>("PlayerStartLevel"));
+    info.LevelExp = player.GetInt(PP::PLAYER_EXP, settings.Get<int>("PlayerStartExp"));
+    info.Energy = player.GetInt(PP::PLAYER_ENERGY, config::RemoteConfig::Instance().Energy.Get()->RestoreLimit);
+    info.Location = player.GetInt(PP::STAGE_CURRENT);
+    info.Time = DeviceTime().ToBinary();
+    return info;
+}
+GameSaveInfo GameSaveInfo::FromString(const std::string& json) { return ReadJson<GameSaveInfo>(json).value_or(GameSaveInfo{}); }
+std::string GameSaveInfo::ToString() const { return WriteJson(*this); }
+bool GameSaveInfo::operator==(const GameSaveInfo& other) const
+{
+    return std::tie(Name, TotalExp, Level, LevelExp, Money, Energy, Location, Time) ==
+           std::tie(other.Name, other.TotalExp, other.Level, other.LevelExp, other.Money, other.Energy, other.Location, other.Time);
+}
+
+}

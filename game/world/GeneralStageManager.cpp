@@ -1,0 +1,130 @@
+#include "game/world/GeneralStageManager.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Surroundings.h"
+#include "engine/sound/Sounds.h"
+#include "game/actors/CameraFollowController.h"
+#include "game/core/GameEngine.h"
+#include "game/core/Runner.h"
+#include "game/core/StageIDs.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PrefabPresets.h"
+#include "game/player/PlayerController.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/hud/GameWindowController.h"
+#include "game/ui/windowing/WindowsManager.h"
+
+namespace world {
+
+COMPONENT(GeneralStageManager, _stageType, _prefabsToInstantiate, _isSaveableStage, _extents, _enterPoints)
+
+static core::GameEngine& Game() { return *core::GameEngine::Instance(); }
+static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }
+
+Routine GeneralStageManager::Launch()
+{
+    Tell(*this, "generated");
+    SetPlayerLocalPosition(GetEnterPosition().Point);
+    if (Ref<NavigationSurface> ways = Object().GetInChildren<NavigationSurface>())
+        co_await ways->Build();
+    CreatePlayer();
+    co_await StageManager::Launch();
+}
+EnterPosition GeneralStageManager::GetEnterPosition()
+{
+    return _enterPoints.empty() ? EnterPosition{} : _enterPoints[size_t(SharedRandom().Range(0, int(_enterPoints.size())))];
+}
+
+void GeneralStageManager::CreatePlayer()
+{
+    Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>();
+    core::IPoolIdentifier id = Game().Presets().PrefabPresets->GetMainPlayerPoolId(Game().PlayerGender());
+    _mainPlayerPoolableObject = pool ? pool->Pop(id, {}, {}, true, &Object()) : nullptr;
+    if (!_mainPlayerPoolableObject)
+        throw std::runtime_error("there is no body for the player");
+    SceneObject& player = _mainPlayerPoolableObject.Object();
+    if (Ref<Surroundings> air = Object().GetInChildren<Surroundings>())
+        air->SetFocus(player);
+    if (Ref<Camera> camera = Object().GetInChildren<Camera>(); camera && player.Get<SoundListener>())
+        player.Get<SoundListener>()->SetFacing(camera.Object());
+}
+// Into the place, so that one sees what lies there.
+void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
+{
+    if (!_mainPlayerPoolableObject)
+        return;
+    Vector3 place = Object().WorldMatrix().Point(point);
+    if (Ref<player::PlayerController> controller = _mainPlayerPoolableObject.Object().Get<player::PlayerController>())
+    {
+        controller->SetEnabled(true);
+        controller->Warp(place, Object().Position() - place);
+    }
+    if (Ref<actors::CameraFollowController> camera = Game().Dependency().CameraController)
+        camera->Warp();
+}
+
+void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
+{
+    StageManager::OnPrepareBeforeLoadScreenOff();
+    WarpPlayerToPoint(PlayerLocalPosition());
+    if (ui::WindowsManager::IsOpened<ui::GameWindowController>())
+        ui::WindowsManager::BackToSelectWindow<ui::GameWindowController>();
+    else
+        ui::WindowsManager::Open<ui::GameWindowController>();
+}
+void GeneralStageManager::OnStageActivated()
+{
+    Tell(*this, "enter");
+    StageManager::OnStageActivated();
+    Game().Dependency().InputManager->SetIsGameInputEnable(true);
+    outside = 0;
+    _isSavePlayerPosition = true;
+}
+void GeneralStageManager::OnStageDeactivated()
+{
+    Tell(*this, "exit");
+    StageManager::OnStageDeactivated();
+    _isSavePlayerPosition = false;
+    ui::WindowsManager::BackToSelectWindow<ui::GameWindowController>();
+    Game().Dependency().InputManager->SetIsGameInputEnable(false);
+}
+void GeneralStageManager::OnBeforeStageSceneUnloaded()
+{
+    StageManager::OnBeforeStageSceneUnloaded();
+    if (_mainPlayerPoolableObject)
+        _mainPlayerPoolableObject->Release();
+    _mainPlayerPoolableObject = nullptr;
+}
+void GeneralStageManager::Disabled()
+{
+    if (!core::GameEngine::IsApplicationQuitting())
+        Game().SelfRegisterMainCamera(nullptr);
+}
+
+void GeneralStageManager::Update()
+{
+    if (!_isSavePlayerPosition || !_mainPlayerPoolableObject)
+        return;
+    Vector3 place = Object().FromWorld().Point(_mainPlayerPoolableObject.Object().Position());
+    bool isInside = std::abs(place.x) <= _extents.x && std::abs(place.z) <= _extents.y;
+    constexpr float margin = 1.5f;                       // back from the map, nobody stands on the border
+    SetPlayerLocalPosition({std::clamp(place.x, margin - _extents.x, _extents.x - margin), place.y, std::clamp(place.z, margin - _extents.y, _extents.y - margin)});
+    outside = isInside ? 0 : outside + DeltaTime();
+    if (outside >= 0.5f)
+    {
+        _isSavePlayerPosition = false;
+        OnStageExit();
+    }
+}
+void GeneralStageManager::OnStageExit()
+{
+    save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
+    if (_mainPlayerPoolableObject)
+        _mainPlayerPoolableObject.Object().Get<player::PlayerController>()->SetEnabled(false);
+    Game().Dependency().Runner->ExitStage();
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "game/core/pools/PoolableObject.h"
+#include "game/world/StageManager.h"
+
+namespace world {
+
+// Where the player comes in, and which of the enemies' areas stays empty then; -1: none does.
+struct EnterPosition
+{
+    Vector3 Point;
+    int SpawnAreaId = -1;
+};
+
+// A place that the player walks through. So far it is made by hand: its ways are found, and the player comes.
+class GeneralStageManager : public StageManager
+{
+public:
+    // Whether its creatures and things outlast a restart.
+    bool IsSaveableStage() const { return _isSaveableStage; }
+    // Half the size of what can be walked on; beyond it the way to the map begins.
+    Vector2 Extents() const { return _extents; }
+    // Where the player was last, within the place.
+    virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
+    virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
+    // The player leaves for the map.
+    virtual void OnStageExit();
+
+    Routine Launch() override;
+    void OnStageDeactivated() override;
+    void OnBeforeStageSceneUnloaded() override;
+    void OnPrepareBeforeLoadScreenOff() override;
+    void OnStageActivated() override;
+
+protected:
+    // While it is hidden it stays the one that is known: only its camera goes.
+    void Disabled() override;
+    void Update() override;
+    virtual EnterPosition GetEnterPosition();
+
+    bool _isSaveableStage = false;
+    Vector2 _extents{12, 12};
+    std::vector<EnterPosition> _enterPoints;
+
+private:
+    void CreatePlayer();
+    void WarpPlayerToPoint(Vector3 point);
+
+    Ref<core::PoolableObject> _mainPlayerPoolableObject;
+    Vector3 playerPosition;
+    float outside = 0;                                   // seconds beyond the border
+    bool _isSavePlayerPosition = false;
+};
+
+}

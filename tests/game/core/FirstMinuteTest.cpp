@@ -1,0 +1,245 @@
+#include "engine/canvas/pointer/Fingers.h"
+#include "engine/input/Input.h"
+#include "engine/object/Scenes.h"
+#include "game/config/files/FileLoader.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
+#include "game/core/GameEngine.h"
+#include "game/core/Runner.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/input/VirtualJoystick.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/PlayerController.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/GeneralStageManager.h"
+#include "tests/game/save/SaveTest.h"
+#include <chrono>
+
+using core::GameEngine;
+using core::StageIDs;
+using save::PP;
+
+// The whole game, from its first scene on.
+class FirstMinuteTest : public SaveTest
+{
+protected:
+    SceneObject* game = nullptr;
+    std::vector<int> loaded, unloaded, activated;
+    Mortal listener;
+    int threshold = DragThreshold();
+
+    void Launch()
+    {
+        game = LoadObjects("/main");
+        Wait([] { return bool(Runner()); });
+        Runner()->StageLoadedEvent.Add({&listener, [&](StageIDs stage) { loaded.push_back(int(stage)); }});
+        Runner()->StageUnloadedEvent.Add({&listener, [&](int stage) { unloaded.push_back(stage); }});
+        Runner()->StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager> stage) { activated.push_back(stage->StageID()); }});
+        Wait([&] { return !Runner()->IsRunning() && bool(ui::WindowsManager::GetCurrentWindow()); });
+    }
+    void End()
+    {
+        ui::WindowsManager::Unload();
+        for (const Ref<SceneObject>& root : Roots())
+            if (root) DestroyNow(*root);
+        RunFrame(0.02f);
+        GameEngine::SetInstance(nullptr);
+        core::TimeManager::SetInstance(nullptr);
+        core::ConnectionManager::SetInstance(nullptr);
+        ui::NotificationManager::SetInstance(nullptr);
+        config::LoadQueue::SetInstance(nullptr);
+        core::Dependency::CreateDependencies({}, [] {});
+        SetDragThreshold(threshold);
+        SetTouchesOn(true);
+        Save().Wake();
+    }
+    static std::vector<Ref<SceneObject>> Roots()
+    {
+        std::vector<Ref<SceneObject>> roots;
+        for (const Ref<Component>& each : FindAll<Component>())
+        {
+            SceneObject* root = &each.Object();
+            while (root->Parent()) root = root->Parent();
+            roots.push_back(*root);
+        }
+        return roots;
+    }
+    void TearDown() override
+    {
+        End();
+        save::PlayerDataDb::Instance().Clear();
+        SaveTest::TearDown();
+    }
+
+    static Ref<core::Runner> Runner() { return core::Dependency::Get<core::Runner>(); }
+    static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+    // In real time: other threads read files and find the ways meanwhile.
+    template<class F> static void Wait(F condition)
+    {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        while (!condition())
+        {
+            ASSERT_LT(std::chrono::steady_clock::now(), end);
+            RunFrame(0.05f);
+        }
+    }
+    void Arrive(size_t number) { Wait([&] { return activated.size() >= number; }); RunFrame(0.05f); }
+};
+
+TEST_F(FirstMinuteTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
+{
+    LogCapture errors(LogLevel::Error);
+    Launch();
+    EXPECT_TRUE(Runner()->IsFirstRun());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
+    EXPECT_FALSE(GameEngine::Instance()->GetStage<world::GeneralStageManager>()) << "the start scene is no place to walk in";
+
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Runner()->StartGame(); // a second touch changes nothing
+    Arrive(1);
+    EXPECT_EQ(loaded, (std::vector{3}));
+    EXPECT_EQ(unloaded, (std::vector{1}));
+    EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), 3);
+    EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), 0);
+    Ref<world::GeneralStageManager> home = GameEngine::Instance()->GetStage<world::GeneralStageManager>();
+    ASSERT_TRUE(home);
+    EXPECT_TRUE(player::PlayerController::Current());
+    EXPECT_TRUE(GameEngine::Instance()->MainCamera());
+
+    home->OnStageExit();
+    Arrive(2);
+    EXPECT_EQ(loaded, (std::vector{3, 2}));
+    EXPECT_TRUE(home) << "it is only hidden";
+    EXPECT_FALSE(GameEngine::Instance()->MainCamera());
+    EXPECT_FALSE(GameEngine::Instance()->GetStage<world::GeneralStageManager>());
+
+    Player().SetInt(PP::STAGE_NEXT, 3);
+    Runner()->ExitStage();
+    Arrive(3);
+    EXPECT_EQ(unloaded, (std::vector{1, 2}));
+    EXPECT_EQ(GameEngine::Instance()->GetStage<world::GeneralStageManager>(), home);
+
+    // Elsewhere the place that was left goes for good.
+    home->OnStageExit();
+    Arrive(4);
+    Runner()->ResetCurrentScene();
+    Player().SetInt(PP::STAGE_CURRENT, 5);
+    Player().SetInt(PP::STAGE_NEXT, 5);
+    Runner()->ExitStage();
+    Arrive(5);
+    EXPECT_EQ(unloaded, (std::vector{1, 2, 2, 3}));
+    EXPECT_FALSE(home);
+    EXPECT_EQ(GameEngine::Instance()->GetStage<world::GeneralStageManager>()->SceneName(), "Forest1");
+    EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
+}
+
+TEST_F(FirstMinuteTest, TheStickMovesThePlayerWithinACircle)
+{
+    Launch();
+    int scaled = DragThreshold();
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Arrive(1);
+    EXPECT_EQ(DragThreshold(), scaled) << "another place doesn't make fingers broader";
+
+    Ref<core::InputManager> input = GameEngine::Instance()->Dependency().InputManager;
+    Ref<core::VirtualJoystick> stick = input->Joystick();
+    ASSERT_TRUE(stick);
+    stick->SetStickPosition({0.1f, 0});
+    EXPECT_FALSE(input->IsDrugingEnoughToMove());
+    stick->SetStickPosition({0.11f, 0});
+    EXPECT_TRUE(input->IsDrugingEnoughToMove());
+    stick->SetStickPosition({0, 3});
+    EXPECT_EQ(stick->Offset(), (Vector2{0, 1}));
+    EXPECT_EQ(input->GetAxisOffsetRelative({0, -1}), (Vector2{0, -1}));
+    EXPECT_EQ(input->GetAxisOffsetRelative({1, 0}), (Vector2{-1, 0}));
+
+    Vector3 before = player::PlayerController::Current().Object().Position();
+    HoldAxis("Vertical", -1);
+    for (int i = 0; i < 20; i++) RunFrame(0.05f);
+    HoldAxis("Vertical", std::nullopt);
+    EXPECT_GT(Distance(player::PlayerController::Current().Object().Position(), before), 2);
+}
+
+TEST_F(FirstMinuteTest, APlaceThatCannotBeEnteredLeadsToTheMap)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    LogCapture errors(LogLevel::Error);
+    Player().SetInt(PP::STAGE_CURRENT, 3);
+    Runner()->StartGame();
+    Arrive(1);
+    Player().SetInt(PP::STAGE_CURRENT, 9); // nobody has made it yet
+    Player().SetInt(PP::STAGE_NEXT, 9);
+    Runner()->ResetCurrentScene();
+    Runner()->ExitStage();
+    Arrive(2);
+    EXPECT_EQ(loaded.back(), 2);
+    EXPECT_TRUE(errors.Has("9"));
+    EXPECT_TRUE(GameEngine::Instance()->Dependency().InputManager->IsAllInputEnable());
+
+    Player().SetInt(PP::STAGE_CURRENT, 3);
+    Player().SetInt(PP::STAGE_NEXT, 3);
+    Runner()->ExitStage();
+    Arrive(3);
+    EXPECT_EQ(loaded.back(), 3);
+}
+
+TEST_F(FirstMinuteTest, ANewGameKeepsNothingOfTheOldOne)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    Player().SetString("settings_player_name", "Mara");
+    Runner()->StartGame();
+    Arrive(1);
+    {
+        LogCapture errors(LogLevel::Error);
+        GameEngine::Instance()->OnLoadGameData("no save at all");
+        RunFrame(0.05f);
+    }
+    EXPECT_FALSE(Runner()->IsRunning()) << "what can't be read changes nothing";
+
+    GameEngine::Instance()->ClearDataBase();
+    Player().SetInt("wood", 12); // the old world's last breath
+    EXPECT_EQ(Player().GetString("settings_player_name"), "Mara") << "what is known can still be read";
+    GameEngine::Instance()->StartNewGame();
+    Wait([] { return Runner()->IsRunning(); });
+    Wait([] { return !Runner()->IsRunning(); });
+    EXPECT_TRUE(Runner()->IsFirstRun());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
+    EXPECT_NE(Player().GetString("settings_player_name"), "Mara");
+    EXPECT_EQ(Player().GetInt("wood", -1), -1);
+}
+
+// Statements from afar mend a new save, and reach nothing else.
+TEST_F(FirstMinuteTest, ANewSaveCanBeMendedFromAfar)
+{
+    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    constexpr const char* gift = "INSERT INTO Player VALUES ('gift', '7')";
+    struct Case { std::string text; int firstRun; bool gift; };
+    std::vector<Case> cases{{std::string(gift) + "\n\nUPDATE Player SET Value = '8' WHERE Key = 'gift'", -1, true},
+                            {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // what came before the mistake stays
+                            {"ATTACH DATABASE 'other.db' AS other\n" + std::string(gift), 1, false},
+                            {"PRAGMA journal_mode=OFF\n" + std::string(gift), 1, false},
+                            {"BEGIN\n" + std::string(gift), 1, false}};
+    for (const Case& each : cases)
+    {
+        SCOPED_TRACE(each.text);
+        command.Set(each.text, {});
+        Launch();
+        EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), each.firstRun);
+        Player().SetInt("later", 5);
+        RunFrame(0.05f);
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'later'"), 1) << "later writes go on";
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'gift'"), int(each.gift));
+        End();
+        SaveTest::TearDown();
+        SaveTest::SetUp();
+        Player().Clear();
+    }
+    command.Set("", {});
+}
