@@ -1,5 +1,4 @@
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "engine/object/Scenes.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/GameEngine.h"
@@ -33,8 +32,7 @@ std::string Pvp::Location()
 {
     Ref<core::GameEngine> game = core::Dependency::Get<core::GameEngine>();
     Ref<world::StageManager> stage = game ? game->Dependency().StageManager : nullptr;
-    Ref<SceneObject> scene = stage ? SceneOf(stage.Object()) : nullptr;
-    return scene ? scene->Name() : "";
+    return stage ? stage->SceneName() : "";
 }
 const std::string& Pvp::Version() { return config::RemoteConfig::Instance().Pvp.Get()->Version; }
 void Pvp::Ghost::AddTo(Message& to, int id) const
