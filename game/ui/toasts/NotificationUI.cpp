@@ -4,6 +4,8 @@ namespace ui {
 
 COMPONENT(NotificationUI, moveSpeed, freePosition)
 
+static constexpr double LongAgo = -1000;
+
 void NotificationUI::Play(Vector2 from)
 {
     state = State::Appearing;
@@ -14,7 +16,7 @@ void NotificationUI::Play(Vector2 from)
 void NotificationUI::OnAppeared()
 {
     state = State::Staying;
-    since = UnscaledTime();
+    since = hides ? LongAgo : UnscaledTime();
     OnStateChange.Raise();
 }
 
@@ -52,7 +54,10 @@ void NotificationUI::Hide()
     if (freePosition)
         NotificationBase::Hide();
     else
-        since = -1000; // it goes as soon as it has appeared
+    {
+        hides = true; // as soon as it has appeared
+        since = LongAgo;
+    }
 }
 void NotificationUI::Leave()
 {
@@ -67,6 +72,7 @@ void NotificationUI::OnLeft()
 void NotificationUI::Release()
 {
     state = State::Waiting;
+    hides = false;
     StopTweens(*this);
     StopTweens(Rect());
     Rect().SetScale(1);

@@ -36,6 +36,7 @@ private:
 
     State state = State::Waiting;
     double since = 0;                                            // it stays
+    bool hides = false;
     Vector2 place, target;
 };
 

@@ -51,8 +51,16 @@ public:
 private:
     void GoBack() { WindowsManager::Back(); }
 };
+// Shows its window when it is told to.
+class Curtain : public Component, public IShowAnimation
+{
+public:
+    void PlayShow(Handler<> showLogic, Handler<> onComplete) override { show = showLogic, done = onComplete; }
+    Handler<> show, done;
+};
 class Later;                                                 // nobody has written that window yet
 }
+COMPONENT(Curtain)
 COMPONENT(TrialViewA, screenId, btnClose)
 COMPONENT(TrialViewB, screenId)
 COMPONENT(TrialViewP, screenId, btnClose)
@@ -185,6 +193,26 @@ TEST_F(Windows, SurviveWhatTheirOwnCodeDoes)
         ASSERT_TRUE(!top || (top->IsActive() && top->GetView().IsActive())) << i << ": " << story;
         story.clear();
     }
+}
+TEST_F(Windows, MayTakeTheirTime)
+{
+    WindowsManager::Open<B>();
+    WindowsManager::Back();                                      // its view exists now
+    Curtain& curtain = root->FindPart("B")->Add<Curtain>();
+    root->FindPart("B")->Get<TrialViewB>()->Init();
+    WindowsManager::Open<A>();
+    WindowsManager::Open<B>();
+    EXPECT_FALSE(IsSeen("B") || WindowsManager::IsActive<B>());
+    Told();
+    EXPECT_FALSE(WindowsManager::Back());                        // not yet
+    EXPECT_EQ(Told(), "b>- ");
+    curtain.show();
+    curtain.done();
+    EXPECT_TRUE(IsSeen("B") && WindowsManager::IsActive<B>());
+    WindowsManager::Open<B>();
+    WindowsManager::Open<A>();                                   // over one that is still coming
+    curtain.done();
+    EXPECT_TRUE(WindowsManager::IsActive<A>() && !WindowsManager::IsActive<B>());
 }
 TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
 {
