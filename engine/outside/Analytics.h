@@ -20,9 +20,15 @@ struct ICloudAnalytics
 struct IProfileAnalytics
 {
     using Value = std::variant<std::monostate, bool, int, std::string>;
+    struct Settings
+    {
+        int sessionTimeout = 0;                          // seconds away from the game that end a session
+        bool sends = false, reportsCrashes = false, knowsPlace = false, logs = false;
+        bool wasInstalledBefore = false;                 // the first start is that of an update
+    };
 
     virtual ~IProfileAnalytics() = default;
-    virtual void Start() = 0;
+    virtual void Start(const Settings& settings) = 0;
     // Empty when the service can't tell.
     virtual void AskDeviceId(Handler<const std::string&> then) = 0;
     // The details are a JSON object, or empty.
@@ -42,8 +48,15 @@ struct ICrashReports
 // Knows which advertisement brought a player; works by itself once started.
 struct IAttribution
 {
+    struct Settings
+    {
+        bool logsPurchases = false, logsSubscriptions = false, isSandbox = false;
+        bool logsRevenue = false;                        // of advertisements
+        bool isDebug = false;
+    };
+
     virtual ~IAttribution() = default;
-    virtual void Start() = 0;
+    virtual void Start(const Settings& settings) = 0;
 };
 
 }

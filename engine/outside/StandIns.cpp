@@ -106,7 +106,11 @@ void AnalyticsStandIn::SendEvent(const std::string& name, const std::vector<std:
 }
 void AnalyticsStandIn::SetProperty(const std::string& name, const std::string& value) { Note(*this, "SetProperty", "name", name, "value", value); }
 
-void ProfilesStandIn::Start() { Note(*this, "Start"); }
+void ProfilesStandIn::Start(const Settings& settings)
+{
+    Note(*this, "Start", "sessionTimeout", settings.sessionTimeout, "sends", settings.sends, "reportsCrashes", settings.reportsCrashes,
+        "knowsPlace", settings.knowsPlace, "logs", settings.logs, "wasInstalledBefore", settings.wasInstalledBefore);
+}
 void ProfilesStandIn::AskDeviceId(Handler<const std::string&> then)
 {
     Note(*this, "AskDeviceId");
@@ -124,7 +128,11 @@ void ProfilesStandIn::AddToCounter(const std::string& name, int amount) { Note(*
 void CrashReportsStandIn::SetEnabled(bool value) { Note(*this, "SetEnabled", "value", value); }
 void CrashReportsStandIn::SetKey(const std::string& key, const std::string& value) { Note(*this, "SetKey", "key", key, "value", value); }
 void CrashReportsStandIn::SetUser(const std::string& id) { Note(*this, "SetUser", "id", id); }
-void AttributionStandIn::Start() { Note(*this, "Start"); }
+void AttributionStandIn::Start(const Settings& settings)
+{
+    Note(*this, "Start", "logsPurchases", settings.logsPurchases, "logsSubscriptions", settings.logsSubscriptions, "isSandbox", settings.isSandbox,
+        "logsRevenue", settings.logsRevenue, "isDebug", settings.isDebug);
+}
 
 // ---- advertising
 void AdvertisingStandIn::Start(Handler<> then)

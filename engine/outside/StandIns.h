@@ -48,7 +48,7 @@ struct ProfilesStandIn : StandIn, IProfileAnalytics
     ProfilesStandIn() : StandIn("profiles") {}
     std::string deviceId = "desktop";
 
-    void Start() override;
+    void Start(const Settings& settings) override;
     void AskDeviceId(Handler<const std::string&> then) override;
     void SendEvent(const std::string& name, const std::string& details) override;
     void SetAttribute(const std::string& name, const Value& value) override;
@@ -66,7 +66,7 @@ struct CrashReportsStandIn : StandIn, ICrashReports
 struct AttributionStandIn : StandIn, IAttribution
 {
     AttributionStandIn() : StandIn("attribution") {}
-    void Start() override;
+    void Start(const Settings& settings) override;
 };
 
 struct AdvertisingStandIn : StandIn, IAdvertising

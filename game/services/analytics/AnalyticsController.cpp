@@ -9,7 +9,7 @@ AnalyticsController::AnalyticsController(Ref<CloudAppManager> cloudAppManager)
 {
     providers.push_back(std::make_unique<CloudAnalyticsProvider>(cloudAppManager));
     providers.push_back(std::make_unique<ProfileAnalyticsProvider>());
-    Outside().attribution->Start();
+    Outside().attribution->Start({.logsPurchases = true, .logsSubscriptions = true, .logsRevenue = true});
 }
 
 template<class Call> void AnalyticsController::TellAll(const Call& call)

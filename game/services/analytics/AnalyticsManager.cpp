@@ -19,7 +19,7 @@ AnalyticsManager::AnalyticsManager() = default;
 AnalyticsManager::~AnalyticsManager() = default;
 
 // Before any service starts.
-void AnalyticsManager::Created() { Outside().profiles->Start(); }
+void AnalyticsManager::Created() { Outside().profiles->Start({.sessionTimeout = 60, .sends = true, .reportsCrashes = true, .logs = true}); }
 
 void AnalyticsManager::Initialize(Handler<> then)
 {
