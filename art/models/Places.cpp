@@ -31,7 +31,7 @@ float Height(float x, float z)
 vec3 Tone(float x, float z) { return Trodden(Meadow(x, z), Path(x, z) * 0.85f, x, z); }
 const Land& Ground()
 {
-    static const Land land{"content/places/yard.json", -20, 20, -16, 24, Height, Tone};
+    static const Land land{"content/places/yard.json", -22, 22, -24, 24, Height, Tone};
     return land;
 }
 }
@@ -47,7 +47,7 @@ float Height(float x, float z)
 vec3 Tone(float x, float z) { return Trodden(Meadow(x + 30, z) * vec3(0.94f, 0.97f, 0.92f), Path(x, z) * 0.75f, x, z); }
 const Land& Ground()
 {
-    static const Land land{"content/places/forest-1.json", -22, 22, -20, 24, Height, Tone};
+    static const Land land{"content/places/forest-1.json", -25, 25, -27, 27, Height, Tone};
     return land;
 }
 }

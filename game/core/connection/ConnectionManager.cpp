@@ -35,17 +35,17 @@ void ConnectionManager::OnGet(bool value)
     OnCheck.Raise(Status());
 }
 
-ConnectionStatus ConnectionManager::Status()
+ConnectionStatus ConnectionManager::Status() { return StatusOf(Instance()->_results); }
+ConnectionStatus ConnectionManager::StatusStart() { return StatusStartOf(Instance()->_results); }
+ConnectionStatus ConnectionManager::StatusOf(const std::deque<bool>& results)
 {
-    const std::deque<bool>& results = Instance()->_results;
     size_t good = size_t(std::count(results.begin(), results.end(), true));
     if (results.size() < QUEUE_COUNT || (good > 0 && good < QUEUE_COUNT))
         return ConnectionStatus::Reconnect;
     return good ? ConnectionStatus::Online : ConnectionStatus::Offline;
 }
-ConnectionStatus ConnectionManager::StatusStart()
+ConnectionStatus ConnectionManager::StatusStartOf(const std::deque<bool>& results)
 {
-    const std::deque<bool>& results = Instance()->_results;
     if (results.empty())
         return ConnectionStatus::Reconnect;
     return std::find(results.begin(), results.end(), true) != results.end() ? ConnectionStatus::Online : ConnectionStatus::Offline;

@@ -24,6 +24,9 @@ public:
     static bool IsSync();
     // Tells the player in a short message.
     static void SendNotify();
+    // The two for any answers, the oldest first.
+    static ConnectionStatus StatusOf(const std::deque<bool>& results);
+    static ConnectionStatus StatusStartOf(const std::deque<bool>& results);
     // What the device says, without asking anybody.
     static bool HasInternet();
 

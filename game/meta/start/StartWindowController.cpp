@@ -122,6 +122,7 @@ void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
     }();
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::GameEngine::Instance()->PlayerGender() == PlayerGender::Male);
+    view->btnSettings->SetActive(ui::windowKind<windows::SettingsWindowController> != nullptr); // a button that does nothing would puzzle
     ChangeUserFps();
     view->SetName(SettingsManager::GetPlayerName());
     OnConnectChange();

@@ -10,7 +10,11 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/times/TimeManager.h"
+#include "game/meta/loading/LoadingScreenView.h"
+#include "game/meta/start/StartWindowController.h"
+#include "game/meta/start/StoryWindowController.h"
 #include "game/player/PlayerController.h"
+#include "game/player/PlayerGender.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -89,6 +93,38 @@ protected:
     void Arrive(size_t number) { Wait([&] { return activated.size() >= number; }); RunFrame(0.05f); }
 };
 
+TEST_F(FirstMinuteTest, ANewPlayerChoosesAndReadsTheStory)
+{
+    Launch();
+    Ref<meta::StartWindowView> window = ui::WindowsManager::GetCurrentWindow()->GetView().Get<meta::StartWindowView>();
+    ASSERT_TRUE(window);
+    EXPECT_TRUE(window->btnMale->IsOn());
+
+    window->btnFemale->SetOn(true);
+    EXPECT_EQ(GameEngine::Instance()->PlayerGender(), player::PlayerGender::Female);
+    EXPECT_FALSE(window->btnMale->IsInteractable()) << "the turntable swings";
+    window->btnMale->SetOn(true); // dropped
+    for (int i = 0; i < 25; i++) RunFrame(0.05f);
+    EXPECT_TRUE(window->btnMale->IsInteractable());
+    EXPECT_EQ(GameEngine::Instance()->PlayerGender(), player::PlayerGender::Female);
+
+    window->inputName->OnSubmit.Raise("Mara");
+    window->inputName->OnSubmit.Raise("M");
+    EXPECT_EQ(window->inputName->Text(), "Mara");
+
+    window->btnStart->GetButton().Click();
+    Ref<meta::StoryWindowView> story = ui::WindowsManager::GetCurrentWindow()->GetView().Get<meta::StoryWindowView>();
+    ASSERT_TRUE(story);
+    story->btnNext->GetButton().Click();
+    story->btnNext->GetButton().Click(); // it fades: nothing more happens
+    for (int i = 0; i < 8; i++) RunFrame(0.05f);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
+    Wait([&] { return !story->IsOn(); }); // it tells itself to the end
+    Arrive(1);
+    EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(player::PlayerGender::Female));
+    EXPECT_EQ(loaded, (std::vector{3}));
+}
+
 TEST_F(FirstMinuteTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
 {
     LogCapture errors(LogLevel::Error);
@@ -135,6 +171,64 @@ TEST_F(FirstMinuteTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_FALSE(home);
     EXPECT_EQ(GameEngine::Instance()->GetStage<world::GeneralStageManager>()->SceneName(), "Forest1");
     EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
+}
+
+// Where a player who comes back goes on: the places that were current, next and last, and the one that opens.
+TEST_F(FirstMinuteTest, GoesOnAtHomeOrOnTheMap)
+{
+    struct Case { int current, next, last, opens; };
+    for (Case each : {Case{4, 4, 4, 3}, {3, 3, 3, 3}, {5, 5, 5, 2}, {3, 2, 2, 2}})
+    {
+        SCOPED_TRACE(each.last);
+        Launch();
+        ui::WindowsManager::Unload();
+        Player().SetInt(PP::STAGE_CURRENT, each.current);
+        Player().SetInt(PP::STAGE_NEXT, each.next);
+        Player().SetInt(PP::STAGE_LAST_LOADED, each.last);
+        Runner()->StartGame();
+        Arrive(1);
+        EXPECT_EQ(loaded, (std::vector{each.opens}));
+        EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), each.opens);
+        loaded.clear(), unloaded.clear(), activated.clear();
+        End();
+        Player().Clear();
+    }
+}
+
+TEST_F(FirstMinuteTest, ManyWishesToSaveMakeOneDump)
+{
+    Launch();
+    int dumps = 0;
+    GameEngine::Instance()->OnSaveGameDataCallback.Add({&listener, [&](const std::string& dump) { dumps += !dump.empty(); }});
+    for (int i = 0; i < 10; i++)
+    {
+        GameEngine::Instance()->SaveGameData();
+        RunFrame(0.05f);
+    }
+    EXPECT_EQ(dumps, 0);
+    for (int i = 0; i < 25; i++) RunFrame(0.05f);
+    EXPECT_EQ(dumps, 1);
+}
+
+TEST_F(FirstMinuteTest, LoadingPicturesTakeTurnsAndSpecialOnesComeOnce)
+{
+    Launch();
+    Ref<meta::LoadingScreenView> screen = game->GetInChildren<meta::LoadingScreenView>(true);
+    ASSERT_TRUE(screen);
+    auto show = [&] {
+        screen->Show(0.1f);
+        EXPECT_FALSE(screen->IsComplete());
+        Wait([&] { return screen->IsComplete(); });
+        screen->Hide(0.1f);
+        Wait([&] { return screen->IsComplete(); });
+        return Player().GetInt(PP::LOADING_SCREEN_ID);
+    };
+    EXPECT_EQ(show(), 1);
+    EXPECT_EQ(show(), 0);
+    Player().SetInt(PP::LOADING_SPEC_ID, 2);
+    EXPECT_EQ(show(), 0);
+    EXPECT_EQ(Player().GetInt(PP::LOADING_SPEC_ID), 0);
+    EXPECT_EQ(show(), 1);
 }
 
 TEST_F(FirstMinuteTest, TheStickMovesThePlayerWithinACircle)

@@ -1,6 +1,5 @@
 #include "game/core/settings/Settings.h"
-#include "engine/canvas/Canvas.h"
-#include "game/core/input/VirtualJoystick.h"
+#include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/BlackList.h"
 #include "game/meta/start/StoryWindowController.h"
 #include "game/save/DBVersion.h"
@@ -24,6 +23,18 @@ TEST(Settings, KnowsEachNumberAsWhatItIs)
     EXPECT_THROW(settings.Get<float>("PlayerBaseHealth"), std::bad_variant_access);
     try { settings.Get<int>("Nothing"); FAIL(); }
     catch (const std::out_of_range& error) { EXPECT_STREQ(error.what(), "Not found key: Nothing"); }
+}
+
+TEST(ConnectionManager, JudgesByTheLastAnswers)
+{
+    using S = ConnectionStatus;
+    struct Case { std::deque<bool> results; S status, start; };
+    for (const Case& each : {Case{{}, S::Reconnect, S::Reconnect}, {{true}, S::Reconnect, S::Online}, {{false}, S::Reconnect, S::Offline}, {{true, true, false}, S::Reconnect, S::Online},
+                             {{true, true, true}, S::Online, S::Online}, {{false, false, false}, S::Offline, S::Offline}})
+    {
+        EXPECT_EQ(ConnectionManager::StatusOf(each.results), each.status) << each.results.size();
+        EXPECT_EQ(ConnectionManager::StatusStartOf(each.results), each.start) << each.results.size();
+    }
 }
 
 TEST(BlackList, RefusesWhatContainsAnEntry)
