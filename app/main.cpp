@@ -55,6 +55,7 @@ static int Play(Options options)
             std::fflush(stdout);
         }
     if (display) StartSound(SoundOutput::OpenSpeakers());
+    if (std::shared_ptr<Texture> icon = display ? FindTexture("icon") : nullptr) display->SetIcon(*icon);
     if (!LoadObjects(options.scene)) return 1;
     ScriptRunner& script = Create("Script").Add<ScriptRunner>();
     if (!options.script.empty()) script.Play(options.script);

@@ -90,6 +90,15 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>())
     (void)joined;
 }
 
+void Display::SetIcon(Texture& picture)
+{
+    if (!system->window) return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.Texels().data(), picture.Width(), picture.Height(), 32, picture.Width() * 4, SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return;
+    SDL_SetWindowIcon(system->window, surface);
+    SDL_FreeSurface(surface);
+}
+
 Display::~Display()
 {
     current = nullptr;

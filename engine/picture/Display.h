@@ -25,6 +25,8 @@ public:
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
 
+    // The window's own little picture. Nothing happens without a window.
+    void SetIcon(Texture& picture);
     // Hands on what the player and the system did: touches, keys, size, focus. False once the window was closed.
     bool HandleEvents();
     // Draws and shows a picture. False when the last one still holds, so that nothing was drawn.
