@@ -1,6 +1,8 @@
 #include "engine/base/Json.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/storage/Files.h"
+#include "game/meta/start/StartWindowController.h"
+#include "game/meta/start/StoryWindowController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -68,6 +70,29 @@ TEST_F(Fit, Popups)
         WindowsManager::Back();
     });
     DestroyNow(interface);
+}
+
+// Those whose words stand in content; what code says is checked in the same places.
+TEST_F(Fit, FirstWindows)
+{
+    ForAll([&](const std::string& name) {
+        for (const char* window : {"start", "story", "map", "welcome", "low-device"})
+        {
+            SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
+            if (Ref<meta::StartWindowView> start = view.Get<meta::StartWindowView>())
+            {
+                start->Show({{"news.title.16", "news.body.16"}, {"news.title.13", "news.body.13"}}, true, Localization::Get("window.start.button.continue"), true);
+                Step();
+                start->ShowNews({});
+                Step(40);
+            }
+            if (Ref<meta::StoryWindowView> story = view.Get<meta::StoryWindowView>())
+                story->labelDescription->Say("story.2");
+            Check(*canvas, name + " " + window);
+            KeepPicture(*canvas, std::string(window) + "-" + name);
+            DestroyNow(view);
+        }
+    });
 }
 
 }
