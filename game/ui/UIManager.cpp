@@ -6,6 +6,8 @@ namespace ui {
 COMPONENT(UIPool)
 COMPONENT(UIPoolObject)
 COMPONENT(CommonUIPoolObject)
+ASSET(UIPoolObjectList)
+ASSET(CommonUIPoolObjectList)
 COMPONENT(UIManager, overlay, world, splash, uiPool, worldPool)
 
 void UIManager::Initialize(Handler<> onInitialize) 

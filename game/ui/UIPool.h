@@ -17,4 +17,13 @@ class UIPoolObject : public core::PoolableObject {};
 // Base of what stands in the world instead, such as the card of an item; it lies in the CommonUIPool.
 class CommonUIPoolObject : public core::PoolableObject {};
 
+struct UIPoolObjectList : core::PoolableObjectList
+{
+    bool AssetFilter(const core::PoolableObject& model) const override { return Is<UIPoolObject>(model); }
+};
+struct CommonUIPoolObjectList : core::PoolableObjectList
+{
+    bool AssetFilter(const core::PoolableObject& model) const override { return Fills<CommonUIPoolObject>(model); }
+};
+
 }

@@ -79,7 +79,8 @@ Ref<PoolableObject> ObjectPoolBase::Pop(const IPoolIdentifier& id, Vector3 posit
     object.SetPosition(position);
     object.SetRotation(rotation);
     ActiveCountChangedEvent.Raise(true, copy, id);
-    copy.OnPop();
+    if (!copy.isStored)
+        copy.OnPop();
     if (!copy.IsPopped())
         return nullptr; // somebody who heard of it has given it back
     object.SetActive(setActive);

@@ -11,6 +11,11 @@ public:
     // Whether a template should stand in this list. One that shouldn't is used all the same, and reported to who wrote the list.
     virtual bool AssetFilter(const PoolableObject& model) const { return model.FillInPool(); }
 
+protected:
+    template<class Kind> static bool Is(const PoolableObject& model) { return dynamic_cast<const Kind*>(&model); }
+    template<class Kind> static bool Fills(const PoolableObject& model) { return Is<Kind>(model) && model.FillInPool(); }
+    template<class Kind> static bool IsReady(const PoolableObject& model) { return Fills<Kind>(model) && model.IsEnabled(); }
+
 private:
     std::vector<Ref<PoolableObject>> _objectMap;
 };

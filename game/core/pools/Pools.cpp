@@ -28,10 +28,6 @@ ASSET(PreviewPoolObjectList)
 ASSET(PropsPoolObjetList)
 ASSET(PoolableCharacterList)
 
-template<class Kind> static bool Is(const PoolableObject& model) { return dynamic_cast<const Kind*>(&model); }
-template<class Kind> static bool Fills(const PoolableObject& model) { return Is<Kind>(model) && model.FillInPool(); }
-template<class Kind> static bool IsReady(const PoolableObject& model) { return Fills<Kind>(model) && model.IsEnabled(); }
-
 bool DecalsPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<Decal>(model); }
 bool EffectsPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<ParticleEffect>(model); }
 bool EnemyPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<world::Spawn>(model); }

@@ -22,28 +22,38 @@ int64_t WatchdogClientComponent::DataBaseRowId() const
 void WatchdogClientComponent::UpdateRowId(int64_t rowId) { model->AddElement(std::make_shared<DataRowIdInteractionModelElement>(rowId)); }
 
 ModelContainer WatchdogClientComponent::CreateModel(const Value::List*) { return std::make_shared<InteractionModelContainerBase>(); }
+void WatchdogClientComponent::Default(const Value::List* data)
+{
+    TakeModel(CreateModel(data));
+    Distribute();
+}
 void WatchdogClientComponent::Restore(int64_t id, const Value::List& data)
 {
-    ModelContainer restored = CreateModel(&data);
-    restored->AddElement(std::make_shared<DataRowIdInteractionModelElement>(id));
+    TakeModel(CreateModel(&data));
+    UpdateRowId(id);
     OnAfterRestore();
-    Distribute(std::move(restored));
+    Distribute();
 }
 
-void WatchdogClientComponent::Distribute(ModelContainer newModel)
+void WatchdogClientComponent::TakeModel(ModelContainer newModel)
 {
-    auto listen = [this](auto change) {
-        if (!model)
-            return;
-        change(model->OnElementChangedEvent, &WatchdogClientComponent::OnElementChanged);
-        for (IDamageableInteractionModelElement* element : model->GetElements<IDamageableInteractionModelElement>())
-            change(element->OnDeadEvent, &WatchdogClientComponent::OnDead);
-    };
-    listen([this](auto& event, auto operation) { event.Remove(this, operation); }); // some models outlast the object's life
+    Listen(false); // some models outlast the object's life
     model = std::move(newModel);
-    listen([this](auto& event, auto operation) { event.Add(this, operation); });
+}
+void WatchdogClientComponent::Distribute()
+{
+    Listen(true);
     for (const Ref<IWatchdogable>& part : _watchdogables)
         part->AddModel(model);
+}
+void WatchdogClientComponent::Listen(bool value)
+{
+    if (!model)
+        return;
+    auto change = [&](auto& event, auto operation) { value ? event.Add(this, operation) : event.Remove(this, operation); };
+    change(model->OnElementChangedEvent, &WatchdogClientComponent::OnElementChanged);
+    for (IDamageableInteractionModelElement* element : model->GetElements<IDamageableInteractionModelElement>())
+        change(element->OnDeadEvent, &WatchdogClientComponent::OnDead);
 }
 void WatchdogClientComponent::CleanUp()
 {

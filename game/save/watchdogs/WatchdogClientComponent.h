@@ -33,8 +33,8 @@ public:
     virtual Value::List GetParams() = 0;
 
     // ---- for the watchdog: it is new, or new with values, or was saved; and it goes
-    void Default() { Distribute(CreateModel(nullptr)); }
-    void DefaultWithParams(const Value::List& data) { Distribute(CreateModel(&data)); }
+    void Default(const Value::List* data = nullptr);
+    void DefaultWithParams(const Value::List& data) { Default(&data); }
     virtual void Restore(int64_t id, const Value::List& data);
     void CleanUp();
 
@@ -44,10 +44,13 @@ protected:
     void Created() override;
     // Data is empty for a new object without values. What was saved comes as texts.
     virtual ModelContainer CreateModel(const Value::List* data);
+    // Its model has come back, and nobody else knows of it yet.
     virtual void OnAfterRestore() {}
 
 private:
-    void Distribute(ModelContainer newModel);
+    void TakeModel(ModelContainer newModel);
+    void Distribute();
+    void Listen(bool value);
     void OnElementChanged(interaction::InteractionModelContainerBase&, interaction::IInteractionModelElement& element);
     void OnDead() { DeleteDataCallback(*this); }
 

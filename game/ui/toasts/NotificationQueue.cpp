@@ -4,7 +4,8 @@
 
 namespace ui {
 
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, offset, maxNotifyCount)
+ASSET(NotificationQueueObjectList)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -46,17 +47,21 @@ void NotificationQueue::Update()
     _active.push_back(card);
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
-    card->Play({Stack().x, Stack().y + Stack().height});
+    card->Play({Stack().x, Stack().y + (vertical ? Stack().height : 0)});
 }
 
-// The oldest stands at the top.
+// The oldest stands at the top, or at the right end.
 void NotificationQueue::OnStateChange()
 {
-    Vector2 cursor{Stack().x, Stack().y};
+    Area stack = Stack();
+    float x = stack.x + stack.width, y = stack.y;
     for (const Ref<NotificationUI>& card : _active)
     {
-        card->MoveAnimate(cursor);
-        cursor.y += card.Object().Get<Rect>()->Box().height + offset;
+        Area box = card.Object().Get<Rect>()->Box();
+        x -= box.width;
+        card->MoveAnimate(vertical ? Vector2{stack.x, y} : Vector2{x, stack.y});
+        x -= offset;
+        y += box.height + offset;
     }
 }
 void NotificationQueue::OnHide(NotificationUI& card)

@@ -4,6 +4,12 @@
 
 namespace ui {
 
+// The templates of a queue.
+struct NotificationQueueObjectList : core::PoolableObjectList
+{
+    bool AssetFilter(const core::PoolableObject& model) const override { return Fills<NotificationBase>(model); }
+};
+
 // Cards on the screen: a stack of at most five, a new one every half second. The same text doesn't stand there twice.
 class NotificationQueue : public core::ObjectPoolBase
 {
@@ -15,6 +21,7 @@ public:
     Ref<Rect> rectContainer, rectInWindow;                       // where the stack stands, over the world and over a full window
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;
+    bool vertical = true;                                        // below each other; else from the right to the left
 
 private:
     Area Stack() const { return (isInWindow ? rectInWindow : rectContainer)->OnCanvas(); }

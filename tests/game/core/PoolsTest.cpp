@@ -195,11 +195,11 @@ class Troublemaker : public Component, public IPoolable
 {
 public:
     static inline Ref<PoolMonitor> monitor;
-    static inline int calls = 0;
     static inline Random dice{7};
-    static void Trouble(bool mayFail = true)
+    // One call in so many does something.
+    static void Trouble(int oneIn = 8, bool mayFail = true)
     {
-        if (!monitor || ++calls % 4)
+        if (!monitor || dice.Range(0, oneIn))
             return;
         std::vector<Ref<PoolableObject>> out = monitor->GetActiveObjects().Copy();
         Ref<PoolableObject> any = out.empty() ? nullptr : out[size_t(dice.Range(0, int(out.size())))];
@@ -223,10 +223,10 @@ TEST_F(PoolsTest, StaysInOrderWhateverCallbacksDo)
     LogCapture log;
     Load(R"("wolf": { "name": "Wolf", "PoolableObject": {}, "Troublemaker": {} }, "bear": { "name": "Bear", "PoolableObject": {}, "Troublemaker": {} })", R"(["wolf", "bear"])");
     Troublemaker::monitor = monitor;
+    pool->ActiveCountChangedEvent.Add(Handler<bool, PoolableObject&, const IPoolIdentifier&>(&listener, [](bool, PoolableObject&, const IPoolIdentifier&) { Troublemaker::Trouble(8, false); }));
     for (int i = 0; i < 3000; i++)
     {
-        Troublemaker::calls = 3;
-        Troublemaker::Trouble(false);
+        Troublemaker::Trouble(1, false);
         if (i % 10 == 0)
             RunFrame(0.02f);
         std::vector<Ref<PoolableObject>> out = monitor->GetActiveObjects().Copy();

@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/playground/Pools.h"
 #include "game/save/tables/EntitysDb.h"
 #include "game/world/StageManager.h"
@@ -24,8 +25,18 @@ public:
     void RemoveModel() override { story += "gone "; }
     void OnPop(PoolableObject& po) override { IPoolable::OnPop(po); story += "out "; }
 };
+// Grows new heads while nobody looks.
+class Hydra : public Beast
+{
+    void OnAfterRestore() override
+    {
+        Model()->GetElement<Strength>()->left = 9;
+        UpdateDataCallback(*this);
+    }
+};
 }
 COMPONENT(HealthBar)
+COMPONENT(Hydra)
 
 // A place with wolves and rocks, which can be left, entered again, and outlast the game.
 class WatchdogTest : public SaveTest
@@ -40,10 +51,10 @@ protected:
     {
         Save().ExecuteCommandImmediate("PRAGMA synchronous=OFF"); // hundreds of saves, none of which has to outlast a power cut
         scene = LoadObjectsFrom(R"({ "name": "Place", "GeneralStageManager": { "_isSaveableStage": true }, "children": [
-            { "name": "Enemies", "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["wolf"] } } }, "PoolMonitor": {}, "EnemyPoolWatchdog": {} },
+            { "name": "Enemies", "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["wolf", "hydra"] } } }, "PoolMonitor": {}, "EnemyPoolWatchdog": {} },
             { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["rock"] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} },
             { "name": "Group", "PoolObjectParent": { "_guid": "den" } } ],
-            "parts": { "wolf": { "name": "Any name", "Spawn": { "_alias": "wolf" }, "Beast": {}, "HealthBar": {} }, "rock": { "name": "Rock", "EnviropmentObject": {}, "Beast": { "_strength": 1 } } } })", "/place");
+            "parts": { "wolf": { "name": "Any name", "Spawn": { "_alias": "wolf" }, "Beast": {}, "HealthBar": {} }, "hydra": { "name": "Hydra", "Spawn": { "_alias": "hydra" }, "Hydra": {} }, "rock": { "name": "Rock", "EnviropmentObject": {}, "Beast": { "_strength": 1 } } } })", "/place");
         wolves = scene->GetInChildren<EnemyPool>();
         rocks = scene->GetInChildren<EnviropmentPool>();
         watchdog = wolves.Object().Get<KeepablePoolWatchdogComponent>();
@@ -134,6 +145,15 @@ TEST_F(WatchdogTest, WhatIsOutIsSaved)
     EXPECT_EQ(beast->DataBaseRowId(), -1);
     beast->Strike();
     EXPECT_EQ(Rows("Spawns"), 0);
+}
+
+TEST_F(WatchdogTest, WhatChangesOnItsReturnIsSavedAnew)
+{
+    wolves->Pop(StringPoolIdentifier("hydra"), {1, 0, 0}, {});
+    EXPECT_EQ(Rows("Spawns WHERE Params = '3'"), 1);
+    EnterAgain();
+    EXPECT_EQ(At(1)->Left(), 9);
+    EXPECT_EQ(Rows("Spawns WHERE Params = '9'"), 1);
 }
 
 TEST_F(WatchdogTest, ARecordBelongsToItsOwnThing)
