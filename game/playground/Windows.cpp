@@ -52,7 +52,6 @@ Routine WindowsShow::Hits()
     NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, Localization::Get("item.log.name"));
 }
 
-static void GoBack() { WindowsManager::Back(); }
 static void Ask()
 {
     SimpleDoublePopupController::Config question{.TitleText = "window.confirmation.title.delete_item", .DescriptionText = "window.confirmation.message.delete_item",

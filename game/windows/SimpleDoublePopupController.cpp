@@ -1,5 +1,4 @@
 #include "game/windows/SimpleDoublePopupController.h"
-#include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
 
@@ -28,12 +27,6 @@ void SimpleDoublePopupController::Subscribe()
     view->btnYes->Subscribe({this, &SimpleDoublePopupController::OnYesClick});
     view->btnNo->Subscribe({this, &SimpleDoublePopupController::OnNoClick});
     view->btnClose->Subscribe({this, &SimpleDoublePopupController::OnNoClick});
-}
-void SimpleDoublePopupController::CloseFor(Handler<> answer)
-{
-    Unsubscribe();
-    ui::WindowsManager::Back();
-    answer();
 }
 
 }

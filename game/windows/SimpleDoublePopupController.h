@@ -37,7 +37,6 @@ public:
 private:
     void OnYesClick() { CloseFor(_config.OnYesClick); }
     void OnNoClick() { CloseFor(_config.OnNoClick); }
-    void CloseFor(Handler<> answer);
 
     Config _config;
 };

@@ -1,5 +1,4 @@
 #include "game/windows/SimplePopupController.h"
-#include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
 
@@ -24,12 +23,6 @@ void SimplePopupController::Subscribe()
     AbstractWindowController::Subscribe();
     view->_okButton->Subscribe({this, &SimplePopupController::OnConfirmClick});
     view->_cancelButton->Subscribe({this, &SimplePopupController::OnCloseClick});
-}
-void SimplePopupController::CloseFor(Handler<> answer)
-{
-    Unsubscribe();
-    ui::WindowsManager::Back();
-    answer();
 }
 
 }

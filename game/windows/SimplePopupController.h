@@ -39,7 +39,6 @@ public:
 private:
     void OnConfirmClick() { CloseFor(_config.OnConfirm); }
     void OnCloseClick() { CloseFor(_config.OnCancel); }
-    void CloseFor(Handler<> answer);
 
     Config _config;
 };

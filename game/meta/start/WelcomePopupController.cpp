@@ -1,6 +1,5 @@
 #include "game/meta/start/WelcomePopupController.h"
 #include "engine/canvas/widgets/Plate.h"
-#include "game/ui/windowing/WindowsManager.h"
 
 namespace meta {
 
@@ -16,7 +15,6 @@ void WelcomePopupView::Show(const std::string& title, const std::string& message
     btnOk->GetButton().SetFill(color);
 }
 
-static void GoBack() { ui::WindowsManager::Back(); }
 void WelcomePopupController::Show(bool playAnimation, Handler<> onComplete)
 {
     view->Show(_config.Title, _config.Message, _config.Footer, _config.FooterColor);
@@ -30,8 +28,8 @@ void WelcomePopupController::Hide(bool playAnimation, Handler<> onComplete)
 void WelcomePopupController::Subscribe()
 {
     AbstractWindowController::Subscribe();
-    view->btnOk->Subscribe(GoBack);
-    view->btnClose->Subscribe(GoBack);
+    view->btnOk->Subscribe(ui::GoBack);
+    view->btnClose->Subscribe(ui::GoBack);
 }
 
 }

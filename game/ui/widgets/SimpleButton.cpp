@@ -3,6 +3,7 @@
 namespace ui {
 
 COMPONENT(SimpleButton, button, _changeDisabledColors)
+COMPONENT(SimpleRaycastButton)
 
 void SimpleButton::Created()
 {

@@ -39,4 +39,19 @@ private:
     bool _interactable = true;
 };
 
+// Beside a Button that nobody sees: a place to touch.
+class SimpleRaycastButton : public Graphic, public ISimpleButton
+{
+public:
+    void Subscribe(Handler<> onClick, Handler<> = {}) override { Clicks().Add(onClick); }
+    void Unsubscribe(Handler<> onClick) { Clicks().Remove(onClick); }
+    void UnsubscribeAll() override { Clicks().RemoveAll(); }
+
+    void Draw(Painter&, Area) override {}
+    bool IsTouched() const override { return true; }
+
+private:
+    Event<>& Clicks() const { return Object().Get<Button>()->OnClick; }
+};
+
 }

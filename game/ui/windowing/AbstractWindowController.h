@@ -5,6 +5,8 @@ namespace ui {
 
 // The player lets go of everything: no step or blow goes on under a window that has just opened.
 void ResetGameInput();
+// Closes the top window. For buttons: btnClose->Subscribe(GoBack);
+void GoBack();
 
 // Base of the controllers. T is the window's view.
 //     class CraftWindowController : public AbstractWindowController<CraftWindowView> { … };
@@ -37,6 +39,13 @@ public:
     bool IsActive() const final { return _active; }
 
 protected:
+    // For a popup's buttons: it takes no second touch, closes, and then runs what was asked for, which may open another one.
+    void CloseFor(Handler<> answer)
+    {
+        Unsubscribe();
+        GoBack();
+        answer();
+    }
     Ref<T> view;
 
 private:

@@ -77,7 +77,11 @@ void NavigationStack::Push(IWindowController& window, bool isPopup, IWindowTrans
         }});
     }
     else if (!old)
-        Open(window);
+    {
+        window.Open();
+        window.Show(!transition, Later(&NavigationStack::Finish, window));
+        window.AfterShow();
+    }
     else if (isPopup)
     {
         old->AfterHide();

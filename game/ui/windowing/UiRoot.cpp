@@ -1,5 +1,7 @@
 #include "game/ui/windowing/UiRoot.h"
 #include "engine/input/Input.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/ui/UIPool.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace ui {
@@ -33,7 +35,11 @@ Ref<AbstractWindowView> UiRoot::MakeWindow(const ClassInfo& viewType)
     auto listed = settings->windows.find(std::string(viewType.name));
     Ref<AbstractWindowView> original = listed == settings->windows.end() ? nullptr : Template<AbstractWindowView>(listed->second);
     if (original && &original->Info() == &viewType)
-        return Copy(original, &Object());
+    {
+        Ref<UIPool> pool = core::PoolsManager::Instance().GetPool<UIPool>();
+        Ref<AbstractWindowView> ready = pool ? pool->Pop<AbstractWindowView>(core::StringPoolIdentifier(original.Object().Name()), {}, {}, false, &Object()) : nullptr;
+        return ready ? ready : Copy(original, &Object());
+    }
     LogError(Object().Path() + ": its settings name no template with a " + std::string(viewType.name));
     return nullptr;
 }

@@ -10,7 +10,8 @@ public:
     std::map<std::string, std::string> windows;
 };
 
-// Parent of all windows and popups. Each view is made at its first opening; closing only hides it.
+// Parent of all windows and popups. Each view is made at its first opening; closing only hides it. One that takes long to make can lie
+// ready in the UIPool, under its name.
 class UiRoot : public Component
 {
 public:

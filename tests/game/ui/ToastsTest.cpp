@@ -77,17 +77,24 @@ TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
     Wait(1);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
-TEST_F(Toasts, CardsStandBelowEachOther)
+TEST_F(Toasts, CardsStandInAColumnOrARow)
 {
-    NotificationHelper::PushInfoUI("notify.ui.no_space");
-    NotificationHelper::PushWarningUI("notify.ui.water_source");
-    Wait(1.6f);
-    std::vector<Area> places;
-    for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places.push_back(Part<Rect>(card.Object())->OnCanvas());
-    std::sort(places.begin(), places.end(), [](const Area& a, const Area& b) { return a.y < b.y; });
-    ASSERT_EQ(places.size(), 2u);
-    EXPECT_FLOAT_EQ(places[0].y, 168);
-    EXPECT_FLOAT_EQ(places[1].y, places[0].y + places[0].height + 5);
+    for (bool vertical : {true, false})
+    {
+        NotificationManager::Instance()->_queueUI->vertical = vertical;
+        NotificationHelper::PushInfoUI("notify.ui.no_space");
+        NotificationHelper::PushWarningUI("notify.ui.water_source");
+        Wait(1.6f);
+        std::map<std::string, Area> places;
+        for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
+        ASSERT_EQ(places.size(), 2u);
+        Area first = places["No room left in your bags"], second = places[Localization::Get("notify.ui.water_source")];
+        EXPECT_FLOAT_EQ(first.y, 168);
+        EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
+        EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);
+        EXPECT_FLOAT_EQ(second.x + second.width, vertical ? first.x + first.width : first.x - 5);
+        Wait(3);
+    }
 }
 TEST_F(Toasts, NumbersFollowWhatWasHit)
 {

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
+#include "game/ui/widgets/ButtonSwitchInteractable.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/widgets/PlayerNameValidator.h"
 #include "game/ui/widgets/SafeZoneWatcher.h"
@@ -55,6 +56,20 @@ TEST_F(GameWidgets, AButtonThatCanNotBeUsedSaysWhy)
     button.EnableClick();
     Tap("craft");
     EXPECT_EQ(Heard(), "made ");
+}
+TEST_F(GameWidgets, APlaceToTouchIsNotSeen)
+{
+    SceneObject& area = Load(R"({ "name": "area", "width": 80, "height": 80, "at": "center middle", "Button": {}, "SimpleRaycastButton": {},
+        "ButtonSwitchInteractable": { "_textComponent": "words" }, "children": [ { "name": "words", "Label": { "_text": "news" } } ] })");
+    area.Get<SimpleRaycastButton>()->Subscribe(Hear("touched "));
+    Tap("area");
+    auto& state = *area.Get<ButtonSwitchInteractable>();
+    state.SetInteractable(false);
+    Tap("area");
+    EXPECT_EQ(Heard(), "touched ");
+    EXPECT_FLOAT_EQ(area.FindPart("words")->Get<Rect>()->Opacity(), 0.5f);
+    state.SetInteractable(true);
+    EXPECT_FLOAT_EQ(area.FindPart("words")->Get<Rect>()->Opacity(), 1);
 }
 TEST_F(GameWidgets, ABadgeTellsHowMuchIsNew)
 {

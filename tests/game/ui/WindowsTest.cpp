@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "game/ui/UIPool.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/ui/windowing/UiRoot.h"
@@ -222,6 +223,16 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
     RunFrame(1 / 60.f);
     HoldButton("Back", false);
     EXPECT_TRUE(WindowsManager::IsActive<A>());
+}
+TEST_F(Windows, MayLieReady)
+{
+    SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },
+        "parts": { "b": { "name": "B", "like": "window", "TrialViewB": { "screenId": "b" }, "UIPoolObject": { "_minCount": 1 } } } })", "/pieces");
+    pieces.Get<UIPool>()->Initialize();
+    SceneObject* ready = pieces.Children().at(0);
+    EXPECT_EQ(&WindowsManager::Open<B>()->GetView(), ready);
+    EXPECT_TRUE(IsSeen("B"));
+    DestroyNow(pieces);
 }
 TEST_F(Windows, TellWhatIsMissing)
 {

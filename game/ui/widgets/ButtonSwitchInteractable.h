@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/canvas/widgets/Button.h"
+#include "game/Game.h"
+
+namespace ui {
+
+// Beside a Button: its words and its picture fade while it can't be used.
+class ButtonSwitchInteractable : public Component
+{
+public:
+    void Created() override;
+    bool Interactable() const { return _button->IsInteractable(); }
+    void SetInteractable(bool value);
+
+    Ref<Rect> _textComponent, _imageComponent;   // may be none
+    float _colorFade = 0.5f;                     // how much of them is seen then
+    Ref<Button> _button;                         // the one on the same object, unless content says otherwise
+};
+
+}
