@@ -25,11 +25,13 @@ def without_defaults(element):
     return {key: value for key, value in element.items() if value or key == "id"}
 
 
-def add(list_name, id, name, *, kind="item", picture=None, **fields):
-    """An element of the document. The first of a name is the one that recipes mean."""
+def add(list_name, id, name, *, kind="item", picture=None, carried=True, **fields):
+    """An element of the document. The first of a name is the one that recipes mean. What isn't carried is never found on people."""
     elements = lists[list_name]
     element = without_defaults({"id": id, "name": name.replace("-", " ").capitalize(), "localizationKey": f"{kind}.{name}",
                                 "sortingOrder": len(elements) + 1, **fields})
+    if not carried:
+        element["baseType"] = 0
     elements.append(element)
     ids.setdefault(name, id)
     if picture:

@@ -33,7 +33,7 @@ def furniture():
             filterType=number("FilterTypes", row.menu or "None"), constructionType=number("ConstructionTypes", row["is"]),
             furnitureType=number("FurnitureTypes", "Box" if row.cells else "Bed" if "Bed" in row["is"] else "None"))
         if row.cells:
-            add("Backpacks", row.id, row.thing, kind="building", level=row.level, tier=INSIDE, quality=1, size=row.cells)
+            add("Backpacks", row.id, row.thing, kind="building", level=row.level, tier=INSIDE, quality=1, size=row.cells, carried=False)
         plan(row.id, row.thing, row.made_of, row.level, tier=INSIDE, show=bool(row.menu))
 
 

@@ -7,7 +7,8 @@ KINDS = {row.kind: row for row in table("things/kinds.txt")}
 BETTER = {"Rare": 1.15, "Epic": 1.35, "Legendary": 1.6}
 BETTER_ARMOUR = {"Rare": 1, "Epic": 2, "Legendary": 4}
 SCATTER = {"minFactor": 0.85, "maxFactor": 1.15}     # of every hit
-WORKS_ON = {"Chop": ["branch", "log", "fibre", "resin"], "Mine": ["stone", "iron-ore", "coal", "alloy-ore"]}
+# What tools work on, and the tier from which on they can.
+WORKS_ON = {"Chop": {"branch": 1, "fibre": 1, "log": 1, "resin": 4}, "Mine": {"stone": 1, "iron-ore": 2, "coal": 3, "alloy-ore": 4}}
 
 
 def qualities(tier):
@@ -19,7 +20,7 @@ def qualities(tier):
 
 def gear_plans(row, name, made_of, at, level, fine=None, best=None, times=1):
     """How a piece of gear is made, and its better versions where its table gives them a level."""
-    minutes = TIERS[row.tier].minutes
+    minutes = row.minutes or TIERS[row.tier].minutes
     for step, from_level, price in (0, level, 1), (1, fine, 1.5), (2, best, 2):
         if from_level:
             plan(ids[name] + step, name, made_of, from_level, tier=row.tier, at=at, seconds=minutes * 60 * price, times=times * price)
@@ -52,7 +53,7 @@ def bottles():
 
 def ammunition():
     for row in table("things/ammunition.txt"):
-        add_row("Ammos", row, stack=60)
+        add_row("Ammos", row, stack=60, carried=bool(row.made_of))
 
 
 def tools():
@@ -60,14 +61,16 @@ def tools():
     for row in table("things/tools.txt"):
         tier = TIERS[row.tier]
         low, high = span(tier.stroke)
-        mean = (low + high) / 2
         common = {"level": row.level, "tier": row.tier, "prefabId": row.thing}
         for quality, step, factor in qualities(row.tier):
             common |= {"quality": number("ItemQualityTypes", quality), "maxDurability": round(tier.tool_lasts * factor)}
             add("Weapons", row.id + step, row.thing, attack=attack("tool", row.tier, factor), meleFactor=1, deterioration=1, **common)
-            add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does), targetResources=[ids[name] for name in WORKS_ON[row.does]],
-                action={"basePower": mean, "minFactor": round(low / mean, 4), "maxFactor": round(high / mean, 4), "baseTime": 1.3, "distance": 2, "noise": 6},
-                extraChance=round((factor - 1) / 2, 3), **common)
+            pieces = round((low + high) * factor)   # of its weakest and its strongest stroke
+            weakest = (pieces - high + low) // 2
+            add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does),
+                targetResources=[ids[name] for name, from_tier in WORKS_ON[row.does].items() if row.tier >= from_tier],
+                action={"basePower": pieces / 2, "minFactor": round(2 * weakest / pieces, 4), "maxFactor": round(2 - 2 * weakest / pieces, 4),
+                        "baseTime": 1.3, "distance": 2, "noise": 6}, **common)
         pictures[row.id] = row.picture
         gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
 

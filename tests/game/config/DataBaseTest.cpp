@@ -2,6 +2,8 @@
 #include "engine/storage/Files.h"
 #include "game/config/balance/BalanceCheck.h"
 #include "game/config/balance/DataBaseSettings.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/settings/Settings.h"
 #include <gtest/gtest.h>
 
 using namespace config;
@@ -54,7 +56,12 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     const auto& axe = dynamic_cast<const ToolModel&>(*data->Items().at(30010));
     ASSERT_TRUE(axe.Attack);
     EXPECT_EQ(axe.Attack->id, axe.id);
-    EXPECT_EQ(axe.Targets.size(), 4u);
+    EXPECT_EQ(axe.Targets.size(), 3u);
+    for (int tier = 2; tier <= 5; tier++)
+    {
+        auto pieces = [&](int quality) { return dynamic_cast<const ToolModel&>(*data->Items().at(30000 + 10 * tier + quality)).action.basePower; };
+        EXPECT_TRUE(pieces(0) < pieces(1) && pieces(1) <= pieces(2) && pieces(2) < pieces(3)) << tier;
+    }
     const auto& bottle = dynamic_cast<const TransmuteModel&>(*data->Items().at(10101));
     EXPECT_TRUE(dynamic_cast<const FoodModel*>(bottle.Use));
     EXPECT_EQ(dynamic_cast<const TransmuteModel&>(*bottle.Target).Target, &bottle);
@@ -77,6 +84,26 @@ TEST(Balance, NothingIsWithoutAPicture)
              &data.Perquisites, &data.CraftBlueprints, &data.BuildBlueprints})
         check(*list);
     EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
+}
+
+// The map and the settings speak of things by their ids.
+TEST(Balance, WhatOtherDocumentsNameExists)
+{
+    DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
+    for (const MapModel::StageModel& stage : RemoteConfig::Instance().Map.Get()->Locations)
+        for (const std::vector<int>* shown : {&stage.Resources, &stage.Items, &stage.Enemies})
+            for (int id : *shown)
+                EXPECT_TRUE(data.Items().contains(id)) << "place " << stage.StageId << " shows " << id;
+    core::Settings settings;
+    auto lift = dynamic_cast<const CollectableModel*>(data.GetElement(settings.Get<int>("ElevaorRecipeId")));
+    ASSERT_TRUE(lift);
+    int orders = 0;
+    for (const CollectableModel& order : data.Collectables)
+    {
+        orders += order.baseCollectable == lift->baseCollectable;
+        EXPECT_GT(RemoteConfig::Instance().Collectable.Get()->GetCost(std::to_string(order.baseCollectable)), 0) << "nobody can pay nothing for " << order.name;
+    }
+    EXPECT_EQ(orders, settings.Get<int>("ElevatorMaxLevel"));
 }
 
 TEST(Balance, ABrokenDocumentNamesWhatIsWrong)
