@@ -76,6 +76,9 @@ public:
     int getSortIndex() const override { return sortingOrder; }
     Sprite getSprite() const override { return Icon; }
     const std::string& getElementName() const { return localizationKey; }
+    // In the player's language; the key itself while there is none.
+    std::string getLocalizedName() const;
+    std::string getLocalizedDescription() const;
 };
 
 }

@@ -21,8 +21,9 @@ std::string UidResolver::GetPath(const Uid& uid, DownloadSources sources)
         case DownloadSources::LocalFile: return DataFolder().Of(GetLocal(uid));
         case DownloadSources::LocalWWW: case DownloadSources::CachedWWW: return FileLink(DataFolder().Of(GetLocal(uid)));
         case DownloadSources::StreamingWWW: return FileLink(Folder(ContentFolders().at(0)).Of(GetLocal(uid)));
-        default: return uid.FullUrl;
+        case DownloadSources::RemoteWWW: case DownloadSources::Other: return uid.FullUrl;
     }
+    throw std::out_of_range("sources");
 }
 
 }

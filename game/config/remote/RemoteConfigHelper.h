@@ -25,6 +25,12 @@ struct RemoteConfigHelper
         }
     }
 
+    // The JSON text of an object, which is also its bytes.
+    template<class T> static std::string Serialize(const T& obj) { return WriteJson(obj); }
+    template<class T> static std::string ToBytes(const T& obj) { return Serialize(obj); }
+    // The object that such bytes hold, or the other one when there is none in them.
+    template<class T> static T FromBytes(std::string_view bytes, T defaultValue) { return ReadJson<T>(bytes).value_or(std::move(defaultValue)); }
+
     // Gives the object behind an address, with its text; both are empty when that failed.
     template<class T> using Loaded = Handler<const std::shared_ptr<T>&, const std::string&, const ConfigResult&>;
     template<class T> static void TryLoad(const Uid& uid, Loaded<T> onComplete)

@@ -24,6 +24,9 @@ public:
     bool IsSync() const { return isSync; }
 
 private:
+    static constexpr float Patience = 10; // seconds that the start waits for the first cycle
+
+    void StopWaiting();
     void OnStateChange(FetchStatus status);
     void OnReadComplete(int cycle);
     void Complete(FetchStatus status);

@@ -39,7 +39,7 @@ public:
         if (_actual == _default || _actual.empty())
             return onComplete({ConfigStatus::Success, "Use defaults"});
         if (!isSaved)
-            isSaved = SyncFileProvider().Save(cachedUid, WriteJson(*Current));
+            isSaved = SyncFileProvider().Save(cachedUid, RemoteConfigHelper::ToBytes(*Current));
         onComplete({ConfigStatus::Success, "Save success"});
     }
     virtual void Clear(ConfigHandler onComplete)

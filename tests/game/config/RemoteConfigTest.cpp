@@ -99,6 +99,14 @@ TEST_F(RemoteConfigTest, DefaultsAreWhole)
     for (const Placement& placement : Config().Ads.Get()->Placements)
         ads.push_back(placement.Id);
     EXPECT_EQ(ads, (std::vector<int>{0, 5, 10, 11}));
+    std::shared_ptr<const PvpModel> pvp = Config().Pvp.Get();
+    auto has = [](const auto& list, auto id, int wanted) { return std::any_of(list.begin(), list.end(), [&](auto& one) { return one.*id == wanted; }); };
+    for (const LocationModel& place : pvp->Locations)
+        for (auto& [ghost, weight] : place.Mobs)
+            EXPECT_TRUE(has(pvp->Ghosts, &GhostModel::GhostId, ghost)) << ghost;
+    for (const GhostModel& ghost : pvp->Ghosts)
+        EXPECT_TRUE(has(pvp->Loots, &LootModel::LootTierId, ghost.Inventory.LootTierId) && has(pvp->Heals, &HealModel::HealId, ghost.Heal.HealId)) << ghost.GhostId;
+    EXPECT_GT(pvp->Names.size(), 1u) << "the player may have one of them";
     EXPECT_EQ(Config().Energy.Get()->RestoreLimit, 100);
     EXPECT_EQ(Config().Build.Get()->ReturnResourcesMultiplier, 0.5);
     EXPECT_EQ(Config().ConsentDelayDays.Get(), -1);
@@ -187,6 +195,25 @@ TEST_F(RemoteConfigTest, SilentCloudHoldsUpNobodyForLong)
     EXPECT_EQ(Wait(), "success ");
     debug::Settings().IsRemoteEnabled = true;
     EXPECT_EQ(server.Count("/keys"), 1u);
+}
+
+TEST_F(RemoteConfigTest, StartGoesOnWithoutAValueThatDoesNotCome)
+{
+    keys.Set("energy_cfg", Address({.body = R"({"RestoreLimit": 150})", .held = true}));
+    Publish(keys.ToText());
+    manager->Initialize({&listener, &Listener::Go});
+    while (server.Count("/1") == 0)
+        usleep(1000), RunFrame(0.001f);
+    EXPECT_EQ(listener.told, "");
+    for (int i = 0; i < 11; i++)
+        RunFrame(1);
+    EXPECT_EQ(std::exchange(listener.told, ""), "error started ");
+    EXPECT_EQ(Config().Energy.Get()->RestoreLimit, 100);
+    server.Release();
+    for (int i = 0; i < 8000 && listener.told.empty(); i++)
+        usleep(1000), RunFrame(0.001f);
+    EXPECT_EQ(listener.told, "success ");
+    EXPECT_EQ(Config().Energy.Get()->RestoreLimit, 150);
 }
 
 TEST_F(RemoteConfigTest, CycleThatIsOvertakenCountsNoMore)

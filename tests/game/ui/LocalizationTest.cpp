@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/storage/Files.h"
+#include "game/config/balance/Item.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
@@ -63,6 +64,9 @@ TEST_F(Languages, ChangeWhileTheGameRuns)
     EXPECT_EQ(label("hidden")->Text(), "Nicht genug Münzen");
     EXPECT_EQ(label("set")->Text(), "Dafür brauchst du Stufe 5");
     EXPECT_EQ(label("own")->Text(), "87");
+    config::ResourceModel bone;
+    bone.localizationKey = "item.bone";
+    EXPECT_EQ(bone.getLocalizedName(), "Knochen");
     EXPECT_EQ(Localization::Get("no.such.text") + Localization::Get(""), "[no.such.text]");
     EXPECT_EQ(Stored(), "en");                                           // whoever lets the player choose stores it
     Localization::Controller()->ResetLanguage();
