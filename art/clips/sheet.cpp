@@ -78,7 +78,7 @@ static void Draw(Stage& stage, const std::string& who, const Clip& clip, Texture
         BodyPose pose = RestPose(clip.kind);
         Lay(clip.kind, pose, clip.Sample(clip.frames * float(column) / float(Columns - !clip.loops)), 1);
         float pin = clip.kind == BodyKind::Person ? pose.value[person::FirstSide + person::HandPin] : 0;
-        PlacedBody placed = Place(skeleton, pose, {{0, 0, -0.25f}, pin});
+        PlacedBody placed = PlaceBody(skeleton, pose, {{0, 0, -0.25f}, pin});
         std::vector<Matrix> joints;
         for (const Bone& bone : mesh.skeleton)
         {

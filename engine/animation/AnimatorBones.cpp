@@ -86,7 +86,7 @@ void Animator::PlaceBones()
         hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld("grip.r"))).Point(secondGrip->Position());
         hold.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
     }
-    placed = Place(*skeleton, pose, hold);
+    placed = PlaceBody(*skeleton, pose, hold);
     ShowBones();
 }
 void Animator::ShowBones()

@@ -23,7 +23,7 @@ Limb Reach(Vector3 root, Vector3 goal, Vector3 pole, Vector3 first, Vector3 seco
     return {Aim(first, Normalized(joint - root), hinge), Aim(second, Normalized(end - joint), hinge), end, missed};
 }
 
-PlacedBody Place(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip)
+PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip)
 {
     PlacedBody body;
     if (skeleton.kind == BodyKind::Person) PlacePerson(skeleton, pose, grip, body);

@@ -21,7 +21,7 @@ struct SecondGrip
 };
 
 // Turns the numbers of a pose into bones.
-PlacedBody Place(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip = {});
+PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip = {});
 
 // ---- for the bodies of each kind
 struct Limb

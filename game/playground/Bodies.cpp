@@ -33,7 +33,6 @@ void Hills::Created()
     Object().Add<MeshCollider>().SetMesh(mesh);
 }
 
-void Ways::Enabled() { Start(Build()); }
 Routine Ways::Build()
 {
     Ref<NavigationSurface> surface = Object().Get<NavigationSurface>();
@@ -80,15 +79,15 @@ Routine Walker::Walk()
     }
 }
 
-void Fainter::Faint()
+void LetGo(SceneObject& body, Vector3 push)
 {
-    if (Ref<Animator> animator = Object().Get<Animator>()) animator->SetEnabled(false); // from here on the limbs are on their own
-    for (const Ref<Rigidbody>& limb : Object().Get<Ragdoll>()->Limbs())
+    if (Ref<Animator> animator = body.Get<Animator>()) animator->SetEnabled(false);
+    for (const Ref<Rigidbody>& limb : body.Get<Ragdoll>()->Limbs())
     {
         limb.Object().Get<Collider>()->SetEnabled(true);
         limb->SetKinematic(false);
     }
-    Object().GetInChildren<Rigidbody>()->AddImpulse(_push);
+    body.Get<Ragdoll>()->Limbs()[0]->AddImpulse(push);
 }
 
 Routine Rain::Fall()

@@ -21,7 +21,7 @@ class Ways : public Component
 public:
     Event<> OnReady;
 private:
-    void Enabled() override;
+    void Started() override { Start(Build()); }          // once everything below it is there
     Routine Build();
 };
 
@@ -54,6 +54,9 @@ private:
     Routine Walk();
 };
 
+// From here on its limbs are on their own.
+void LetGo(SceneObject& body, Vector3 push);
+
 // Loses all strength after a while, with a push.
 class Fainter : public Component
 {
@@ -61,7 +64,7 @@ private:
     float _seconds = 4;
     Vector3 _push{0, 0, 30};
     void Enabled() override { After(_seconds, this, &Fainter::Faint); }
-    void Faint();
+    void Faint() { LetGo(Object(), _push); }
 };
 
 // Lets one thing after another fall.

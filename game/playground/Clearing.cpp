@@ -1,5 +1,6 @@
 #include "game/playground/Clearing.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
@@ -32,9 +33,10 @@ void Daylight::Update()
     if (_minutesADay > 0) SetHour(_hour + DeltaTime() * 24 / (_minutesADay * 60));
 }
 
+static constexpr LayerMask ground = LayerMask::Of(0), solid = LayerMask::Of(1);
 static float GroundAt(Vector3 place)
 {
-    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40);
+    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, ground);
     return hit ? hit.point.y : place.y;
 }
 
@@ -49,8 +51,9 @@ void Stroller::Update()
     Vector3 way{Axis("Horizontal"), 0, Axis("Vertical")};
     if (Ref<Camera> camera = Camera::Main()) way = Rotation(0, camera->Object().Angles().y, 0) * way;
     if (Length(way) < 0.1f) return;
-    Vector3 place = Object().Position() + ClampLength(way, 1) * _speed * DeltaTime();
-    Object().SetPosition({place.x, GroundAt(place), place.z});
+    Vector3 step = ClampLength(way, 1) * _speed * DeltaTime(), place = Object().Position() + step;
+    if (Ref<NavigationAgent> agent = Object().Get<NavigationAgent>()) agent->Move(step);
+    else Object().SetPosition({place.x, GroundAt(place), place.z});
     Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(way), 540 * DeltaTime()));
 }
 
@@ -63,11 +66,14 @@ void FollowingCamera::LateUpdate()
 {
     if (!_target) return;
     place = Lerp(place, _target->Position(), 1 - std::exp(-5 * DeltaTime()));
+    Vector3 head = _target->Position() + Vector3{0, 1.5f, 0};
+    bool isHidden = bool(Raycast({head, Rotation(_down, _turn, 0) * Vector3{0, 0, -1}}, _distance, solid));
+    rise = Lerp(rise, isHidden ? _mostRise : 0, 1 - std::exp(-2 * DeltaTime()));
     Look();
 }
 void FollowingCamera::Look()
 {
-    Quaternion turn = Rotation(_down, _turn, 0);
+    Quaternion turn = Rotation(_down + rise, _turn, 0);
     Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
     if (Object().Position() == eye && Object().Rotation() == turn) return;
     Object().SetRotation(turn);
@@ -80,11 +86,32 @@ static Routine SetTheHour(ScriptWords words)
     else throw std::runtime_error("there is no daylight here");
     co_return;
 }
-static const bool added = (AddScriptStep("hour HOUR", SetTheHour), true);
+// Pushes the stick towards a place until the stroller is there, as a player does who sees it.
+static Routine Steer(ScriptWords words)
+{
+    constexpr float near = 0.4f, patience = 20;          // metres, seconds
+    Ref<Stroller> stroller = Find<Stroller>();
+    if (!stroller) throw std::runtime_error("nobody can be steered here");
+    Vector3 place{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    for (double end = Time() + patience;;)
+    {
+        Vector3 way = place - stroller.Object().Position();
+        way.y = 0;
+        if (Length(way) < near) break;
+        if (Time() > end) throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
+        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * Normalized(way);
+        HoldAxis("Horizontal", way.x);
+        HoldAxis("Vertical", way.z);
+        co_await NextFrame();
+    }
+    HoldAxis("Horizontal", {});
+    HoldAxis("Vertical", {});
+}
+static const bool added = (AddScriptStep("hour HOUR", SetTheHour), AddScriptStep("steer X Z", Steer), true);
 
 COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
 COMPONENT(Rooted)
 COMPONENT(Stroller, _speed)
-COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
+COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _mostRise, _aim)
 
 }

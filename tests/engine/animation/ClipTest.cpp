@@ -21,7 +21,7 @@ static PlacedBody At(const Clip& clip, float frame)
 {
     BodyPose pose = RestPose(clip.kind);
     Lay(clip.kind, pose, clip.Sample(frame), 1);
-    return Place(BodyOf(clip), pose);
+    return PlaceBody(BodyOf(clip), pose);
 }
 
 TEST(Clips, FeetReachTheirPlacesAndRoundsClose)
@@ -128,7 +128,7 @@ TEST(Clips, FeetStayOnTheGroundWhileTheBodyTurns)
                     BodyPose pose = RestPose(body.kind);
                     Lay(body.kind, pose, idle.Sample(float(i) / 2), 1);
                     feet.Plant(body, pose, {5, 3}, turn, 1 / 60.f);
-                    PlacedBone placed = Place(body, pose).bones[bone];
+                    PlacedBone placed = PlaceBody(body, pose).bones[bone];
                     Vector3 now = Rotation(0, turn, 0) * (placed.at + placed.turn * sole);
                     bool stands = now.y < 0.004f;
                     if (stands && place) slid += Length(now - *place), stood += 1 / 60.f;
