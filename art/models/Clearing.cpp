@@ -41,24 +41,7 @@ const Land& TheClearing()
     return land;
 }
 
-Shape Water()
-{
-    return TheClearing().Grid(-2, 16, -12, 27, 0.2f, 0, [](Shape&, const std::array<vec2, 3>& places, Triangle& t) {
-        bool any = false;
-        for (size_t k = 0; k < 3; k++)
-        {
-            vec2 p = places[k];
-            float depth = WaterLevel - Height(p.x, p.y);
-            any |= depth > -0.04f;
-            for (const Spot& stone : TheClearing().stones) depth = std::min(depth, (glm::distance(p, stone.at) - stone.radius) * 0.9f + 0.02f);
-            t.place[k] = vec3(-p.x, WaterLevel, p.y);
-            t.normal[k] = vec3(0, 1, 0);
-            t.color[k] = Hex(0xA48E66);
-            t.depth[k] = glm::clamp(depth * 1.6f, 0.0f, 1.0f);
-        }
-        return any;
-    });
-}
+Shape Water() { return TheClearing().Water(WaterLevel, -2, 16, -12, 27, 0.2f, Hex(0xA48E66)); }
 
 }
 

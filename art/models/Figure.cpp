@@ -82,7 +82,7 @@ void Figure::Coat()
         m.Block({0, 0.25f, 0.152f * g}, {0.011f, 0.17f, 0.014f}, Paint(look.coat * 0.55f));
         m.Loft({{{0, 0.44f, -0.005f}, 0.135f, 0.125f}, {{0, 0.5f, -0.012f}, 0.118f, 0.112f}, {{0, 0.545f, -0.02f}, 0.128f, 0.12f}}, 9,
                Paint(look.scarf, look.scarf * 0.8f), {0, 0, 1}, false);
-        if (!look.pack) m.Lump({0, 0.43f, -0.16f}, {0.13f, 0.1f, 0.07f}, 0, Paint(look.coat * 0.92f, look.coat * 0.68f), 0.06f);
+        if (!look.pack && !look.hoodUp) m.Lump({0, 0.43f, -0.16f}, {0.13f, 0.1f, 0.07f}, 0, Paint(look.coat * 0.92f, look.coat * 0.68f), 0.06f);
     });
 }
 

@@ -15,6 +15,7 @@ struct Look
     bool beard = true, pack = true, skirt = false, poncho = false;
     bool taken = false;                  // by the Bloom: grey, ragged, eyes that glow
     bool face = true;
+    bool hoodUp = false;                 // else the coat's hood hangs on the back
 };
 
 // A person at rest on the skeleton of people: arms hanging, palms to the thighs. Each corner hangs on one joint.

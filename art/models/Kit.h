@@ -139,6 +139,7 @@ public:
 struct Recipe { std::string name; std::function<Shape()> make; };
 // One list for each file of recipes.
 std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station(), Clearing(), Places();
+std::vector<Recipe> AllRecipes();
 
 // A texture: red, green, blue and opacity for each place between 0 and 1.
 struct Painting { std::string name; int width, height; std::function<vec4(float x, float y)> color; };

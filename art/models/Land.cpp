@@ -30,8 +30,10 @@ void ReadSpots(const nlohmann::json& object, vec2 origin, std::vector<Spot>& spo
 
 }
 
+Land::Land(float left, float right, float front, float back, Field height, std::function<vec3(float, float)> tone)
+    : left(left), right(right), front(front), back(back), height(std::move(height)), tone(std::move(tone)) {}
 Land::Land(const std::string& scene, float left, float right, float front, float back, Field height, std::function<vec3(float, float)> tone)
-    : left(left), right(right), front(front), back(back), height(std::move(height)), tone(std::move(tone))
+    : Land(left, right, front, back, std::move(height), std::move(tone))
 {
     std::ifstream file(scene);
     ReadSpots(nlohmann::json::parse(file, nullptr, true, true), vec2(0), spots, stones);
@@ -48,7 +50,7 @@ float Land::Shade(vec2 at) const
         }
     return shade;
 }
-bool Land::IsFree(vec2 at, float gap) const
+bool IsFree(const std::vector<Spot>& spots, vec2 at, float gap)
 {
     return std::none_of(spots.begin(), spots.end(), [&](const Spot& spot) { return glm::distance(at, spot.at) < spot.radius * 0.45f + gap; });
 }
@@ -80,9 +82,9 @@ Shape Land::Grid(float fromX, float toX, float fromZ, float toZ, float step, flo
     return m;
 }
 
-Shape Land::Ground() const
+Shape Land::Ground(float step) const
 {
-    return Grid(left, right, front, back, 0.52f, 0.3f, [&](Shape& m, const std::array<vec2, 3>& places, Triangle& t) {
+    return Grid(left, right, front, back, step, 0.3f, [&](Shape& m, const std::array<vec2, 3>& places, Triangle& t) {
         float brightness = 1 + m.dice(-0.035f, 0.035f);
         for (size_t k = 0; k < 3; k++) t.place[k] = vec3(-places[k].x, height(places[k].x, places[k].y), places[k].y);
         vec3 face = glm::normalize(glm::cross(t.place[1] - t.place[0], t.place[2] - t.place[0]));
@@ -103,13 +105,32 @@ Shape Land::Ground() const
     });
 }
 
+Shape Land::Water(float level, float fromX, float toX, float fromZ, float toZ, float step, vec3 bed) const
+{
+    return Grid(fromX, toX, fromZ, toZ, step, 0, [&](Shape&, const std::array<vec2, 3>& places, Triangle& t) {
+        bool any = false;
+        for (size_t k = 0; k < 3; k++)
+        {
+            vec2 p = places[k];
+            float depth = level - height(p.x, p.y);
+            any |= depth > -0.04f;
+            for (const Spot& stone : stones) depth = std::min(depth, (glm::distance(p, stone.at) - stone.radius) * 0.9f + 0.02f);
+            t.place[k] = vec3(-p.x, level, p.y);
+            t.normal[k] = vec3(0, 1, 0);
+            t.color[k] = bed;
+            t.depth[k] = glm::clamp(depth * 1.6f, 0.0f, 1.0f);
+        }
+        return any;
+    });
+}
+
 Painting Land::Growth(const std::string& name, float gap, Field chance) const
 {
     return {name, 160, 168, [this, gap, chance](float u, float v) {
                 float x = mix(left, right, u), z = mix(front, back, v);
                 vec3 color = mix(vec3(1), glm::min(tone(x, z) * 1.7f, vec3(1)), 0.5f);
                 float near = mix(0.12f, 1.0f, smoothstep(16.0f, 9.0f, glm::length(vec2(x, z - 2))));   // in the fog less will do
-                return vec4(color, IsFree({x, z}, gap) ? chance(x, z) * near : 0);
+                return vec4(color, IsFree(spots, {x, z}, gap) ? chance(x, z) * near : 0);
             }};
 }
 

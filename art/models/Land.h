@@ -7,14 +7,19 @@ namespace art {
 
 // How far the shade of a thing reaches, and how dark it is; or how broad a stone is.
 struct Spot { vec2 at; float radius, strength; };
+// Whether nothing stands there; `gap` keeps away from what does.
+bool IsFree(const std::vector<Spot>& spots, vec2 at, float gap);
 
 class Land
 {
 public:
     using Field = std::function<float(float x, float z)>;
+    Land(float left, float right, float front, float back, Field height, std::function<vec3(float x, float z)> tone);
     Land(const std::string& scene, float left, float right, float front, float back, Field height, std::function<vec3(float x, float z)> tone);
 
-    Shape Ground() const;
+    Shape Ground(float step = 0.52f) const;
+    // Wherever the ground lies below the level.
+    Shape Water(float level, float fromX, float toX, float fromZ, float toZ, float step, vec3 bed) const;
     // Where something grows: the texture's opacity is the chance, its colour the tint. `gap` keeps it away from what stands there.
     Painting Growth(const std::string& name, float gap, Field chance) const;
     // A net seen from above; `corner` fills in what a triangle over three places is like, and says whether there is one.
@@ -25,7 +30,6 @@ public:
 
 private:
     float Shade(vec2 at) const;
-    bool IsFree(vec2 at, float gap) const;
     float left, right, front, back;
     Field height;
     std::function<vec3(float x, float z)> tone;

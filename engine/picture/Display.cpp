@@ -22,7 +22,7 @@ struct Display::System
 static Display* current = nullptr;
 Display* Display::Current() { return current; }
 
-static int ShadowSize() { return PictureQuality() == Quality::Low ? 0 : 1024; }
+int Display::ShadowSize() const { return PictureQuality() == Quality::Low ? 0 : shadows; }
 // The world's size as a share of the window's.
 static float Sharpness() { return PictureQuality() == Quality::Low ? 0.7f : 1; }
 
@@ -34,7 +34,7 @@ static bool IsSoftware()
     return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
-Display::Display(const Wish& wish) : system(std::make_unique<System>())
+Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows(wish.shadows)
 {
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     else

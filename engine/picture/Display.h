@@ -18,6 +18,7 @@ public:
         bool offscreen = false;
         std::string title = "Bunker";
         bool fullscreen = false;
+        int shadows = 1024;              // texels along the side of the shadow's map
     };
     // Throws what the system says when it has no graphics.
     explicit Display(const Wish& wish);
@@ -52,6 +53,9 @@ private:
     int drawn = 0;
     uint32_t seenChanges = 0;
     bool moved = true, closed = false;
+    int shadows;
+
+    int ShadowSize() const;
 
     void* Window();
     void DrawAll(int width, int height, unsigned target);

@@ -28,11 +28,19 @@ template<class T> static void Set(T& field, T value)
 void Sun::SetTint(Color value) { Set(_color, value); }
 void Sun::SetStrength(float value) { Set(_strength, value); }
 void Sun::SetShadowStrength(float value) { Set(_shadowStrength, value); }
+void Sun::SetShadowReach(float value) { Set(_shadowReach, value); }
 void Sun::Enabled() { Object().SetWatched(MoveWatcher::Picture, true); Join(suns, this); }
 void Sun::Disabled() { Part(suns, this); }
 Ref<Sun> Sun::Main() { return suns.empty() ? nullptr : suns.front(); }
 
 void Floodlight::SetStrength(float value) { Set(_strength, value); }
+void Floodlight::Shine(Color color, float strength, float reach, float cone)
+{
+    Set(_color, color);
+    Set(_strength, strength);
+    Set(_reach, reach);
+    Set(_cone, cone);
+}
 void Floodlight::Enabled() { Object().SetWatched(MoveWatcher::Picture, true); Join(floodlights, this); }
 void Floodlight::Disabled() { Part(floodlights, this); }
 Ref<Floodlight> Floodlight::Main() { return floodlights.empty() ? nullptr : floodlights.front(); }
@@ -51,7 +59,7 @@ float Lamp::Now() const
     return _strength * (1 + _flicker * unrest);
 }
 
-COMPONENT(Sun, _color, _strength, _shadowStrength)
+COMPONENT(Sun, _color, _strength, _shadowStrength, _shadowReach)
 COMPONENT(Floodlight, _color, _strength, _reach, _cone)
 COMPONENT(Lamp, _color, _strength, _reach, _flicker, _room)
 

@@ -14,13 +14,16 @@ public:
     // 0 no shadow, 1 a full one.
     float ShadowStrength() const { return _shadowStrength; }
     void SetShadowStrength(float value);
+    // How far round the focus it throws a shadow, in metres; a nearer end makes it finer.
+    float ShadowReach() const { return _shadowReach; }
+    void SetShadowReach(float value);
     void Enabled() override;
     void Disabled() override;
     static Ref<Sun> Main();
 
 private:
     Color _color{1, 0.87f, 0.68f};
-    float _strength = 3, _shadowStrength = 1;
+    float _strength = 3, _shadowStrength = 1, _shadowReach = 16;
 };
 
 // A strong lamp with a cone, along the object's forward direction. While one shines, the shadow is its own instead of the sun's.
@@ -32,6 +35,7 @@ public:
     float Reach() const { return _reach; }               // metres
     float Cone() const { return _cone; }                 // degrees from edge to edge
     void SetStrength(float value);
+    void Shine(Color color, float strength, float reach, float cone);
     void Enabled() override;
     void Disabled() override;
     static Ref<Floodlight> Main();

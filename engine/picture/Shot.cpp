@@ -97,18 +97,17 @@ void Shot::FindKeyLight(int shadowSize)
     shadowStrength = sun ? sun->ShadowStrength() : 0;
 
     // Along the sun, moved in whole texels so that the edges of shadows don't crawl.
-    constexpr float Reach = 16;
     Quaternion back = Inverse(turn);
-    float texel = 2 * Reach / float(std::max(shadowSize, 1));
+    float reach = sun ? sun->ShadowReach() : 16, texel = 2 * reach / float(std::max(shadowSize, 1));
     Vector3 center = back * focus;
     center.x = std::floor(center.x / texel) * texel;
     center.y = std::floor(center.y / texel) * texel;
     Matrix flat;
-    flat.m[0] = flat.m[5] = 1 / Reach;
-    flat.m[10] = 1 / (2 * Reach);
-    flat.m[12] = -center.x / Reach;
-    flat.m[13] = -center.y / Reach;
-    flat.m[14] = -center.z / (2 * Reach);
+    flat.m[0] = flat.m[5] = 1 / reach;
+    flat.m[10] = 1 / (2 * reach);
+    flat.m[12] = -center.x / reach;
+    flat.m[13] = -center.y / reach;
+    flat.m[14] = -center.z / (2 * reach);
     shadow = flat * Pose({}, back);
 }
 

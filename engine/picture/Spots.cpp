@@ -13,7 +13,6 @@ float Smooth(float from, float to, float x)
 
 struct Shape { std::string_view name; float (*opacity)(float x, float y); };
 constexpr Shape shapes[] = {
-    {"white", [](float, float) { return 1.0f; }},
     {"disc", [](float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.8f); }},
     {"puff", [](float x, float y) {
         float angle = std::atan2(y, x), edge = std::hypot(x, y) + 0.07f * std::sin(angle * 3 + 1) + 0.05f * std::sin(angle * 5 + 2) + 0.03f * std::sin(angle * 9);
@@ -24,6 +23,7 @@ constexpr Shape shapes[] = {
     {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
     {"drop", [](float x, float y) { return Smooth(0.55f, 0.35f, std::hypot(x, y)); }},
+    {"white", [](float x, float y) { return float(std::max(std::abs(x), std::abs(y)) < 0.85f); }},        // last: it would shine into its neighbours when they are small
 };
 constexpr int Side = 64, Count = int(std::size(shapes));
 
@@ -42,10 +42,10 @@ std::shared_ptr<Texture> Paint()
 Spot FindSpot(std::string_view name)
 {
     static const std::shared_ptr<Texture> sheet = Paint();
-    int found = 0;
+    int found = Count - 1;
     for (int i = 0; i < Count; i++)
         if (shapes[i].name == name) found = i;
-    float gap = found == 0 ? 0.2f : 0.02f;               // neighbours must not shine through
+    float gap = found == Count - 1 ? 0.2f : 0.02f;               // neighbours must not shine through
     return {sheet.get(), (float(found) + gap) / Count, gap, (float(found) + 1 - gap) / Count, 1 - gap};
 }
 

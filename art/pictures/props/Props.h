@@ -1,0 +1,30 @@
+#pragma once
+#include "art/models/Kit.h"
+
+// Models that only pictures need.
+namespace art {
+
+// One of the game's own models, to be changed before it is drawn.
+Shape Known(const std::string& name);
+// Less of the light that comes from everywhere: for rooms.
+Shape Indoors(Shape shape, float share);
+
+// What one sees from a hill: a small town, and the sky above it.
+Shape House(int seed), Church(), Cloud(int seed);
+// Below the ground, and the way up.
+Shape HatchRoom(), HatchLid(), Ladder(float h), Bunk(), Shelf(), LiftFromWithin(), BentGate();
+// A wall with a window, and what was scratched into walls.
+Shape Marks(int days), Drawing(), ClawMarks(), WindowWall();
+// What people left.
+Shape Backpack(), Lantern(), Mug(), Toolbox(), Fence(int seed), Jetty(), Boat();
+// The Bloom, young and on an animal.
+Shape Sprout(int seed), TakenDeer(), Shoots();
+
+// How somebody stands: degrees off their rest about x, y and z, where positive bends ahead and outwards; elbows and knees bend one way.
+struct Arm { vec3 shoulder{0}; float elbow = 12; };
+struct Leg { vec3 thigh{0}; float knee = 4, foot = 0; };
+struct Stance { vec3 chest{0}, head{0}; Arm left, right; Leg leftLeg, rightLeg; };
+// The player, who may be either of the two: the hood hides the face.
+Shape Traveller(const Stance& stance, bool pack);
+
+}

@@ -1,0 +1,94 @@
+#include "art/models/Figure.h"
+#include "art/pictures/props/Props.h"
+#include <map>
+
+namespace art {
+
+static void Hood(Shape& m, vec3 coat)
+{
+    std::vector<vec3> v;
+    std::vector<ivec3> f;
+    const int n = 12;
+    const float ring[][4] = {{-0.135f, 0.232f, 0.185f, -0.02f}, {-0.045f, 0.178f, 0.158f, -0.016f}, {0.045f, 0.134f, 0.135f, -0.008f},
+                             {0.15f, 0.156f, 0.166f, -0.012f},  {0.25f, 0.150f, 0.164f, -0.018f},   {0.325f, 0.112f, 0.132f, -0.036f},
+                             {0.375f, 0.052f, 0.070f, -0.072f}, {0.385f, 0.004f, 0.004f, -0.115f}};
+    for (auto& q : ring)
+        for (int i = 0; i < n; i++)
+        {
+            float a = 6.2831853f * float(i) / n;
+            v.push_back({std::sin(a) * q[1] + m.dice(-0.004f, 0.004f), q[0] - (i == n / 2 && q[0] < 0.3f ? 0.012f : 0),
+                         std::cos(a) * q[2] + q[3] - (i == n / 2 ? 0.012f : 0)});
+        }
+    for (int k = 0; k < 7; k++)
+        for (int i = 0; i < n; i++)
+        {
+            if (k > 1 && k < 5 && (i < 2 || i > n - 3)) continue;
+            int a = k * n + i, b = k * n + (i + 1) % n;
+            if ((i + k) & 1)
+            {
+                f.push_back({a, b, a + n});
+                f.push_back({b, b + n, a + n});
+            }
+            else
+                f.push_back({a, b, b + n}), f.push_back({a, b + n, a + n});
+        }
+    m.Add(v, f, Paint(coat * 1.08f, coat * 0.74f).Soft(0.12f).Jitter(0.06f));
+    std::vector<Ring> rim;
+    for (int q : {2 * n + 2, 3 * n + 2, 4 * n + 2, 5 * n + 2, 5 * n + 1, 5 * n, 6 * n - 1, 6 * n - 2, 5 * n - 2, 4 * n - 2, 3 * n - 2})
+        rim.push_back({v[size_t(q)], 0.017f, 0.017f});
+    m.Loft(rim, 5, Paint(coat * 0.7f), {0.13f, 0.21f, 1}, false);
+    for (int k = 1; k < 6; k++)
+        m.Loft({{v[size_t(k * n + n / 2)], 0.007f, 0.007f}, {v[size_t((k + 1) * n + n / 2)], 0.007f, 0.007f}}, 4, Paint(coat * 0.62f), {1, 0, 0}, false);
+}
+
+// Bends a figure at its joints; then it is a thing like others.
+static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
+{
+    std::vector<mat4> stands;
+    for (const Joint& joint : m.joints)
+    {
+        auto bent = joints.find(joint.name);
+        mat4 above = joint.parent < 0 ? Move(joint.at) : stands[size_t(joint.parent)] * Move(joint.at - m.joints[size_t(joint.parent)].at);
+        stands.push_back(bent == joints.end() ? above : above * bent->second);
+    }
+    for (Triangle& t : m.triangles)
+        for (int k = 0; k < 3; k++)
+        {
+            const mat4& at = stands[t.bone[k]];
+            t.place[k] = vec3(at * vec4(t.place[k] - m.joints[t.bone[k]].at, 1));
+            t.normal[k] = glm::mat3(at) * t.normal[k];
+        }
+    m.joints.clear();
+}
+
+Shape Traveller(const Stance& stance, bool pack)
+{
+    Look look;
+    look.coat = Hex(0xDD9F36);
+    look.legs = Hex(0x525660);
+    look.scarf = Hex(0x55727A);
+    look.skin = Hex(0xB07F60);
+    look.girth = 0.98f;
+    look.hairstyle = Hair::None;
+    look.pack = pack;
+    look.hoodUp = true;
+    Figure figure(look);
+    figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
+
+    auto turn = [](vec3 d) { return Turn(d.x, d.y, d.z); };
+    std::map<std::string, mat4> joints{{"chest", turn(stance.chest)}, {"head", turn(stance.head)}};
+    for (float side : {1.0f, -1.0f})
+    {
+        const Arm& arm = side > 0 ? stance.left : stance.right;
+        const Leg& leg = side > 0 ? stance.leftLeg : stance.rightLeg;
+        joints[Figure::Of("arm", side)] = Turn(-arm.shoulder.x, arm.shoulder.y * side, arm.shoulder.z * side);
+        joints[Figure::Of("forearm", side)] = Turn(-arm.elbow);
+        joints[Figure::Of("thigh", side)] = Turn(-leg.thigh.x, leg.thigh.y * side, leg.thigh.z * side);
+        joints[Figure::Of("shin", side)] = Turn(leg.knee);
+        joints[Figure::Of("foot", side)] = Turn(leg.foot);
+    }
+    Bend(figure.shape, joints);
+    return figure.Finish();
+}
+
+}
