@@ -143,10 +143,12 @@ void GameEngine::SaveCallback()
     if (std::optional<std::string> dump = DataBaseManager::Instance().CreateDump())
         OnSaveGameDataCallback.Raise(*dump);
 }
-void GameEngine::OnLoadGameData(std::string_view data)
+bool GameEngine::OnLoadGameData(std::string_view data)
 {
-    if (DataBaseManager::Instance().LoadFromDump(data))
+    bool isRead = DataBaseManager::Instance().LoadFromDump(data);
+    if (isRead)
         StartNewGame();
+    return isRead;
 }
 void GameEngine::ClearDataBase()
 {

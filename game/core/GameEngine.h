@@ -36,8 +36,8 @@ public:
     // ---- the save
     // Soon; many calls in a row save once.
     void SaveGameData();
-    // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is.
-    void OnLoadGameData(std::string_view data);
+    // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
+    bool OnLoadGameData(std::string_view data);
     void ClearDataBase();
     // Everything that the game keeps on the device.
     static void DeleteSavedData();

@@ -96,13 +96,18 @@ Routine Runner::WaitForRemoteConfig()
         co_await NextFrame();
 }
 
+void Runner::NewGame()
+{
+    if (!newGame.IsRunning())
+        newGame = Start(NewGameCoroutine());
+}
 Routine Runner::NewGameCoroutine()
 {
+    co_await Until([this] { return !_loadCoroutine.IsRunning(); });
     co_await SetLoadScreenVisible(true);
     ui::WindowsManager::Unload();
     co_await UnloadMapSceneCoroutine();
-    if (_currentScene)
-        co_await UnloadSceneCoroutine();
+    co_await UnloadSceneCoroutine();
     Run(true);
 }
 
@@ -110,7 +115,7 @@ Routine Runner::NewGameCoroutine()
 
 void Runner::ExitStage()
 {
-    if (_loadCoroutine.IsRunning())
+    if (IsOnTheWay())
         return;
     SetAllInput(false);
     Switch(false);
@@ -123,39 +128,38 @@ void Runner::StartNight()
 }
 void Runner::Switch(bool afterStart)
 {
-    if (_loadCoroutine.IsRunning())
+    if (IsOnTheWay())
         return;
     isStageLoadedAfterStart = afterStart;
     _loadCoroutine = Start(SwitchOrGoBack());
 }
 
-// Whatever fails on the way, the player can go on.
+// Whatever fails on the way, the player can go on: on the map, or else on the start screen.
 Routine Runner::SwitchOrGoBack()
 {
-    bool isThere = false;
-    try
-    {
-        co_await MainLoadCoroutine();
-        isThere = true;
-    }
-    catch (...) { LogFailure(*this, "the way to the next place"); }
-    if (!isThere)
-        co_await GoBack();
+    static constexpr Routine (Runner::*ways[])() = {&Runner::MainLoadCoroutine, &Runner::GoBackToMap, &Runner::GoBackToStart};
+    for (auto way : ways)
+        try
+        {
+            co_await (this->*way)();
+            co_return;
+        }
+        catch (...) { LogFailure(*this, "the way to the next place"); }
 }
-Routine Runner::GoBack()
+Routine Runner::GoBackToMap()
 {
-    bool isThere = false;
-    try
-    {
-        Player().SetInt(PP::STAGE_NEXT, Map);
-        co_await UnloadMapSceneCoroutine();
-        co_await UnloadSceneCoroutine();
-        co_await ShowMap(Map);
-        isThere = true;
-    }
-    catch (...) { LogFailure(*this, "the way back to the map"); }
-    if (!isThere)
-        co_await LoadStartScene();
+    Player().SetInt(PP::STAGE_NEXT, Map);
+    co_await UnloadMapSceneCoroutine();
+    co_await UnloadSceneCoroutine();
+    co_await ShowMap(Map);
+}
+// What is left of both goes without being asked: its managers may be what fails.
+Routine Runner::GoBackToStart()
+{
+    ui::WindowsManager::Unload();
+    co_await UnloadScene(mapScene);
+    co_await UnloadScene(_currentScene);
+    co_await LoadStartScene();
 }
 
 Routine Runner::MainLoadCoroutine()
@@ -193,12 +197,13 @@ Routine Runner::ShowMap(int current)
 Routine Runner::EnterStage(int current)
 {
     co_await UnloadMapSceneCoroutine();
-    Ref<world::StageManager> hidden = std::exchange(_inactiveStageManager, nullptr);
-    if (!_needReloadCurrentScene && hidden && hidden->StageID() == current)
+    if (!_needReloadCurrentScene && _inactiveStageManager && _inactiveStageManager->StageID() == current)
+    {
+        _inactiveStageManager = nullptr;
         SetCurrentSceneVisible(true);
+    }
     else
     {
-        _inactiveStageManager = hidden;
         Player().SetInt(PP::STAGE_LAST_LOADED, current);
         co_await UnloadSceneCoroutine();
         GameEngine::Instance()->SaveGameData();

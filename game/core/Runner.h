@@ -27,8 +27,8 @@ public:
     void StartNight();
     // What was left for the map is loaded anew when the player comes back.
     void ResetCurrentScene() { _needReloadCurrentScene = true; }
-    // Leaves everything, and runs with the save that is there then.
-    void NewGame() { Start(NewGameCoroutine()); }
+    // Leaves everything, and runs with the save that is there then. Who is on the way arrives first.
+    void NewGame();
 
     void SetCurrentSceneVisible(bool value);
     static void PostSceneSoundEvent(int stageId);
@@ -43,13 +43,15 @@ public:
 private:
     static constexpr float SHOW_HIDE_LOADING_SCREEN_DELAY = 0.5f, REMOTE_CONFIG_LOADING_TIMEOUT = 10;
 
+    bool IsOnTheWay() const { return _loadCoroutine.IsRunning() || newGame.IsRunning(); }
     void Switch(bool afterStart);
     Routine SwitchOrGoBack();
     Routine MainLoadCoroutine();
     Routine EnterStage(int current);
     Routine ShowMap(int current);
     Routine Arrive(int current);
-    Routine GoBack();
+    Routine GoBackToMap();
+    Routine GoBackToStart();
     Routine LoadStartScene();
     Routine WaitForRemoteConfig();
     Routine SetLoadScreenVisible(bool isVisible);
@@ -68,7 +70,7 @@ private:
     Ref<SceneObject> _currentScene, mapScene;
     int _currentSceneId = 0;
     Ref<world::StageManager> _inactiveStageManager;      // of the place hidden behind the map
-    RoutineHandle _loadCoroutine;
+    RoutineHandle _loadCoroutine, newGame;
     bool isRunning = false, isFirstRun = false, isStageLoadedAfterStart = false;
     bool _needReloadCurrentScene = false, _isGameSessionStarted = false;
 };

@@ -27,7 +27,11 @@
 
 namespace core {
 
-// All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come.
+// All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
+// beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
+//   GameEngine: LootManager from the start on, BunkerManager for each run, ObjectPreviewManager for each session
+//   Presets: ActionPresets, LootboxPresets            StageManager::Init: EnviropmentManager::Init
+//   StartScreenScenery: what the player wears         GeneralStageManager, MapManager, PlayerManager, PlayerController: all but the least
 void Dependency::BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
@@ -40,16 +44,16 @@ void Dependency::BindServices()
     Bind<TimeManager>("Extensions.Times.TimeManager");
     Bind<ConnectionManager>("Extensions.Connection.ConnectionManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
-    Bind<LaterService>("Advertising.Advertise");
-    Bind<LaterService>("Extensions.Market.Store");
+    Bind<LaterService>("Advertising.Advertise"); // ShowInter: Runner, when a place is left for the map
+    Bind<LaterService>("Extensions.Market.Store"); // MoneyCount: GameSaveInfo
     Bind<services::AnalyticsManager>("AnalyticsManager");
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
     Bind<QualityManager>("Rizivade.Managers.QualityManager");
     Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
-    Bind<LaterService>("Rizivade.Models.Player.Assets.ItemsDatabase");
+    Bind<LaterService>("Rizivade.Models.Player.Assets.ItemsDatabase"); // Source: Presets, for GetInfluenceModel
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
-    Bind<LaterService>("Rizivade.Extensions.Ads.AdManager");
+    Bind<LaterService>("Rizivade.Extensions.Ads.AdManager"); // ReadPlacements: GameEngine::OnRun, when another save lies there
     Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
     Bind<LaterService>("Push.Local.PushManager");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
@@ -58,7 +62,7 @@ void Dependency::BindServices()
     Bind<Runner>("Rizivade.Runner");
     Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
-    Bind<LaterService>("Engine.Collectable.CollectableManager");
+    Bind<LaterService>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<LaterService>("Rizivade.Managers.Offers.OfferManager");

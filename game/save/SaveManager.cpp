@@ -10,8 +10,15 @@
 
 namespace save {
 
+namespace Events = services::AnalyticsHelper::GameServices;
+
 static core::GameEngine& Game() { return *core::GameEngine::Instance(); }
-static void Tell(const char* process) { services::AnalyticsHelper::GameServices::ReadProcess(process); }
+static void Tell(const char* process) { Events::ReadProcess(process); }
+static std::string_view Text(const std::vector<uint8_t>& data) { return {reinterpret_cast<const char*>(data.data()), data.size()}; }
+static core::ParameterMap Summary(const GameSaveInfo& save)
+{
+    return {{"level", save.Level}, {"level_exp", save.LevelExp}, {"total_exp", save.TotalExp}, {"location", save.Location}};
+}
 
 void SaveManager::Initialize(Handler<> onInitialize)
 {
@@ -22,7 +29,7 @@ void SaveManager::Initialize(Handler<> onInitialize)
 // The services behind this one start first, so that the run finds all of them.
 void SaveManager::OnReadComplete(const GameSaveInfo& cloud)
 {
-    std::exchange(_onInitialize, nullptr)();
+    CallBack();
     GameSaveInfo local = GameSaveInfo::GetInfo();
     Game().Dependency().StageManager ? CompareInPlay(local, cloud) : CompareAtStart(local, cloud);
 }
@@ -41,6 +48,7 @@ void SaveManager::CompareAtStart(const GameSaveInfo& local, const GameSaveInfo& 
         Tell("google_save_directly_use");
         return Game().Dependency().Runner->Run(TakeOver());
     }
+    Tell("player_select");
     Choose(local, cloud, {this, &SaveManager::StartWith});
 }
 void SaveManager::StartWith(bool localSelected)
@@ -53,10 +61,7 @@ void SaveManager::StartWith(bool localSelected)
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
 // When it can't be read, the save is as it was.
-bool SaveManager::TakeOver()
-{
-    return DataBaseManager::Instance().LoadFromDump({reinterpret_cast<const char*>(chosen.Data.data()), chosen.Data.size()});
-}
+bool SaveManager::TakeOver() { return DataBaseManager::Instance().LoadFromDump(Text(chosen.Data)); }
 
 void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& cloud)
 {
@@ -67,24 +72,60 @@ void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& c
         return Game().SaveGameData();
     }
     chosen = cloud;
+    Tell("player_select");
     Choose(local, cloud, {this, &SaveManager::GoOnWith});
 }
 void SaveManager::GoOnWith(bool localSelected)
 {
     if (localSelected)
         Game().SaveGameData();
-    else
-    {
-        Game().OnLoadGameData({reinterpret_cast<const char*>(chosen.Data.data()), chosen.Data.size()});
+    else if (Game().OnLoadGameData(Text(chosen.Data)))
         services::PlayerProperties::ReportLevel(chosen.Level);
-    }
 }
 
+// Without the window the device's own save stays.
 void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
 {
-    Tell("player_select");
     meta::MergeSavePopupController::Settings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
-    ui::WindowsManager::Open<meta::MergeSavePopupController>(settings, false);
+    if (!ui::WindowsManager::Open<meta::MergeSavePopupController>(settings, false))
+        onSelect(true);
+}
+
+// ---------------------------------------------------------------- a place beside the device
+
+void SaveManager::SetProvider(std::unique_ptr<ISaveProvider> provider)
+{
+    if (!std::exchange(_provider, std::move(provider)))
+        Game().OnSaveGameDataCallback.Add(this, &SaveManager::Write);
+    _provider->Initialize({this, &SaveManager::OnProviderReady});
+}
+void SaveManager::OnProviderReady(bool success)
+{
+    if (success)
+        _provider->ReadSaveGame({this, &SaveManager::OnReadComplete}, {this, &SaveManager::OnReadConflict});
+    else
+        OnReadComplete({});
+}
+void SaveManager::OnReadConflict(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
+{
+    CallBack();
+    Events::ReadConflictService({{"local", Summary(local)}, {"remote", Summary(cloud)}});
+    Choose(local, cloud, onSelect);
+}
+void SaveManager::Write(const std::string& dump)
+{
+    if (!core::SettingsManager::GetGoogleAttach())
+        return;
+    GameSaveInfo save = GameSaveInfo::GetInfo();
+    save.Data.assign(dump.begin(), dump.end());
+    Events::WriteStart({{"local", Summary(save)}});
+    _provider->WriteSaveGame(save, {this, &SaveManager::OnWriteComplete}, {this, &SaveManager::OnWriteConflict});
+}
+void SaveManager::OnWriteComplete(const GameSaveInfo& written) { Events::WriteComplete({{"local", Summary(written)}}); }
+void SaveManager::OnWriteConflict(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
+{
+    Events::WriteConflict({{"local", Summary(local)}, {"remote", Summary(cloud)}});
+    Choose(local, cloud, onSelect);
 }
 
 }

@@ -16,9 +16,9 @@ void InputManager::Initialize(Handler<> onInitialize)
 {
     GameEngine::Instance()->Dependency().SelfRegisterInputManager(this);
     SetMultiTouch(IsEnabled());
-    // A finger is as broad on a fine screen as on a coarse one.
-    if (!std::exchange(isThresholdScaled, true))
-        SetDragThreshold(std::max(DragThreshold(), int(ThisDevice().dotsPerInch * float(DragThreshold()) / 160)));
+    // A finger is as broad on a fine screen as on a coarse one. Whoever comes later scales the same number, not the result.
+    static const int coarse = DragThreshold();
+    SetDragThreshold(std::max(coarse, int(ThisDevice().dotsPerInch * float(coarse) / 160)));
     onInitialize();
 }
 

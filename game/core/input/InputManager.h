@@ -43,7 +43,7 @@ public:
 private:
     Ref<VirtualJoystick> _joystick;
     std::vector<Ref<Rect>> _gameRaycasters;
-    bool isAllInputEnable = true, _isGameInputEnable = false, isThresholdScaled = false;
+    bool isAllInputEnable = true, _isGameInputEnable = false;
 };
 
 }

@@ -12,6 +12,11 @@ using core::SettingsManager;
 COMPONENT(LowDevicePopupView, screenId, btnOk, btnClose, toggleShow)
 WINDOW(LowDevicePopupController)
 
+void LowDevicePopupController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->toggleShow->SetOn(!SettingsManager::GetShowLowDevice());
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
 void LowDevicePopupController::Subscribe()
 {
     AbstractWindowController::Subscribe();

@@ -17,6 +17,7 @@ class LowDevicePopupController : public ui::AbstractWindowController<LowDevicePo
 {
 public:
     void Open(const Handler<>& value) override { _onClose = value; }
+    void Show(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
 
 private:

@@ -71,6 +71,9 @@ void StartWindowView::Hide()
         Destroy(item.Object());
     }
     _news.clear();
+    StopTweens(*this);
+    StopTweens(*btnArrow);
+    StopTweens(*splash);
     panelGender.Object().SetActive(true);
     SetNewsHeight(CLOSED_SIZE);
     btnArrow->SetAngle(0);
@@ -146,6 +149,7 @@ void StartWindowController::AfterShow()
 void StartWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->Hide();
+    _lockNews = false;
     core::ConnectionManager::Instance()->OnCheck.Remove(this, &StartWindowController::OnConnectChange);
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
@@ -246,7 +250,11 @@ void StartWindowController::OpenStory()
     StoryWindowController::Config story{.onClose = {this, &StartWindowController::StartAtOnce}};
     WindowsManager::Open<StoryWindowController>(story, true);
 }
-void StartWindowController::StartGame(bool instant) { view->ShowSplash({this, &StartWindowController::OnCovered}, instant); }
+void StartWindowController::StartGame(bool instant)
+{
+    welcome.Stop(); // or it would lie above this window when that is to close
+    view->ShowSplash({this, &StartWindowController::OnCovered}, instant);
+}
 void StartWindowController::OnCovered()
 {
     Tell::Start::start_screen_play();

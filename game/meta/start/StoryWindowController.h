@@ -38,6 +38,7 @@ public:
     // Fades to the next picture; false when there is none.
     bool Next(Handler<> onComplete);
     void Release();
+    void PressClose() override { btnSkip->GetButton().Click(); }
 
     Ref<Rect> rectScreen, rectMove;                              // what is seen; the frame that moves
     Ref<Photo> image;

@@ -36,7 +36,7 @@ public:
     virtual void Unsubscribe();
     const std::string& GetScreenId() const { return screenId; }
     // As if its button "btnClose" was touched, when it has one.
-    void PressClose();
+    virtual void PressClose();
 
     std::string screenId;
 

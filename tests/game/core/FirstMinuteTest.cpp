@@ -1,6 +1,9 @@
 #include "engine/canvas/pointer/Fingers.h"
+#include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/object/Scenes.h"
+#include "engine/outside/Outside.h"
+#include "engine/physics/Collider.h"
 #include "game/config/files/FileLoader.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
@@ -9,18 +12,24 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/meta/loading/LoadingScreenView.h"
+#include "game/meta/start/LowDevicePopupController.h"
 #include "game/meta/start/StartWindowController.h"
 #include "game/meta/start/StoryWindowController.h"
+#include "game/meta/start/WelcomePopupController.h"
 #include "game/player/PlayerController.h"
 #include "game/player/PlayerGender.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/SaveManager.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include "tests/game/save/SaveTest.h"
 #include <chrono>
+#include <fstream>
 
 using core::GameEngine;
 using core::StageIDs;
@@ -58,6 +67,7 @@ protected:
         core::Dependency::CreateDependencies({}, [] {});
         SetDragThreshold(threshold);
         SetTouchesOn(true);
+        ThisDevice() = {};
         Save().Wake();
     }
     static std::vector<Ref<SceneObject>> Roots()
@@ -91,12 +101,24 @@ protected:
         }
     }
     void Arrive(size_t number) { Wait([&] { return activated.size() >= number; }); RunFrame(0.05f); }
+    static void Pass(float seconds) { for (float t = 0; t < seconds; t += 0.05f) RunFrame(0.05f); }
+    // The window on top, when it is that one.
+    template<class View> static Ref<View> Top()
+    {
+        Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
+        return top ? top->GetView().Get<View>() : nullptr;
+    }
+    static void NewRun()
+    {
+        Wait([] { return Runner()->IsRunning(); });
+        Wait([] { return !Runner()->IsRunning(); });
+    }
 };
 
 TEST_F(FirstMinuteTest, ANewPlayerChoosesAndReadsTheStory)
 {
     Launch();
-    Ref<meta::StartWindowView> window = ui::WindowsManager::GetCurrentWindow()->GetView().Get<meta::StartWindowView>();
+    Ref<meta::StartWindowView> window = Top<meta::StartWindowView>();
     ASSERT_TRUE(window);
     EXPECT_TRUE(window->btnMale->IsOn());
 
@@ -113,7 +135,8 @@ TEST_F(FirstMinuteTest, ANewPlayerChoosesAndReadsTheStory)
     EXPECT_EQ(window->inputName->Text(), "Mara");
 
     window->btnStart->GetButton().Click();
-    Ref<meta::StoryWindowView> story = ui::WindowsManager::GetCurrentWindow()->GetView().Get<meta::StoryWindowView>();
+    window->btnStart->GetButton().Click();
+    Ref<meta::StoryWindowView> story = Top<meta::StoryWindowView>();
     ASSERT_TRUE(story);
     for (const meta::StoryItemView& item : story->images) EXPECT_TRUE(FindTexture(item.Texture)) << item.Texture;
     story->btnNext->GetButton().Click();
@@ -234,14 +257,17 @@ TEST_F(FirstMinuteTest, LoadingPicturesTakeTurnsAndSpecialOnesComeOnce)
 
 TEST_F(FirstMinuteTest, TheStickMovesThePlayerWithinACircle)
 {
+    ThisDevice().dotsPerInch = 320;
     Launch();
-    int scaled = DragThreshold();
     ui::WindowsManager::Unload();
     Runner()->StartGame();
     Arrive(1);
-    EXPECT_EQ(DragThreshold(), scaled) << "another place doesn't make fingers broader";
-
     Ref<core::InputManager> input = GameEngine::Instance()->Dependency().InputManager;
+    input->Initialize({});
+    EXPECT_EQ(DragThreshold(), 2 * threshold) << "nothing makes fingers broader again";
+    ThisDevice().dotsPerInch = 120;
+    input->Initialize({});
+    EXPECT_EQ(DragThreshold(), threshold);
     Ref<core::VirtualJoystick> stick = input->Joystick();
     ASSERT_TRUE(stick);
     stick->SetStickPosition({0.1f, 0});
@@ -337,4 +363,174 @@ TEST_F(FirstMinuteTest, ANewSaveCanBeMendedFromAfar)
         Player().Clear();
     }
     command.Set("", {});
+}
+
+// A save that was mended begins as a first run once more, but isn't mended again.
+TEST_F(FirstMinuteTest, AMendedSaveStaysAsItIs)
+{
+    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    command.Set("INSERT INTO Player VALUES ('gift', '7')", {});
+    Launch();
+    End();
+    command.Set("UPDATE Player SET Value = '8' WHERE Key = 'gift'", {});
+    Player().Clear();
+    Launch();
+    EXPECT_TRUE(Runner()->IsFirstRun());
+    EXPECT_EQ(Player().GetInt("gift"), 7);
+    command.Set("", {});
+}
+
+TEST_F(FirstMinuteTest, AGreetingComesOnceAndNeverOverTheGame)
+{
+    auto& model = const_cast<config::WelcomeModel&>(*config::RemoteConfig::Instance().Welcome.Get());
+    Launch();
+    auto comes = [&](int version, config::WelcomeSegment segment) {
+        model.Version = version;
+        model.Segment = segment;
+        ui::WindowsManager::Open<meta::StartWindowController>(meta::StartWindowSettings{.isFirst = true}, false);
+        Pass(0.5f);
+        bool is = bool(Top<meta::WelcomePopupView>());
+        ui::WindowsManager::Unload();
+        return is;
+    };
+    using S = config::WelcomeSegment;
+    EXPECT_FALSE(comes(3, S::Old));
+    EXPECT_TRUE(comes(3, S::New));
+    EXPECT_FALSE(comes(3, S::All));
+    EXPECT_TRUE(comes(4, S::All));
+
+    model.Version = 5;
+    ui::WindowsManager::Open<meta::StartWindowController>(meta::StartWindowSettings{}, false);
+    ui::WindowsManager::Unload();
+    Pass(0.5f);
+    EXPECT_FALSE(ui::WindowsManager::GetCurrentWindow()) << "its window is closed";
+
+    // Who is in a hurry isn't greeted either: the cover takes longer than the greeting would.
+    ui::WindowsManager::Open<meta::StartWindowController>(meta::StartWindowSettings{}, false);
+    Pass(0.25f);
+    Top<meta::StartWindowView>()->btnStart->GetButton().Click();
+    Pass(0.3f);
+    EXPECT_FALSE(ui::WindowsManager::GetCurrentWindow());
+    model = {};
+}
+
+TEST_F(FirstMinuteTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
+{
+    int memory = std::exchange(Outside().device.memory, 1024);
+    Launch();
+    core::SettingsManager::SetFps(2);
+    auto warned = [] {
+        Top<meta::StartWindowView>()->btnStart->GetButton().Click();
+        return Top<meta::LowDevicePopupView>();
+    };
+    Ref<meta::LowDevicePopupView> popup = warned();
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(core::SettingsManager::GetFps(), 0);
+    EXPECT_EQ(core::SettingsManager::GetQuality(), 0);
+    core::SettingsManager::SetFps(2);
+    popup->toggleShow->SetOn(true);
+    ui::WindowsManager::PressBackKey(); // that is no consent
+    EXPECT_TRUE(core::SettingsManager::GetShowLowDevice());
+
+    ASSERT_TRUE(Top<meta::StoryWindowView>()) << "the way goes on";
+    ui::WindowsManager::Back();
+    ASSERT_TRUE(warned());
+    EXPECT_EQ(core::SettingsManager::GetFps(), 2) << "what the player has chosen since stays";
+    EXPECT_FALSE(popup->toggleShow->IsOn());
+    popup->toggleShow->SetOn(true);
+    popup->btnOk->GetButton().Click();
+    EXPECT_FALSE(core::SettingsManager::GetShowLowDevice());
+    ui::WindowsManager::Back();
+    EXPECT_FALSE(warned());
+
+    Pass(0.4f);
+    ui::WindowsManager::PressBackKey(); // out of the story, into the game
+    Arrive(1);
+    Outside().device.memory = memory;
+}
+
+TEST_F(FirstMinuteTest, FindsFreeGroundWhereTheMatrixSays)
+{
+    Launch();
+    SceneObject& ground = Create("Ground");
+    ground.SetTag("Terrain");
+    ground.SetPosition({500, 0, 300});
+    ground.Add<BoxCollider>().SetSize({4, 1, 4});
+    Box bounds{{0, 0, 0}, {1, 2, 1}};
+    Vector3 found = GameEngine::Utils::FindFreePointOnTerrainSurface(bounds, ground.WorldMatrix());
+    EXPECT_LE(std::abs(found.x - 500), 1);
+    EXPECT_LE(std::abs(found.z - 300), 1);
+    EXPECT_NEAR(found.y, 0.5f, 0.01f);
+    ground.SetTag("");
+    EXPECT_EQ(GameEngine::Utils::FindFreePointOnTerrainSurface(bounds, ground.WorldMatrix()), Vector3{});
+}
+
+// Neither the place nor the map can be loaded.
+TEST_F(FirstMinuteTest, WithoutAMapThePlayerIsBackAtTheStart)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    std::vector<std::string> folders = ContentFolders(), broken = folders;
+    broken.insert(broken.begin(), folder + "/content");
+    std::filesystem::create_directories(folder + "/content/places");
+    std::ofstream(folder + "/content/places/map.json") << "no scene";
+    SetContentFolders(broken);
+    ForgetContent();
+    Player().SetInt(PP::STAGE_LAST_LOADED, 5);
+    Runner()->StartGame();
+    Wait([] { return bool(Top<meta::StartWindowView>()); });
+    SetContentFolders(folders);
+    ForgetContent();
+    Pass(2);
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Arrive(1);
+    EXPECT_EQ(loaded, (std::vector{2}));
+}
+
+TEST_F(FirstMinuteTest, ANewGameWaitsUntilThePlayerHasArrived)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Pass(1);
+    GameEngine::Instance()->StartNewGame();
+    GameEngine::Instance()->StartNewGame();
+    Arrive(1);
+    Runner()->ExitStage(); // too late
+    NewRun();
+    EXPECT_EQ(FindAll<world::StageManager>().size(), 1u);
+    EXPECT_TRUE(Top<meta::StartWindowView>());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 2);
+    EXPECT_TRUE(GameEngine::Instance()->Dependency().InputManager->IsAllInputEnable());
+}
+
+// A save from elsewhere that has come further takes the place of a new one, unless it can't be read.
+TEST_F(FirstMinuteTest, ASaveFromElsewhereIsTakenOver)
+{
+    struct Elsewhere : save::MockSaveProvider
+    {
+        save::GameSaveInfo info;
+        void ReadSaveGame(Handler<const save::GameSaveInfo&> onReadComplete, save::SaveConflict) override { onReadComplete(info); }
+    };
+    Launch();
+    Player().SetString("settings_player_name", "Mara");
+    Save().OnLateUpdate();
+    std::string dump = Save().CreateDump().value();
+    Player().SetString("settings_player_name", "Ben");
+    core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("kept");
+    for (const std::string& data : {std::string("no save"), dump})
+    {
+        SCOPED_TRACE(data.substr(0, 10));
+        LogCapture errors(LogLevel::Error);
+        auto provider = std::make_unique<Elsewhere>();
+        provider->info.TotalExp = 500;
+        provider->info.Data.assign(data.begin(), data.end());
+        ui::WindowsManager::Unload();
+        GameEngine::Instance()->Dependency().SelfRegisterStageManager(nullptr); // as before the first run
+        core::Dependency::Get<save::SaveManager>()->SetProvider(std::move(provider));
+        Wait([] { return !Runner()->IsRunning(); });
+        EXPECT_EQ(Player().GetString("settings_player_name"), data == dump ? "Mara" : "Ben");
+        EXPECT_EQ(core::Dependency::Get<core::ITimerManager>()->HasTimer("kept"), data != dump);
+    }
 }
