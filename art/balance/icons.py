@@ -10,7 +10,6 @@ ART = Path(__file__).parent.parent
 MATERIALS = {
     "wood": "#55391F #6E4C32 #8A6242 #B28560",
     "stone": "#55585C #6B6E73 #8C8F93 #B9BCC0",
-    "flint": "#24282C #3A4045 #575F66 #98A1A7",
     "straw": "#7A7336 #8F8746 #B3AA5F #CFC77F",
     "bone": "#A3936C #C4B48F #E0D2B2 #F7EFDC",
     "leather": "#7B3A22 #A4512E #C9744A #E0936A",

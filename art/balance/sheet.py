@@ -6,7 +6,7 @@ from book import TIERS, ids, lists
 from creatures import KINDS, NIGHTS, PLACES
 from icons import page
 from join import joined
-from tables import amounts, span, table
+from tables import amounts, number, span, table
 
 # Seconds: a stroke, the way to the next node, a chest and a foe with the way to them, what is done at home after a trip.
 STROKE, WALK, SEARCH, FIGHT, HOME = 1.3, 6, 12, 14, 120
@@ -116,13 +116,20 @@ def pace():
     print("  " + ", ".join(f"{level}: {reached[level - 1]:.1f}" for level in (2, 4, 7, 10, 13, 17, 20, 26, 30, 35, 42, 50, 60)))
 
 
+def strength(enemy):
+    """Harm a second of its usual blows, or of its shots; other special attacks are rare."""
+    shoots = enemy.get("trigger", {}).get("triggerType") == number("SpecialAttackTriggerTypes", "Range")
+    blow = enemy["specialAttack" if shoots else "baseAttack"]
+    return blow["damage"] / blow["baseTime"]
+
+
 def nights(reach):
     heading("Nights: foes, their health, the strength they strike with in a second, minutes for the order")
     enemies = {enemy["id"]: enemy for enemy in lists["Enemies"]}
     for night, row in NIGHTS:
         waves = [spawn for spawn in lists["Spawns"] if spawn["targetLevel"] == night]
         comers = [enemies[source["enemy"]] for wave in waves for source in wave["sourceEnemies"] for _ in range(source["count"])]
-        harm = sum((enemy.get("specialAttack") or enemy["baseAttack"])["damage"] / enemy["baseAttack"]["baseTime"] for enemy in comers) / len(waves)
+        harm = sum(map(strength, comers)) / len(waves)
         order = sum(reach.cost(ids[name], TIERS[row.tier].from_level + 8) * count for name, count in amounts(row.order)) / 60
         print(f"  {night:2}  {len(waves)} waves, {len(comers):2} foes, {sum(enemy['hp'] for enemy in comers):5} health, {harm:5.1f} a second, {order:4.1f} min")
 

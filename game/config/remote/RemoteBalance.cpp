@@ -16,28 +16,29 @@ std::shared_ptr<DataBase> RemoteBalance::LoadDefaultDataBase(const std::string& 
     return RemoteConfigHelper::TryConvert<DataBase>(RemoteConfigHelper::DefaultText(path));
 }
 
+void RemoteBalance::InitializeDefault()
+{
+    BaseData::InitializeDefault();
+    Current->DataBase = LoadDefaultDataBase(Current->Config);
+}
 void RemoteBalance::Initialize(KeyTypes keyType, const std::string& value)
 {
     BaseData::Initialize(keyType, value);
     if (std::optional<std::string> cached = SyncFileProvider().Load(_cachedBalanceUid))
         if (auto data = RemoteConfigHelper::TryConvert<DataBase>(*cached))
             Current->DataBase = data;
-    if (!Current->DataBase)
-        Current->DataBase = LoadDefaultDataBase(RemoteConfigHelper::TryConvert<BalanceModel>(_default)->Config);
 }
 
 void RemoteBalance::Apply(const std::string& value, const BalanceModel& data)
 {
-    if (std::floor(data.Version) == std::floor(Current->Version)) BaseData::Apply(value, data);
+    if (Current->Apply(data)) BaseData::Apply(value, data);
     else Clear({});
 }
 
 void RemoteBalance::Clear(ConfigHandler onComplete)
 {
     SyncFileProvider().Delete(_cachedBalanceUid);
-    BaseData::Clear({});
-    Current->DataBase = LoadDefaultDataBase(Current->Config);
-    onComplete({ConfigStatus::Success, "Clear success."});
+    BaseData::Clear(onComplete);
 }
 
 void RemoteBalance::Process(ConfigHandler onComplete)

@@ -30,6 +30,7 @@ public:
 private:
     // The document that the game was shipped with.
     static std::shared_ptr<DataBase> LoadDefaultDataBase(const std::string& path);
+    void InitializeDefault() override;
     void OnBalanceLoad(const std::shared_ptr<DataBase>& data, const std::string& source, const ConfigResult& result, const ConfigHandler& onComplete);
 
     Uid _cachedBalanceUid{"balance.cfg"};
