@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <map>
 #include <new>
+#include <sys/wait.h>
+#include <unistd.h>
 
 // GCC sees malloc inside the one, free inside the other, and takes them for strangers.
 #pragma GCC diagnostic ignored "-Wmismatched-new-delete"
@@ -44,6 +46,20 @@ void Judge(bool holds)
     std::printf("%s\n", holds ? "" : "  MISSED");
     std::fflush(stdout);
     missed |= !holds;
+}
+// In a process of its own, so that nothing a group leaves behind slows the next.
+bool RunAlone(const std::string& name)
+{
+    pid_t process = fork();
+    if (!process)
+    {
+        execl("/proc/self/exe", "benchmarks", name.c_str(), nullptr);
+        _exit(127);
+    }
+    int status = 0;
+    waitpid(process, &status, 0);
+    if (!WIFEXITED(status)) std::printf("%s broke off\n", name.c_str());
+    return status == 0;
 }
 }
 
@@ -90,12 +106,14 @@ int Run(const std::vector<std::string>& wanted)
             std::printf("\n");
             return 2;
         }
+    if (wanted.size() == 1)
+    {
+        group = wanted[0];
+        Groups()[group]();
+        return missed;
+    }
     for (auto& [name, run] : Groups())
-        if (wanted.empty() || std::find(wanted.begin(), wanted.end(), name) != wanted.end())
-        {
-            group = name;
-            run();
-        }
+        if (wanted.empty() || std::find(wanted.begin(), wanted.end(), name) != wanted.end()) missed |= !RunAlone(name);
     return missed;
 }
 
