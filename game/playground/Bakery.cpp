@@ -1,16 +1,24 @@
 #include "game/playground/Bakery.h"
 #include "engine/base/Text.h"
 #include "game/core/Dependency.h"
-#include "game/core/timers/ITimerManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace playground {
 
 COMPONENT(Bakery, _secondsPerLoaf)
 
-Routine Bakery::Open()
+void Bakery::Started()
 {
-    co_await Until([] { return core::Dependency::Get<core::ITimerManager>() && core::Dependency::IsInitialized<core::ITimerManager>(); });
+    core::Dependency::CreateDependencies({}, [] {
+        core::Dependency::Bind<core::TimeManager>("Clock");
+        core::Dependency::Bind<save::DataBaseManager>("Save");
+        core::Dependency::Bind<save::PlayerDataDb>("Values");
+        core::Dependency::Bind<core::TimerManager>("Timers");
+    });
+    core::Dependency::Initialize();
 
     save::PlayerDataDb& player = save::PlayerDataDb::Instance();
     player.SetInt("bakery_visits", player.GetInt("bakery_visits") + 1);

@@ -8,8 +8,7 @@ class Bakery : public Component
 {
 private:
     float _secondsPerLoaf = 2;
-    void Enabled() override { Start(Open()); }
-    Routine Open();
+    void Started() override;
     void TakeOut(int loaves);
 };
 
