@@ -81,6 +81,7 @@ BENCH(journal)
         counter.Update();
     bench::Measure("allocations of the sampler in 100 frames", 0, "allocations", double(bench::Allocations() - before));
 
+    DestroyNow(core::Dependency::Get<AnalyticsManager>().Object());
     core::Dependency::CreateDependencies({}, [] {});
     save::DataBaseManager::Instance().Close();
     std::filesystem::remove_all(DataFolder().Path());

@@ -4,13 +4,7 @@
 namespace ui {
 
 // What comes and goes in windows: cells, rows, items. The UIManager starts it.
-class UIPool : public core::ObjectPoolBase
-{
-public:
-    void Initialize() { InitPool(); }
-private:
-    void Created() override {}
-};
+class UIPool : public core::LaterPool {};
 
 // Base of what lies in it.
 class UIPoolObject : public core::PoolableObject {};

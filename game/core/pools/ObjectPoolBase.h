@@ -40,7 +40,7 @@ public:
     void Add(PoolableObject& poolObject);
 
 protected:
-    // Fills the pool, and makes it known to all. Pools that start later write an empty Created.
+    // Fills the pool, and makes it known to all.
     void InitPool();
     void Created() override { InitPool(); }
     void Destroyed() override;
@@ -59,6 +59,15 @@ private:
 
     Ref<PoolableObjectList> _objectListAsset;
     OrderedMap<IPoolIdentifier, Shelf> shelves;
+};
+
+// One that doesn't start by itself.
+class LaterPool : public ObjectPoolBase
+{
+public:
+    void Initialize() { InitPool(); }
+private:
+    void Created() override {}
 };
 
 }

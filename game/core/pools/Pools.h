@@ -19,13 +19,7 @@ class PreviewPool : public ObjectPoolBase {};
 // What people carry and wear.
 class PropsPool : public ObjectPoolBase {};
 // Interface pieces that stand in the world. Whoever rules the interface starts it.
-class CommonUIPool : public ObjectPoolBase
-{
-public:
-    void Initialize() { InitPool(); }
-private:
-    void Created() override {}
-};
+class CommonUIPool : public LaterPool {};
 
 class PoolableProp : public PoolableObject {};
 class PreviewObject : public PoolableObject {};

@@ -32,6 +32,10 @@ void NotificationBase::Fly(SceneObject* follow, Vector2 startOffset, Vector2 tar
     elapsed = 0;
     Fly(0.f);
 }
+Vector2 NotificationBase::Offset() const
+{
+    return _startOffset + (_targetOffset - _startOffset) * Eased(easeType, Clamp01((elapsed - enableInterval) / moveInterval));
+}
 void NotificationBase::Fly(float seconds)
 {
     elapsed += seconds;
@@ -40,7 +44,7 @@ void NotificationBase::Fly(float seconds)
         return Release();
     if (_parent)
         base = UIManager::FromMiddle(UIManager::WorldToCanvasPoint(_parent->Position()));
-    Vector2 offset = _startOffset + (_targetOffset - _startOffset) * Eased(easeType, Clamp01((elapsed - enableInterval) / moveInterval));
+    Vector2 offset = Offset();
     Rect().SetShift(base + Vector2{offset.x, -offset.y});
     Rect().SetOpacity(Clamp01(std::min(elapsed / enableInterval, 1 - (elapsed - fades) / disableInterval)));
 }
@@ -49,7 +53,7 @@ void NotificationBase::Hide()
     float fades = enableInterval + moveInterval;
     if (elapsed >= fades)
         return;
-    _targetOffset = _startOffset + (_targetOffset - _startOffset) * Eased(easeType, Clamp01((elapsed - enableInterval) / moveInterval));
+    _targetOffset = Offset();
     elapsed = fades;
 }
 void NotificationBase::Release()

@@ -34,6 +34,8 @@ protected:
     void Fly(float seconds);
 
 private:
+    Vector2 Offset() const;                                      // where it has got to
+
     std::string guid;
     Ref<SceneObject> _parent;
     Vector2 base, _startOffset, _targetOffset;                   // base: what it follows, from the middle of the canvas

@@ -54,25 +54,12 @@ void NotificationHelper::PushHealNotify(int hpCount, SceneObject* parent)
     PushNumber(NotifyType::InWorldPlayerHeal, "notify.inworld.heal", hpCount, parent);
 }
 static constexpr std::string_view damage = "notify.inworld.damage";
-void NotificationHelper::PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player)
+// Each kind that a foe suffers has its like for the player.
+void NotificationHelper::PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player)
 {
-    PushNumber(player ? NotifyType::InWorldPlayerDamageBase : NotifyType::InWorldEnemyDamageBase, damage, hpCount, parent);
-}
-void NotificationHelper::PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player)
-{
-    PushNumber(player ? NotifyType::InWorldPlayerDamageCrit : NotifyType::InWorldEnemyDamageCrit, damage, hpCount, parent);
-}
-void NotificationHelper::PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player)
-{
-    PushNumber(player ? NotifyType::InWorldPlayerDamageBlood : NotifyType::InWorldEnemyDamageBlood, damage, hpCount, parent);
-}
-void NotificationHelper::PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player)
-{
-    PushNumber(player ? NotifyType::InWorldPlayerDamageFire : NotifyType::InWorldEnemyDamageFire, damage, hpCount, parent);
-}
-void NotificationHelper::PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player)
-{
-    PushNumber(player ? NotifyType::InWorldPlayerDamagePoison : NotifyType::InWorldEnemyDamagePoison, damage, hpCount, parent);
+    using enum NotifyType;
+    NotifyType toPlayer = NotifyType(int(toFoe) - int(InWorldEnemyDamageBase) + int(InWorldPlayerDamageBase));
+    PushNumber(player ? toPlayer : toFoe, damage, hpCount, parent);
 }
 void NotificationHelper::PushDamageNotifyEquip(int hpCount, SceneObject* parent, int spriteId)
 {

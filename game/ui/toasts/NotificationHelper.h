@@ -31,11 +31,11 @@ public:
     static void PushHealNotify(int hpCount, SceneObject* parent);
     static void PushHealBunkerNotify(int hpCount, SceneObject* parent);
     // `player`: the player was hit, else a foe.
-    static void PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player);
-    static void PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player);
-    static void PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player);
-    static void PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player);
-    static void PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player);
+    static void PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageBase, hpCount, parent, player); }
+    static void PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageCrit, hpCount, parent, player); }
+    static void PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageBlood, hpCount, parent, player); }
+    static void PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageFire, hpCount, parent, player); }
+    static void PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamagePoison, hpCount, parent, player); }
     // What the player wears was hit. The icon says where: the body part's number less one.
     static void PushDamageNotifyEquip(int hpCount, SceneObject* parent, int spriteId);
 
@@ -46,6 +46,7 @@ private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return Format(Localization::Get(key), args...); }
     static void PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor = {});
     static void PushItem(SceneObject* parent, const std::string& text);
+    static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
 };
 

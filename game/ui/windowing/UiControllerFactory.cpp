@@ -5,19 +5,21 @@ namespace ui {
 
 IWindowController* UiControllerFactory::GetController(const WindowKind& kind)
 {
-    auto known = _controllers.find(&kind);
-    if (known != _controllers.end() && known->second.view)
-        return known->second.controller.get();
-    // A view goes with its UI root; its controller lives on.
-    std::unique_ptr<IWindowController> controller = known == _controllers.end() ? kind.make() : std::move(known->second.controller);
-    controller->kind = &kind;
-    Ref<AbstractWindowView> view = WindowsManager::GetWindow(controller->GetViewType());
-    if (view)
-        controller->Init(*view);
-    else if (known == _controllers.end())
-        return nullptr;
-    Made& made = _controllers[&kind] = {std::move(controller), view};
-    return view ? made.controller.get() : nullptr;
+    Made& made = _controllers[&kind];
+    if (!made.controller)
+    {
+        made.controller = kind.make();
+        made.controller->kind = &kind;
+    }
+    if (!made.view) // its first opening, or its view went with a former UI root
+    {
+        Ref<AbstractWindowView> view = WindowsManager::GetWindow(made.controller->GetViewType());
+        if (!view)
+            return nullptr;
+        made.controller->Init(*view);
+        made.view = view;
+    }
+    return made.controller.get();
 }
 
 }
