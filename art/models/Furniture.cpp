@@ -144,6 +144,25 @@ static Shape Firewood()
     return m;
 }
 
+// Two boards on a post: one to either side of the way.
+static Shape Guidepost()
+{
+    Shape m;
+    m.dice.Seed(12);
+    m.Loft({{{0, -0.2f, 0}, 0.09f, 0.09f}, {{0.02f, 1, 0}, 0.075f, 0.075f}, {{-0.01f, 2.05f, 0}, 0.065f, 0.065f}}, 6, Paint(tint::wood * 0.85f, tint::soil * 0.7f), {0, 0, 1});
+    auto board = [&](float y, float turn, float side) {
+        m.In(Move(0, y, 0) * Turn(0, turn, 3 * side), [&] {
+            m.Block({0.22f * side, 0, 0.09f}, {0.42f, 0.13f, 0.025f}, Paint(tint::wood * 1.2f, tint::wood).Jitter(0.08f), 0.01f);
+            m.In(Move(0.64f * side, 0, 0.09f) * Turn(0, 0, 45), [&] { m.Block({0, 0, 0}, {0.092f, 0.092f, 0.024f}, Paint(tint::wood * 1.2f, tint::wood)); });
+            m.Block({0.22f * side, 0.01f, 0.12f}, {0.26f, 0.022f, 0.006f}, Paint(Hex(0xD9C26A)));
+        });
+    };
+    board(1.78f, 12, 1);
+    board(1.42f, -14, -1);
+    m.Bake();
+    return m;
+}
+
 std::vector<Recipe> Furniture()
 {
     return {
@@ -154,6 +173,7 @@ std::vector<Recipe> Furniture()
         {"bench", Bench},
         {"bed", Bed},
         {"firewood", Firewood},
+        {"guidepost", Guidepost},
         {"pallet", Pallet},
         {"tyres", Tyres},
         {"cone", Cone},

@@ -4,71 +4,140 @@
 namespace art {
 namespace {
 
-vec3 Meadow(float x, float z)
+const vec3 earth = Hex(0x8C775E), sand = Hex(0xCDB98A), bed = Hex(0xA48E66);
+
+// Grass, greener in some places and drier in others; darker beneath the wood that begins `wide` metres from the middle.
+vec3 Meadow(float x, float z, float wide)
 {
     float n = Clouds(x * 0.22f + 3, z * 0.22f);
-    vec3 color = mix(tint::grass * 0.92f, tint::dryGrass * 0.96f, smoothstep(0.0f, 0.55f, n));
-    color = mix(color, tint::leaf * 1.05f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    return mix(color, tint::soil * 0.9f, smoothstep(9.0f, 16.0f, glm::length(vec2(x, z))) * 0.35f);
+    vec3 color = mix(tint::grass * 0.95f, mix(tint::grass, tint::dryGrass, 0.55f), smoothstep(0.05f, 0.6f, n));
+    color = mix(color, tint::leaf * 1.08f, smoothstep(0.05f, -0.45f, n) * 0.7f);
+    return mix(color, mix(tint::darkLeaf, tint::soil, 0.4f) * 0.95f, smoothstep(wide - 1, wide + 4, glm::length(vec2(x, z))) * 0.75f);
 }
-vec3 Trodden(vec3 color, float share, float x, float z)
+// 1 within `half` metres of a line, with an edge that wanders a little.
+float Way(float x, float z, float aside, float half)
 {
-    return mix(color, mix(tint::soil, tint::dryGrass, 0.35f), share * smoothstep(-0.6f, 0.1f, Noise(x * 1.3f, z * 1.3f)));
+    return smoothstep(half + 0.35f, half - 0.2f, std::abs(aside) + 0.45f * Noise(x * 0.8f, z * 0.8f) + 0.2f * Noise(x * 2.3f, z * 2.3f));
 }
 
 // ---- home: a yard before the bunker, which lies in its hill
 namespace yard {
-// 1 on the way that leads out of the lift.
-float Path(float x, float z) { return smoothstep(1.7f, 0.6f, std::abs(x + 0.5f * std::sin(z * 0.35f) * smoothstep(3.0f, -2.0f, z))) * smoothstep(5.5f, 4.0f, z); }
+// 1 on the way that leads out of the lift, and round the fire.
+float Bare(float x, float z)
+{
+    float way = Way(x, z, x + 0.5f * std::sin(z * 0.35f) * smoothstep(3.0f, -2.0f, z), 1.05f) * smoothstep(5.5f, 4.0f, z);
+    return std::max(way, Way(x, z, glm::length(vec2(x + 2.6f, z + 2.4f)), 1.7f));
+}
 float Height(float x, float z)
 {
     float hills = 0.14f * Clouds(x * 0.16f, z * 0.16f) + 0.04f * Noise(x * 0.9f, z * 0.9f) + 1.3f * smoothstep(10.0f, 22.0f, glm::length(vec2(x, z * 0.9f)));
-    float ground = mix(hills, 0.02f, std::max(Path(x, z), smoothstep(9.0f, 4.0f, glm::length(vec2(x, z - 1)))) * 0.9f);
+    float ground = mix(hills, 0.02f, std::max(Bare(x, z), smoothstep(9.0f, 4.0f, glm::length(vec2(x, z - 1)))) * 0.9f);
     float hill = 2.9f * smoothstep(1.0f, 0.25f, glm::length(vec2(x / 8.2f, (z - 8.2f) / 5.2f)));
     float cut = smoothstep(3.1f, 2.7f, std::abs(x)) * smoothstep(8.4f, 7.8f, z);                 // the bunker's room
     return ground + hill * (1 - cut) * smoothstep(3.6f, 5.4f, z);
 }
-vec3 Tone(float x, float z) { return Trodden(Meadow(x, z), Path(x, z) * 0.85f, x, z); }
 const Land& Ground()
 {
-    static const Land land{"content/places/yard.json", -22, 22, -24, 24, Height, Tone};
+    static const Land land{"content/places/yard.json", -23, 23, -18, 26, Height, [](float x, float z) { return mix(Meadow(x, z, 11), earth, Bare(x, z) * 0.9f); }};
     return land;
 }
 }
 
-// ---- the first forest: a glade with a way through it
+// ---- the first forest: a glade by a brook
 namespace wood {
-float Path(float x, float z) { return smoothstep(1.3f, 0.4f, std::abs(x - 2.2f * std::sin(z * 0.22f))); }
+constexpr float WaterLevel = -0.36f;
+float Brook(float z) { return 9.2f + 1.1f * std::sin(z * 0.3f + 0.6f); }
+// Along 1 the bank begins, below it there is water. The bank is too steep to be walked down.
+float Bank(float x, float z) { return std::abs(x - Brook(z)) / (1.25f + 0.25f * std::sin(z * 0.62f - 1)); }
+float Path(float x, float z) { return Way(x, z, x + 1.5f * std::sin(z * 0.2f), 0.6f); }
 float Height(float x, float z)
 {
-    float hills = 0.45f * Clouds(x * 0.12f + 7, z * 0.12f) + 0.06f * Noise(x * 0.9f, z * 0.9f) + 1.2f * smoothstep(13.0f, 22.0f, glm::length(vec2(x, z)));
-    return mix(hills, hills * 0.4f, Path(x, z));
+    float hills = 0.3f * Clouds(x * 0.12f + 7, z * 0.12f) + 0.05f * Noise(x * 0.9f, z * 0.9f) + 1.2f * smoothstep(13.0f, 22.0f, glm::length(vec2(x, z)));
+    hills = mix(hills, 0.05f, smoothstep(4.0f, 1.6f, Bank(x, z)));
+    return mix(-1.1f, mix(hills, hills * 0.4f, Path(x, z)), smoothstep(0.6f, 1.2f, Bank(x, z)));
 }
-vec3 Tone(float x, float z) { return Trodden(Meadow(x + 30, z) * vec3(0.94f, 0.97f, 0.92f), Path(x, z) * 0.75f, x, z); }
+vec3 Tone(float x, float z)
+{
+    float bank = Bank(x, z);
+    vec3 color = mix(Meadow(x + 30, z, 1000), Meadow(x, z, 12), 0.5f);
+    color = mix(color, earth, Path(x, z) * 0.7f);
+    color = mix(color, sand * 0.95f, smoothstep(1.75f, 1.3f, bank));
+    return mix(color, tint::soil * 0.8f, smoothstep(1.0f, 0.7f, bank));
+}
 const Land& Ground()
 {
-    static const Land land{"content/places/forest-1.json", -25, 25, -27, 27, Height, Tone};
+    static const Land land{"content/places/forest-1.json", -25, 25, -19, 27, Height, Tone};
+    return land;
+}
+}
+
+// ---- the map: everything between the places, small and seen from above
+namespace country {
+constexpr float WaterLevel = -0.2f;
+float Bank(float x, float z) { return std::abs(x - 0.4f - 1.3f * std::sin(z * 0.24f + 0.5f) - 0.12f * z) / 0.75f; }
+float Road(float x, float z)
+{
+    constexpr vec2 bends[] = {{-6.6f, -2.6f}, {-4.4f, -4.0f}, {-1.6f, -3.0f}, {1.8f, -2.6f}, {4.2f, -3.8f}, {6.6f, -2.2f}};        // from home over the brook to the forest
+    constexpr vec2 on[] = {{-5.2f, -3.6f}, {-9.8f, 1.0f}, {-8.6f, 5.4f}, {-5.6f, 8.6f}}, out[] = {{6.6f, -2.6f}, {11.0f, 0.6f}, {10.4f, 5.6f}, {8.2f, 8.8f}};
+    float nearest = 100;
+    auto follow = [&](const auto& line) {
+        for (size_t i = 0; i + 1 < std::size(line); i++)
+        {
+            vec2 way = line[i + 1] - line[i], from = vec2(x, z) - line[i];
+            nearest = std::min(nearest, glm::length(from - way * glm::clamp(glm::dot(from, way) / glm::dot(way, way), 0.0f, 1.0f)));
+        }
+    };
+    follow(bends);
+    follow(on);
+    follow(out);
+    return smoothstep(0.55f, 0.3f, nearest + 0.12f * Noise(x * 1.7f, z * 1.7f));
+}
+float Height(float x, float z)
+{
+    float hills = 0.35f * Clouds(x * 0.14f + 3, z * 0.14f) + 2.2f * smoothstep(11.0f, 19.0f, z + 0.15f * std::abs(x));
+    hills = mix(hills * smoothstep(0.8f, 3.5f, Bank(x, z)), 0.0f, smoothstep(3.4f, 2.2f, glm::length(vec2(x + 6.8f, z))));           // the bunker stands level
+    return mix(-0.6f, hills, smoothstep(0.6f, 1.4f, Bank(x, z)));
+}
+vec3 Tone(float x, float z)
+{
+    vec3 color = mix(Meadow(x * 1.6f + 8, z * 1.6f, 1000), tint::leaf * 1.1f, smoothstep(4.2f, 3.0f, glm::length(vec2(x - 6.8f, z - 0.4f))) * 0.7f);
+    color = mix(color, mix(earth, sand, 0.5f), Road(x, z));
+    return mix(color, sand * 0.95f, smoothstep(1.7f, 1.3f, Bank(x, z)));
+}
+const Land& Ground()
+{
+    static const Land land{"content/places/map.json", -34, 34, -12, 32, Height, Tone};
     return land;
 }
 }
 
 }
 
-std::vector<Recipe> Places() { return {{"yard-ground", [] { return yard::Ground().Ground(); }}, {"wood-ground", [] { return wood::Ground().Ground(); }}}; }
+std::vector<Recipe> Places()
+{
+    return {{"yard-ground", [] { return yard::Ground().Ground(0.6f); }},
+            {"wood-ground", [] { return wood::Ground().Ground(0.6f); }},
+            {"wood-water", [] { return wood::Ground().Water(wood::WaterLevel, 6, 13, -17, 25, 0.25f, bed); }},
+            {"map-ground", [] { return country::Ground().Ground(0.8f); }},
+            {"map-water", [] { return country::Ground().Water(country::WaterLevel, -4, 7, -12, 22, 0.25f, bed); }}};
+}
 
 std::vector<Painting> PlacePaintings()
 {
-    auto inYard = [](float x, float z) { return (1 - yard::Path(x, z)) * float(std::abs(x) > 2.9f || z < 3.4f); };
-    auto inWood = [](float x, float z) { return 1 - wood::Path(x, z); };
+    auto inYard = [](float x, float z) { return (1 - yard::Bare(x, z)) * float(std::abs(x) > 2.9f || z < 3.4f); };
+    auto inWood = [](float x, float z) { return (1 - wood::Path(x, z)) * float(wood::Bank(x, z) > 1.7f); };
     const Land &yard = yard::Ground(), &wood = wood::Ground();
     return {
-        yard.Growth("yard-grass", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.6f, -0.3f, Clouds(x * 0.3f, z * 0.3f)); }),
-        yard.Growth("yard-dry", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.0f, 0.5f, Clouds(x * 0.22f + 3, z * 0.22f)); }),
+        yard.Growth("yard-grass", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.7f, -0.2f, Clouds(x * 0.3f, z * 0.3f)); }),
+        yard.Growth("yard-dry", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.1f, 0.5f, Clouds(x * 0.22f + 3, z * 0.22f)); }),
         yard.Growth("yard-flowers", 0.3f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.2f, 0.5f, Noise(x * 0.5f + 9, z * 0.5f)); }),
-        yard.Growth("yard-pebbles", -0.2f, [=](float x, float z) { return yard::Path(x, z) * 0.2f; }),
-        wood.Growth("wood-grass", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.5f, -0.3f, Clouds(x * 0.3f + 5, z * 0.3f)); }),
-        wood.Growth("wood-fern", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.1f, 0.4f, Noise(x * 0.35f, z * 0.35f + 4)); }),
-        wood.Growth("wood-leaves", -1, [=](float x, float z) { return 0.15f + 0.85f * smoothstep(0.2f, 0.6f, Noise(x * 0.3f + 2, z * 0.3f)); }),
+        yard.Growth("yard-pebbles", -0.2f, [=](float x, float z) { float bare = yard::Bare(x, z); return bare * (bare < 0.95f ? 1 : 0.12f); }),
+        wood.Growth("wood-grass", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.6f, -0.3f, Clouds(x * 0.3f + 5, z * 0.3f)); }),
+        wood.Growth("wood-fern", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(5.0f, 10.0f, glm::length(vec2(x, z))) * smoothstep(0.0f, 0.4f, Noise(x * 0.35f, z * 0.35f + 4)); }),
+        wood.Growth("wood-flowers", 0.3f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.2f, 0.5f, Noise(x * 0.5f + 2, z * 0.5f)); }),
+        wood.Growth("wood-leaves", -1, [=](float x, float z) { return float(wood::Bank(x, z) > 1.4f) * (0.1f + 0.9f * smoothstep(0.2f, 0.6f, Noise(x * 0.3f + 2, z * 0.3f))); }),
+        wood.Growth("wood-pebbles", -0.2f, [=](float x, float z) { float b = wood::Bank(x, z); return b > 1 && b < 1.8f ? 0.9f : wood::Path(x, z) * 0.1f; }),
+        wood.Growth("wood-reeds", -0.1f, [=](float x, float z) { float b = wood::Bank(x, z); return b > 1.05f && b < 1.6f ? smoothstep(0.0f, 0.4f, Noise(x * 0.5f, z * 0.5f)) : 0; }),
     };
 }
 

@@ -45,6 +45,9 @@ public:
     const std::shared_ptr<Texture>& Target() const { return target; }
     void SetTarget(std::shared_ptr<Texture> value) { target = std::move(value); PictureChanged(); }
 
+    // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
+    float Sight() const { return _sight; }
+
     // Pixels that it fills.
     Vector2 Size() const;
     Matrix View() const { return Object().FromWorld(); }
@@ -65,7 +68,7 @@ public:
     static std::vector<Camera*> All();
 
 private:
-    float _lens = 31, _flat = 0, _near = 1, _far = 0;
+    float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;
     uint32_t _layers = 0xFFFFFFFF;
     Color _background{0, 0, 0, 0};

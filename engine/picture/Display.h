@@ -28,6 +28,8 @@ public:
 
     // The window's own little picture. Nothing happens without a window.
     void SetIcon(Texture& picture);
+    // Of its window, in points.
+    void SetSize(int width, int height);
     // Hands on what the player and the system did: touches, keys, size, focus. False once the window was closed.
     bool HandleEvents();
     // Draws and shows a picture. False when the last one still holds, so that nothing was drawn.

@@ -53,6 +53,13 @@ static void FitScreen(SDL_Window* window)
     PictureChanged();
 }
 
+void Display::SetSize(int width, int height)
+{
+    SDL_Window* window = static_cast<SDL_Window*>(Window());
+    SDL_SetWindowSize(window, width, height);
+    FitScreen(window);
+}
+
 bool Display::HandleEvents()
 {
     // Windows count in points, pictures in pixels; fingers in shares of the window.

@@ -24,6 +24,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     air = Surroundings::Now();
     Ref<Surroundings> place = Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
+    sight = place && place->Focus() ? camera.Sight() : 0;
     moves = false;
 
     FindKeyLight(shadowSize);
@@ -43,16 +44,31 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     flats.Finish();
 }
 
+// Whether it may stand before the focus. Ground and grass don't: they throw no shadow either.
+bool Shot::Hides(const Scenery& scenery, const Scenery::Thing& thing) const
+{
+    if (!thing.castsShadow || scenery.batches[size_t(thing.batch)].skinned) return false;
+    Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
+    float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
+    return SquaredLength(there - way * share) < reach * reach;
+}
+
 // Leaves out what the matrix doesn't show, and puts things of one batch side by side by counting them.
 void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs)
 {
     const Frustum frustum(matrix);
     chosen.clear();
+    hiding.clear();
     starts.assign(scenery.batches.size() + 1, 0);
     for (uint32_t i = 0; i < scenery.things.size(); i++)
     {
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
+        if (!casting && sight > 0 && Hides(scenery, thing))
+        {
+            hiding.push_back(i);
+            continue;
+        }
         chosen.push_back(i);
         starts[size_t(thing.batch) + 1]++;
     }
@@ -67,6 +83,13 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
     }
     instances.resize(base + sum);
     for (uint32_t i : chosen) instances[starts[size_t(scenery.things[i].batch)]++] = scenery.instances[i];
+    std::stable_sort(hiding.begin(), hiding.end(), [&](uint32_t a, uint32_t b) { return scenery.things[a].batch < scenery.things[b].batch; });
+    for (uint32_t i : hiding)
+    {
+        if (int batch = scenery.things[i].batch; runs.empty() || !runs.back().givesWay || runs.back().batch != batch) runs.push_back({batch, uint32_t(instances.size()), 0, true});
+        runs.back().count++;
+        instances.push_back(scenery.instances[i]);
+    }
 }
 
 void Shot::FindKeyLight(int shadowSize)

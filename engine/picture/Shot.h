@@ -14,10 +14,11 @@ class Shot
 {
 public:
     // Instances of one batch, drawn by one call.
-    struct Run { int batch; uint32_t first, count; };
+    struct Run { int batch; uint32_t first, count; bool givesWay = false; };
 
     Matrix view, projection, shadow;
     Vector3 eye, focus;
+    float sight = 0;                     // how much around the focus nothing may hide
     Air air;
     Vector3 keyWay, keyColor, keyPlace;  // the light with the shadow: towards it; where a floodlight stands
     float keyReach = 0;                  // of a floodlight; 0: it is the sun
@@ -34,9 +35,10 @@ public:
 
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
+    bool Hides(const Scenery& scenery, const Scenery::Thing& thing) const;
     void FindKeyLight(int shadowSize);
     void FindLamps(const Matrix& matrix);
-    std::vector<uint32_t> chosen, starts;
+    std::vector<uint32_t> chosen, hiding, starts;
 };
 
 }

@@ -59,6 +59,7 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
     programs[Still] = LinkProgram("", Common, ModelVertexText, ModelFragmentText);
     programs[Skinned] = LinkProgram("#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
     programs[WaterSurface] = LinkProgram("#define WATER\n", Common, ModelVertexText, ModelFragmentText);
+    programs[Yielding] = LinkProgram("#define YIELDING\n", Common, ModelVertexText, ModelFragmentText);
     programs[StillShadow] = LinkProgram("#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText);
     programs[SkinnedShadow] = LinkProgram("#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
     programs[Flat] = LinkProgram("", Common, FlatVertexText, FlatFragmentText);
@@ -229,7 +230,7 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     Shared s{};
     s.viewProjection = flip * shot.projection * shot.view;
     s.shadow = shot.shadow;
-    s.eye = With(shot.eye, 1);
+    s.eye = With(shot.eye, shot.sight);
     bool flood = shot.keyReach > 0;
     s.keyWay = With(shot.keyWay, flood);
     s.keyColor = With(shot.keyColor, shot.casters.empty() && !flood ? 0 : shot.shadowStrength);
@@ -288,13 +289,13 @@ void Drawer::SendBones(const Scenery& scenery)
 
 void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow)
 {
-    for (int kind : {Still, Skinned, WaterSurface})
+    for (int kind : {Still, Skinned, WaterSurface, Yielding})
     {
         bool used = false;
         for (const Shot::Run& run : runs)
         {
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
-            if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : Still) || (shadow && batch.material)) continue;
+            if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : run.givesWay ? Yielding : Still) || (shadow && batch.material)) continue;
             const MeshCopy& mesh = CopyOf(*batch.mesh);
             bool whole = !shadow || batch.mesh->parts.size() > 1;
             auto [offset, corners] = whole ? mesh.parts[size_t(batch.part)] : mesh.parts.back();

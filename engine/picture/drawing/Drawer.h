@@ -34,7 +34,7 @@ private:
     struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last comes the shadow
     struct TextureCopy : Copy { unsigned name = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
-    enum { Still, Skinned, WaterSurface, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
+    enum { Still, Skinned, WaterSurface, Yielding, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
     int shadowSize;
     unsigned programs[ProgramCount] = {};

@@ -9,7 +9,7 @@ precision highp float;
 precision highp int;
 layout(std140) uniform Shared {
     mat4 uViewProjection, uShadow;
-    vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // light with the shadow; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of the shadow; uKeyPlace.w: 1 / reach^2
+    vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // uEye.w: metres around the focus that nothing hides; light with the shadow; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of the shadow; uKeyPlace.w: 1 / reach^2
     vec4 uSky, uGround;                       // from above, from below
     vec4 uFillWay, uFill;                     // second light without shadow; uFill.w: bright edges
     vec4 uFog, uFogToSun;                     // uFog.w: height where it thins
@@ -51,7 +51,7 @@ vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm l
 #endif
 )";
 
-// Defines: SKINNED, SHADOW_PASS, WATER
+// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING
 inline constexpr const char* ModelVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -150,7 +150,20 @@ void main() {
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
 }
 #else
+#ifdef YIELDING
+// Opens what stands before the focus or close to the eye, in a fine grid of points.
+void giveWay() {
+    vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
+    float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
+    float open = (1.0 - smoothstep(uEye.w * 0.65, uEye.w, aside)) * smoothstep(0.5, 1.2, far - ahead);
+    open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
+    if (open * 0.94 > fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))))) discard;
+}
+#endif
 void main() {
+#ifdef YIELDING
+    giveWay();
+#endif
     vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
     float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;
     vec3 light = mix(uGround.rgb, uSky.rgb, normal.y * 0.5 + 0.5) * shade;

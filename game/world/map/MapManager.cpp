@@ -1,6 +1,11 @@
 #include "game/world/map/MapManager.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/picture/Camera.h"
 #include "game/core/GameEngine.h"
 #include "game/core/Runner.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PrefabPresets.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 
@@ -11,7 +16,7 @@ using save::PP;
 
 COMPONENT(MapStageManager, _stageType, _prefabsToInstantiate, uiMapManager)
 COMPONENT(MapManager, _points, _player)
-COMPONENT(MapWindowView, screenId, btnHome, btnForest1, signHome, signForest1)
+COMPONENT(MapWindowView, screenId, btnHome, btnForest1, placeHome, placeForest1, signHome, signForest1)
 WINDOW(MapWindowController)
 
 static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
@@ -22,9 +27,18 @@ void MapManager::Show()
     for (const MapPoint& point : _points)
         if (int(point.stage) == here && point.place && _player)
             _player->SetPosition(point.place->Position());
+    core::GameEngine& game = *core::GameEngine::Instance();
+    if (Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>(); pool && _player && !figure)
+        if ((figure = pool->Pop(game.Presets().PrefabPresets->GetPlayerPreviewPoolId(game.PlayerGender()), _player.Get())))
+            figure.Object().SetLocalPose({}, Rotation(0, 180, 0));
     ui::WindowsManager::Open<MapWindowController>(Ref<MapManager>(this), false);
 }
-void MapManager::Hide() { ui::WindowsManager::Back(); }
+void MapManager::Hide()
+{
+    ui::WindowsManager::Back();
+    if (Ref<core::PoolableObject> old = std::exchange(figure, nullptr))
+        old->Release();
+}
 void MapManager::Subscribe() {}
 void MapManager::Unsubscribe() {}
 
@@ -39,12 +53,23 @@ void MapManager::Enter(StageIDs stage)
     runner.ExitStage();
 }
 
+// Where a place of the map is seen, in the middle below it.
+void MapWindowController::PutBelow(Rect& widget, const SceneObject& place)
+{
+    constexpr float width = 280, height = 150;
+    Ref<Camera> camera = Camera::Main();
+    Vector3 point = camera ? camera->ScreenFrom(place.Position()) : Vector3{};
+    Vector2 at = GetView().Get<Canvas>()->FromScreen({point.x, point.y});
+    widget.PlaceAt({at.x - width / 2, at.y + 12, width, height});
+}
 void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     int here = Player().GetInt(PP::STAGE_CURRENT, int(StageIDs::Home));
     view->signHome.Object().SetActive(here == int(StageIDs::Home));
     view->signForest1.Object().SetActive(here == int(StageIDs::Forest1));
     AbstractWindowController::Show(playAnimation, onComplete);
+    for (const MapPoint& point : map->Points())
+        PutBelow(point.stage == StageIDs::Home ? *view->placeHome : *view->placeForest1, *point.place);
 }
 void MapWindowController::Subscribe()
 {
