@@ -52,44 +52,50 @@ void Commit(const char* name, const std::vector<std::string>& texts)
     sqlite3_close(raw);
 }
 
-// Writes frames until somebody kills it: each puts its number into every row.
-[[noreturn]] void WriteFrames()
+// A player's life until somebody kills it: each frame puts its number into every row; in between the game ends and starts
+// again, takes over another save or begins anew.
+[[noreturn]] void Live()
 {
     DataBaseManager& save = DataBaseManager::Instance();
-    save.DBConnection();
     for (int frame = 1;; frame++)
     {
+        save.DBConnection();
         for (int key = 0; key < 20; key++)
             save.ExecuteCommand("REPLACE INTO Player VALUES ('frame" + std::to_string(key) + "', '" + std::to_string(frame) + "')");
         save.OnLateUpdate();
+        if (frame % 7 == 0) save.Close();
+        if (frame % 11 == 0) save.LoadFromDump(save.CreateDump().value());
+        if (frame % 31 == 0) save.DeleteDataBaseFile();
     }
 }
 int BrokenAfterKills(int kills)
 {
     std::mt19937 random(std::random_device{}());
-    int broken = 0;
+    int broken = 0, written = 0;
     for (int i = 0; i < kills; i++)
     {
-        pid_t writer = fork();
-        if (writer == 0)
+        pid_t player = fork();
+        if (player == 0)
         {
-            setenv("SAVE_WRITER", "1", 1);
+            setenv("SAVE_PLAYER", "1", 1);
             execl("/proc/self/exe", "benchmarks", "save", nullptr);
             _exit(1);
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(40 + random() % 100));
-        kill(writer, SIGKILL);
-        waitpid(writer, nullptr, 0);
+        kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
         try
         {
             DataBaseManager& save = DataBaseManager::Instance();
-            bool whole = save.ExecuteQueryScalar<int>("SELECT COUNT(DISTINCT Value) <= 1 AND COUNT(*) IN (0, 20) FROM Player WHERE Key LIKE 'frame%'");
-            broken += !whole || save.ExecuteQueryScalar<std::string>("PRAGMA integrity_check") != "ok";
+            int rows = save.ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key LIKE 'frame%'");
+            written += rows == 20;
+            bool isWhole = (rows == 0 || rows == 20) && save.ExecuteQueryScalar<int>("SELECT COUNT(DISTINCT Value) FROM Player WHERE Key LIKE 'frame%'") <= 1;
+            broken += !isWhole || save.ExecuteQueryScalar<std::string>("PRAGMA integrity_check") != "ok" || std::filesystem::exists(folder + "/data.buf.broken1");
             save.Close();
         }
         catch (const std::exception&) { broken++; }
     }
-    return DataBaseManager::Instance().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key LIKE 'frame%'") ? broken : kills; // nobody ever wrote
+    return written ? broken : kills;
 }
 }
 
@@ -97,8 +103,8 @@ BENCH(save)
 {
     std::string former = DataFolder().Path();
     SetDataFolder(folder);
-    if (getenv("SAVE_WRITER"))
-        WriteFrames();
+    if (getenv("SAVE_PLAYER"))
+        Live();
     std::filesystem::remove_all(folder);
 
     DataBaseManager& save = DataBaseManager::Instance();

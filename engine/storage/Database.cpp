@@ -43,6 +43,12 @@ void Database::Execute(std::string_view sql)
 }
 
 int64_t Database::LastRowId() const { return sqlite3_last_insert_rowid(Connection()); }
+std::string Database::Bytes() const
+{
+    sqlite3_int64 size = 0;
+    std::unique_ptr<unsigned char, decltype(&sqlite3_free)> bytes(sqlite3_serialize(Connection(), "main", &size, 0), sqlite3_free);
+    return bytes ? std::string(reinterpret_cast<char*>(bytes.get()), size_t(size)) : throw DatabaseError(connection.get());
+}
 bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(Connection()); }
 
 namespace {

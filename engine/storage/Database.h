@@ -50,6 +50,8 @@ public:
     Statement Prepare(std::string_view sql) { return Statement(Connection(), sql); }
 
     int64_t LastRowId() const;
+    // The whole file, as it was committed last. To read it in any other way would take its lock off.
+    std::string Bytes() const;
     bool IsInTransaction() const;
     // Asked about everything that a statement will do, when it is prepared; it is refused at the first "false". None allows all.
     void SetAuthoriser(std::function<bool(const DatabaseAction&)> mayDo);

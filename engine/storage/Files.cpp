@@ -115,6 +115,16 @@ std::string ReadResource(std::string_view name)
     throw FileError(FileFault::Missing, "there is no resource \"" + std::string(name) + "\"");
 }
 
+void MoveFile(const std::string& from, const std::string& to)
+{
+    if (rename(from.c_str(), to.c_str()) != 0)
+        Fail(to);
+    // The new name must last as well.
+    int folder = open(std::filesystem::path(to).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder >= 0)
+        fsync(folder), close(folder);
+}
+
 FileWriter::FileWriter(std::string target) : path(std::move(target)), beside(path + ".new")
 {
     std::error_code error;
@@ -144,13 +154,10 @@ void FileWriter::Append(std::string_view bytes)
 }
 void FileWriter::Commit()
 {
-    if (fsync(file) != 0 || rename(beside.c_str(), path.c_str()) != 0)
+    if (fsync(file) != 0)
         Fail(path);
+    MoveFile(beside, path);
     close(std::exchange(file, -1));
-    // The new name must last as well.
-    int folder = open(std::filesystem::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder >= 0)
-        fsync(folder), close(folder);
 }
 
 }

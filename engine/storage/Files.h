@@ -59,6 +59,9 @@ std::string ReadShippedFile(std::string_view name);
 // A shipped text or picture that is asked for by name, such as "data.buf"; "Configs/Map" finds Configs/Map.json as well.
 std::string ReadResource(std::string_view name);
 
+// Gives a file the place and name of another one, or a new name, for good once this returns.
+void MoveFile(const std::string& from, const std::string& to);
+
 // A file that grows beside the one it is to replace. Without Commit that one stays as it was.
 class FileWriter
 {

@@ -1,6 +1,5 @@
 #include "engine/storage/Preferences.h"
 #include "engine/base/Log.h"
-#include "engine/frame/Tween.h"
 #include "engine/storage/Files.h"
 #include <filesystem>
 #include <nlohmann/json.hpp>
@@ -24,7 +23,8 @@ Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(s
     catch (const json::exception& error)
     {
         // Somebody may still want to read it.
-        std::filesystem::rename(data.Of(file), data.Of(file + ".broken"));
+        std::error_code none;
+        std::filesystem::rename(data.Of(file), data.Of(file + ".broken"), none);
         LogError(data.Of(file) + " is put aside as .broken: " + error.what());
         values.clear();
     }
@@ -66,15 +66,19 @@ void Preferences::Save()
     json document = json::object();
     for (auto& [key, value] : values)
         std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);
-    changed = false;
-    try { Folder(folder).Write(file, document.dump(2, ' ', false, json::error_handler_t::replace)); }
+    try
+    {
+        Folder(folder).Write(file, document.dump(2, ' ', false, json::error_handler_t::replace));
+        changed = false;
+    }
     catch (const FileError& error) { LogError(error.what()); }
 }
 
 void Preferences::Changed()
 {
-    if (!std::exchange(changed, true))
-        After(0.5f, this, &Preferences::Save).SetUnscaled();
+    changed = true;
+    if (!writing.IsRunning())
+        writing = After(0.5f, this, &Preferences::Save).SetUnscaled();
 }
 
 Preferences& StoredPreferences()

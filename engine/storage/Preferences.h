@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Ref.h"
+#include "engine/frame/Tween.h"
 #include <map>
 #include <string>
 #include <string_view>
@@ -40,6 +40,7 @@ private:
     std::string folder, file;
     std::map<std::string, Value, std::less<>> values;
     bool changed = false; // and not yet written
+    Tween writing;
 };
 
 // The game's own, of the data folder that is set now.

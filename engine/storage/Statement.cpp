@@ -1,9 +1,13 @@
 #include "engine/storage/Statement.h"
+#include <cerrno>
 #include <sqlite3.h>
 
 namespace engine {
 
 namespace {
+// A full disk, or too many open files, fail an opening as well.
+bool IsRefusal(int error) { return error == EACCES || error == EPERM || error == EROFS || error == ENOENT || error == EISDIR; }
+
 DatabaseFault FaultOf(sqlite3* connection)
 {
     // A refused function has the code of any wrong statement.
@@ -13,7 +17,9 @@ DatabaseFault FaultOf(sqlite3* connection)
     {
         case SQLITE_BUSY: case SQLITE_LOCKED: return DatabaseFault::Busy;
         case SQLITE_CORRUPT: case SQLITE_NOTADB: return DatabaseFault::Damaged;
-        case SQLITE_AUTH: case SQLITE_PERM: case SQLITE_READONLY: case SQLITE_CANTOPEN: return DatabaseFault::Refused;
+        case SQLITE_FULL: case SQLITE_IOERR: case SQLITE_NOMEM: return DatabaseFault::Disk;
+        case SQLITE_AUTH: case SQLITE_PERM: case SQLITE_READONLY: return DatabaseFault::Refused;
+        case SQLITE_CANTOPEN: return IsRefusal(sqlite3_system_errno(connection)) ? DatabaseFault::Refused : DatabaseFault::Disk;
         default: return DatabaseFault::Failed;
     }
 }

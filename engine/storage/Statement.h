@@ -16,7 +16,8 @@ namespace engine {
 
 enum class DatabaseFault
 {
-    Failed,  // a wrong statement, a broken rule of a table, a full disk
+    Failed,  // a wrong statement, or a broken rule of a table
+    Disk,    // it is full, or fails: what was to be written is fine, and may be written later
     Busy,    // another program holds the file: it is fine, and may be free later
     Damaged, // the file is no database, or a broken one
     Refused, // the authoriser or the file's rights say no

@@ -120,6 +120,7 @@ void GameEngine::StartNewGame()
 {
     if (dependency.InputManager)
         dependency.InputManager->SetIsAllInputEnable(false);
+    DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop); // the next world's save has taken its place already
     EndGameSession();
     dependency.Runner->NewGame();
 }

@@ -3,6 +3,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
+#include <set>
 
 namespace save {
 
@@ -99,9 +100,13 @@ void Restore(Database& save, std::string_view text)
         Create(save, statement, {"CREATE TABLE "});
     for (const std::string& statement : dump->indexes)
         Create(save, statement, {"CREATE INDEX ", "CREATE UNIQUE INDEX "});
+    std::set<std::string_view> filled;
     for (auto& tables : dump->data)
         for (auto& [table, rows] : tables)
-            InsertRows(save, table, rows);
+            if (filled.insert(table).second)
+                InsertRows(save, table, rows);
+            else
+                throw std::invalid_argument("it holds \"" + table + "\" twice");
     if (save.First<int>("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = 'Player'") == 0)
         throw std::invalid_argument("it is no save of this game");
     transaction.Commit();
@@ -148,7 +153,6 @@ std::optional<std::string> DataBaseManager::CreateDump()
 
 bool DataBaseManager::LoadFromDump(std::string_view data)
 {
-    _queryQueue.clear();
     std::string beside = SavePath() + ".restored";
     try
     {
@@ -158,9 +162,10 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
             Restore(fresh, data);
             DataBaseRebuilder(fresh).Start();
         }
-        Close(Waiting::Drop);
-        ReplaceSave(SavePath(), beside);
+        // Until the files change places the old save is whole, with its last writes, and has nothing left to roll back.
         DBConnection();
+        Close();
+        ReplaceSave(SavePath(), beside);
         return true;
     }
     catch (const std::exception& error)

@@ -25,76 +25,67 @@ Database& DataBaseManager::DBConnection()
     if (isResting)
         throw std::logic_error("the save is closed until the next run begins");
     TryReconnect();
-    if (!isChecked)
-        CheckAndRebuild();
     return *_dbConnection;
 }
 bool DataBaseManager::TryReconnect()
 {
     if (TestConnection())
         return false;
-    try { CreateConnection(); }
-    catch (const DatabaseError& error)
-    {
-        // Another program may hold it, or the disk be full: that passes, and the save is fine.
-        if (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused)
-            throw;
-        StartAnew(error.what());
-    }
+    // At worst the save is broken, and the copy of it too.
+    for (int others = 2;; others--)
+        try
+        {
+            CreateConnection();
+            CheckDatabase();
+            Rebuild();
+            break;
+        }
+        catch (const DatabaseError& error)
+        {
+            // Another program may hold it, or the disk be full: that passes, and the save is fine.
+            if (!others || (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused))
+                throw;
+            _dbConnection.reset();
+            std::string aside = PutSaveAside(SavePath());
+            LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy from its last start takes its place, or else a new one.", error.what(), aside));
+        }
+    RaiseRowNumbers();
+    CopySave(SavePath(), *_dbConnection);
     return true;
 }
 void DataBaseManager::CreateConnection()
 {
     std::string path = SavePath();
     if (!std::filesystem::exists(path))
-        CopyTemplate(path);
+        MakeSave(path);
     _queryQueue.clear();
-    isChecked = false;
     auto fresh = std::make_unique<Database>(path, Database::Mode::Write);
     fresh->Execute("PRAGMA locking_mode=EXCLUSIVE");
     fresh->Execute("PRAGMA journal_mode=TRUNCATE");
+    fresh->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
     _dbConnection = std::move(fresh);
 }
-
-void DataBaseManager::CheckAndRebuild()
-{
-    try
-    {
-        CheckDatabase();
-        Rebuild();
-    }
-    catch (const DatabaseError& error)
-    {
-        if (error.Fault() != DatabaseFault::Damaged)
-            throw;
-        StartAnew(error.what());
-        Rebuild();
-    }
-}
+// Walks through every table and index: damage shows here, and not in the middle of the game.
 void DataBaseManager::CheckDatabase()
 {
     if (_dbConnection->First<int>("SELECT Count(*) FROM sqlite_master WHERE name = 'Player'") == 0)
-        StartAnew("it is no save of this game");
-    // Walks through the whole table, which every start needs: damage shows here, not in the middle of the start.
-    _dbConnection->First<int>("SELECT Count(*) FROM Player");
+        throw DatabaseError(DatabaseFault::Damaged, "it is no save of this game");
+    std::vector<std::string> walks;
+    for (Row row : _dbConnection->Query("SELECT 'SELECT Count(*) FROM \"' || replace(tbl_name, '\"', '\"\"') || '\" ' || iif(type = 'table', 'NOT INDEXED', 'INDEXED BY \"' || name || '\"') FROM sqlite_master WHERE type IN ('table', 'index')"))
+        walks.push_back(row.Get<std::string>(0));
+    for (const std::string& walk : walks)
+        _dbConnection->Execute(walk);
 }
+// One odd value, such as a level that is no number, must not keep the player out.
 void DataBaseManager::Rebuild()
 {
-    isChecked = true;
-    DataBaseRebuilder(*_dbConnection).Start();
-    RaiseRowNumbers();
+    try { DataBaseRebuilder(*_dbConnection).Start(); }
+    catch (const std::logic_error& error) { LogError(Format("the save isn't quite up to date: {0}", error.what())); }
 }
 void DataBaseManager::RaiseRowNumbers()
 {
     for (RowNumber* number : {&ContainerToLocationDb::rowNumber, &EntitysDb::rowNumber, &EnvironmentDb::rowNumber, &SpawnDb::rowNumber})
         number->Raise(DBConnection());
-}
-void DataBaseManager::StartAnew(std::string_view reason)
-{
-    _dbConnection.reset();
-    std::string aside = PutSaveAside(SavePath());
-    LogError(Format("the save can't be used: {0}. It is kept as {1}; a new one begins.", reason, aside));
-    CreateConnection();
 }
 
 void DataBaseManager::Close(Waiting waiting)
@@ -103,10 +94,8 @@ void DataBaseManager::Close(Waiting waiting)
         return;
     try
     {
-        if (waiting == Waiting::Commit)
-            OnCommit.Raise();
         // Each round that commits nothing leaves out one broken statement.
-        for (size_t left = SIZE_MAX; waiting == Waiting::Commit && !_queryQueue.empty() && _queryQueue.size() < left;)
+        for (size_t left = SIZE_MAX; waiting == Waiting::Commit && left > _queryQueue.size();)
         {
             left = _queryQueue.size();
             Flush();
@@ -134,16 +123,27 @@ void DataBaseManager::OnLateUpdate()
     if (!TestConnection())
         return;
     OnCommit.Raise();
-    if (_queryQueue.empty())
+    if (_queryQueue.empty() || UnscaledTime() < nextTry)
         return;
-    Task<bool> batch([queue = std::exchange(_queryQueue, {}), &database = *_dbConnection] {
-        Transaction transaction(database);
-        for (const std::string& statement : queue)
-            database.Execute(statement);
-        transaction.Commit();
-        return true;
-    });
-    batch.Wait();
+    try
+    {
+        Task<bool>([this] {
+            Transaction transaction(*_dbConnection);
+            for (const std::string& statement : _queryQueue)
+                _dbConnection->Execute(statement);
+            transaction.Commit();
+            return true;
+        }).Wait();
+        _queryQueue.clear();
+    }
+    catch (const DatabaseError& error)
+    {
+        if (error.Fault() == DatabaseFault::Disk)
+            nextTry = UnscaledTime() + 1; // the writes wait until there is room again
+        else
+            _queryQueue.clear();
+        throw;
+    }
 }
 
 void DataBaseManager::Flush()
@@ -163,10 +163,10 @@ void DataBaseManager::Flush()
     }
     catch (const DatabaseError& error)
     {
-        bool isBroken = done < _queryQueue.size(); // otherwise all are good, and only the commit failed
-        LogError(Format("a write is left out: {0} ({1})", error.what(), isBroken ? _queryQueue[done] : "COMMIT"));
-        if (isBroken)
-            _queryQueue.erase(_queryQueue.begin() + done);
+        if (done == _queryQueue.size() || error.Fault() == DatabaseFault::Disk)
+            return LogError(Format("{0} writes have to wait: {1}", _queryQueue.size(), error.what()));
+        LogError(Format("a write is left out: {0} ({1})", error.what(), _queryQueue[done]));
+        _queryQueue.erase(_queryQueue.begin() + done);
     }
 }
 

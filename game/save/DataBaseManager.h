@@ -20,7 +20,7 @@ public:
 
     // ---- the connection
     Database& DBConnection();
-    // Opens a closed save, and says whether it did. It is brought up to date when DBConnection is next asked for.
+    // Opens a closed save and brings it up to date; says whether it was closed.
     bool TryReconnect();
     bool TestConnection() const { return _dbConnection && _dbConnection->IsOpen(); }
     void Close(Waiting waiting = Waiting::Commit);
@@ -46,14 +46,14 @@ public:
     // The writes so far are about to be committed: the last moment to add some.
     Event<> OnCommit;
     void ExecuteCommand(std::string commandText) { if (!isResting) _queryQueue.push_back(std::move(commandText)); }
-    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
+    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown. On a full disk all of it waits.
     void OnLateUpdate();
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
     void Flush();
 
     // ---- the whole save as one text, without what is queued; nothing after an error, which is logged
     std::optional<std::string> CreateDump();
-    // Puts a save made from such a text in the place of this one, and drops what is queued. After an error, which is logged, the save is as it was.
+    // Puts a save made from such a text in the place of this one, and closes it. After an error, which is logged, the save is as it was.
     bool LoadFromDump(std::string_view data);
 
     // ---- the forms in which columns hold fractions, places and lists
@@ -66,14 +66,13 @@ public:
 
 private:
     void CreateConnection();
-    void CheckAndRebuild();
     void CheckDatabase();
     void Rebuild();
-    void StartAnew(std::string_view reason);
 
     std::unique_ptr<Database> _dbConnection;
-    bool isChecked = false, isResting = false;
+    bool isResting = false;
     std::vector<std::string> _queryQueue;
+    double nextTry = 0;                                  // on the unscaled clock, after the disk has failed
 };
 
 }

@@ -45,6 +45,7 @@ void RemoteFixDatabase::Fix()
     if (statements.empty() || !Run(statements))
         return;
     _isFixed = true;
+    DataBaseManager::Instance().RaiseRowNumbers();
     _remoteManager->OnFetchComplete.Remove(this, &RemoteFixDatabase::OnFetch);
     PlayerDataDb& player = PlayerDataDb::Instance();
     player.Clear();

@@ -8,12 +8,16 @@ namespace fs = std::filesystem;
 
 namespace {
 std::string JournalOf(const std::string& path) { return path + "-journal"; }
+std::string CopyOf(const std::string& path) { return path + ".last"; }
 }
 
 std::string SavePath() { return DataFolder().Of("data.buf"); }
 
-void CopyTemplate(const std::string& path)
+void MakeSave(const std::string& path)
 {
+    fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
+    if (fs::exists(CopyOf(path)))
+        return MoveFile(CopyOf(path), path);
     std::string bytes;
     try { bytes = ReadResource("data.buf"); }
     catch (const FileError& error)
@@ -22,31 +26,40 @@ void CopyTemplate(const std::string& path)
             throw;
         throw FileError(FileFault::Missing, "Not found default database!");
     }
-    fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
     FileWriter file(path);
     file.Append(bytes);
     file.Commit();
 }
+void CopySave(const std::string& path, const Database& open)
+{
+    try
+    {
+        FileWriter file(CopyOf(path));
+        file.Append(open.Bytes());
+        file.Commit();
+    }
+    catch (const std::runtime_error& error) { LogError(std::string("there is no new copy of the save: ") + error.what()); }
+}
 
-// The save always goes first: without its journal it may be half a frame.
+// The copy goes first, or it would come back; the journal last: without it the save may be half a frame.
 void DeleteSave(const std::string& path)
 {
-    fs::remove(path);
-    fs::remove(JournalOf(path));
+    for (const std::string& file : {CopyOf(path), path, JournalOf(path)})
+        fs::remove(file);
 }
 std::string PutSaveAside(const std::string& path)
 {
     std::string aside;
     for (int i = 1; fs::exists(aside = path + ".broken" + std::to_string(i)); i++) {}
-    fs::rename(path, aside);
+    MoveFile(path, aside);
     if (fs::exists(JournalOf(path)))
-        fs::rename(JournalOf(path), JournalOf(aside));
+        MoveFile(JournalOf(path), JournalOf(aside));
     return aside;
 }
 void ReplaceSave(const std::string& path, const std::string& with)
 {
     fs::remove(JournalOf(path)); // empty: the save was closed
-    fs::rename(with, path);
+    MoveFile(with, path);
 }
 
 }

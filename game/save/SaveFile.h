@@ -1,12 +1,15 @@
 #pragma once
+#include "engine/storage/Database.h"
 #include "game/Game.h"
 
 // The save as a file. SQLite's journal lies beside it and belongs to it: left behind, it would be rolled back into the next save.
+// So does a copy from the save's last start, in case that the device spoils the file.
 namespace save {
 
 std::string SavePath();
-// A new game's save, as it was shipped.
-void CopyTemplate(const std::string& path);
+// From the copy, or for a new game as it was shipped.
+void MakeSave(const std::string& path);
+void CopySave(const std::string& path, const Database& open);
 void DeleteSave(const std::string& path);
 // Keeps a save that can't be used under another name, which it gives.
 std::string PutSaveAside(const std::string& path);

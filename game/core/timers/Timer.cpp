@@ -59,8 +59,7 @@ void Timer::Tick()
     if (_setup.loops >= 0)
         _currentLoop += loops;
     _onTick.Raise(LoopRest(), Progress());
-    if (loops > 0)
-        FinishLoops(loops);
+    FinishLoops(loops);
     if (_currentLoop == _setup.loops)
         Finish();
 }
@@ -73,6 +72,8 @@ void Timer::Complete(int loops)
 }
 void Timer::FinishLoops(int loops)
 {
+    if (loops <= 0)
+        return;
     _startTime += TimeSpan(_loopSpan.Ticks() * loops);
     _onChange(ChangeTypes::Update, *this);
     _onLoopComplete.Raise(loops);

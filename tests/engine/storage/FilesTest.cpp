@@ -98,6 +98,21 @@ TEST_F(FilesTest, BrokenPreferencesArePutAside)
     EXPECT_TRUE(folder.Has("preferences.json.broken"));
 }
 
+TEST_F(FilesTest, PreferencesThatCantBeWrittenAreTriedAgain)
+{
+    SetDataFolder(folder.Path());
+    folder.Write("preferences.json.new/in the way", "");
+    {
+        Preferences stored("preferences.json");
+        stored.Set("count", 3);
+        LogCapture log;
+        RunFrame(1);
+        EXPECT_EQ(log.Lines().size(), 1u);
+        folder.DeleteFolder("preferences.json.new");
+    }
+    EXPECT_EQ(Preferences("preferences.json").Get<int>("count"), 3);
+}
+
 TEST_F(FilesTest, KillWhileWritingLeavesWholePreferences)
 {
     SetDataFolder(folder.Path());

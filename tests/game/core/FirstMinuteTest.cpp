@@ -24,6 +24,8 @@
 #include "game/player/PlayerGender.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/SaveManager.h"
+#include "game/save/tables/EntitysDb.h"
+#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
@@ -323,13 +325,33 @@ TEST_F(FirstMinuteTest, ANewGameKeepsNothingOfTheOldOne)
         RunFrame(0.05f);
     }
     EXPECT_FALSE(Runner()->IsRunning()) << "what can't be read changes nothing";
+    auto startAnew = [] {
+        GameEngine::Instance()->StartNewGame();
+        Wait([] { return Runner()->IsRunning(); });
+        Wait([] { return !Runner()->IsRunning(); });
+    };
 
+    Save().OnLateUpdate();
+    std::string saved = Save().CreateDump().value();
+    auto spend = [] { core::Dependency::Get<services::ResourceTrackingService>()->ChangeResource(20010, -5); }; // stored with the frame
+    spend();
+    GameEngine::Instance()->OnLoadGameData(saved);
+    Wait([] { return Runner()->IsRunning(); });
+    Wait([] { return !Runner()->IsRunning(); });
+    EXPECT_EQ(Player().GetString("settings_player_name"), "Mara");
+    EXPECT_EQ(Player().GetString("resources_tracking"), "");
+
+    spend();
+    Save().DeleteDataBaseFile();
+    Save().DBConnection(); // whoever still looks for something opens the new one
+    startAnew();
+    EXPECT_EQ(Player().GetString("resources_tracking"), "");
+
+    Player().SetString("settings_player_name", "Mara");
     GameEngine::Instance()->ClearDataBase();
     Player().SetInt("wood", 12); // the old world's last breath
     EXPECT_EQ(Player().GetString("settings_player_name"), "Mara") << "what is known can still be read";
-    GameEngine::Instance()->StartNewGame();
-    Wait([] { return Runner()->IsRunning(); });
-    Wait([] { return !Runner()->IsRunning(); });
+    startAnew();
     EXPECT_TRUE(Runner()->IsFirstRun());
     EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
     EXPECT_NE(Player().GetString("settings_player_name"), "Mara");
@@ -341,8 +363,9 @@ TEST_F(FirstMinuteTest, ANewSaveCanBeMendedFromAfar)
 {
     auto& command = config::RemoteConfig::Instance().InitDbCommand;
     constexpr const char* gift = "INSERT INTO Player VALUES ('gift', '7')";
+    int row = save::EntitysDb::rowNumber.Next() + 1;
     struct Case { std::string text; int firstRun; bool gift; };
-    std::vector<Case> cases{{std::string(gift) + "\n\nUPDATE Player SET Value = '8' WHERE Key = 'gift'", -1, true},
+    std::vector<Case> cases{{std::string(gift) + "\n\nINSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (" + ToText(row) + ", 9, 'PLR', 'gift', '')", -1, true},
                             {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // what came before the mistake stays
                             {"ATTACH DATABASE 'other.db' AS other\n" + std::string(gift), 1, false},
                             {"PRAGMA journal_mode=OFF\n" + std::string(gift), 1, false},
@@ -354,6 +377,7 @@ TEST_F(FirstMinuteTest, ANewSaveCanBeMendedFromAfar)
         Launch();
         EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), each.firstRun);
         Player().SetInt("later", 5);
+        save::EntitysDb::AddRecord(save::EntityDbType::PLR, "itemUnseenBpId", "1");
         RunFrame(0.05f);
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'later'"), 1) << "later writes go on";
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'gift'"), int(each.gift));

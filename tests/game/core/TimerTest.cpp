@@ -80,7 +80,8 @@ TEST_F(TimerTest, CompletionMayStartTheSameNameAnew)
     EXPECT_EQ(Save().ExecuteQueryScalar<int64_t>("SELECT StartTime FROM Timers"), start.WithKind(DateTimeKind::Utc).ToBinary());
 
     Listen("walk")->Complete(2);
-    EXPECT_EQ(story, "loops 2 complete ");
+    Listen("energy")->Complete(0);
+    EXPECT_EQ(story, "loops 2 complete complete ");
 }
 
 TEST_F(TimerTest, ClockThatWasAheadDoesNotStopIt)

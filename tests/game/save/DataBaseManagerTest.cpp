@@ -56,29 +56,75 @@ TEST_F(DataBaseManagerTest, QuittingKeepsTheLastWritesAndANewGameDoesNot)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Timers"), 0);
 }
 
+TEST_F(DataBaseManagerTest, WritesWaitWhileTheDiskIsFull)
+{
+    auto count = [&] { return Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b', 'c')"); };
+    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 1"); // no more than there are
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('b', hex(zeroblob(50000)))");
+    EXPECT_THROW(Save().OnLateUpdate(), DatabaseError);
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('c', '1')");
+    Save().OnLateUpdate(); // not at every frame
+    {
+        LogCapture log;
+        Save().Flush();
+        EXPECT_TRUE(log.Has("3 writes have to wait"));
+    }
+    EXPECT_EQ(count(), 0);
+    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 100000");
+    RunFrame(1.1f);
+    Save().OnLateUpdate();
+    EXPECT_EQ(count(), 3);
+}
+
 TEST_F(DataBaseManagerTest, WhatIsNoSaveIsKeptAside)
 {
     LogCapture log;
+    auto elevator = [&] { return Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"); };
     std::ofstream(path) << std::string(5000, 'x');
-    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_EQ(elevator(), 1);
     EXPECT_EQ(std::filesystem::file_size(path + ".broken1"), 5000u);
 
     Save().DeleteDataBaseFile();
     Database(path).Execute("CREATE TABLE Other (A)");
-    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
+    EXPECT_EQ(elevator(), 1);
     EXPECT_TRUE(std::filesystem::exists(path + ".broken2"));
 
-    // Damage behind a good head, in the middle of the values.
-    Save().ExecuteCommandImmediate("INSERT INTO Player SELECT 'k' || Id, hex(zeroblob(100)) FROM (WITH RECURSIVE N (Id) AS (SELECT 1 UNION ALL SELECT Id + 1 FROM N WHERE Id < 2000) SELECT Id FROM N)");
     Save().Close();
+    std::ofstream(path) << "x";
+    std::ofstream(path + ".last") << "x";
+    EXPECT_EQ(elevator(), 1);
+    EXPECT_TRUE(std::filesystem::exists(path + ".broken4"));
+    EXPECT_EQ(log.Lines().size(), 4u);
+}
+
+TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
+{
+    using File = std::fstream;
+    struct { const char* how; void (*spoil)(const std::string& path); } cases[] = {
+        {"emptied", [](const std::string& path) { std::filesystem::resize_file(path, 0); }},
+        {"cut off", [](const std::string& path) { std::filesystem::resize_file(path, std::filesystem::file_size(path) / 2); }},
+        {"zeroed", [](const std::string& path) { File(path, std::ios::in | std::ios::out) << std::string(std::filesystem::file_size(path), '\0'); }},
+        {"damaged far behind the head", [](const std::string& path) {
+            File file(path, std::ios::in | std::ios::out);
+            file.seekp(std::filesystem::file_size(path) - 100000);
+            file << std::string(50000, 'x'); }},
+    };
+    for (auto& [how, spoil] : cases)
     {
-        std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
-        file.seekp(60000);
-        file << std::string(200000, 'x');
+        SCOPED_TRACE(how);
+        Save().DeleteDataBaseFile();
+        Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+        Save().ExecuteCommandImmediate("INSERT INTO Items SELECT 'k' || Id, 1, 1, hex(zeroblob(100)) FROM (WITH RECURSIVE N (Id) AS (SELECT 1 UNION ALL SELECT Id + 1 FROM N WHERE Id < 2000) SELECT Id FROM N)");
+        Restart();
+        Save().ExecuteCommandImmediate("UPDATE Player SET Value = '8' WHERE Key = 'level'");
+        Save().Close();
+        spoil(path);
+        LogCapture log;
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items"), 2000);
+        EXPECT_EQ(log.Lines().size(), 1u);
     }
-    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
-    EXPECT_TRUE(std::filesystem::exists(path + ".broken3"));
-    EXPECT_EQ(log.Lines().size(), 3u);
 }
 
 TEST_F(DataBaseManagerTest, OldJournalIsNotRolledBackIntoANewSave)
@@ -110,6 +156,16 @@ TEST_F(DataBaseManagerTest, LockedSaveStays)
     }
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
     EXPECT_FALSE(std::filesystem::exists(path + ".broken1"));
+}
+
+TEST_F(DataBaseManagerTest, SecondGameDoesNotDisturbTheFirst)
+{
+    Save().DBConnection();
+    DataBaseManager second;
+    EXPECT_THROW(second.DBConnection(), DatabaseError);
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'a'"), 1);
 }
 
 TEST_F(DataBaseManagerTest, ColumnTexts)

@@ -9,7 +9,7 @@ protected:
     // A save with something in every table.
     std::string Rich()
     {
-        Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('name', 'Ann O''Hara \"A\" \n Ä'), ('none', NULL);"
+        Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('name', 'Ann O''Hara \"A\" \n Ä'), ('none', NULL), ('frame', '0');"
                                        "INSERT INTO Spawns VALUES (7, 'wolf', '1:0:1', '90.00', '100', NULL); INSERT INTO Timers VALUES ('a', '5');"
                                        "CREATE TABLE \"My \"\"table\" (\"a b\" REAL); INSERT INTO \"My \"\"table\" VALUES (1.5)");
         return Save().CreateDump().value();
@@ -72,6 +72,7 @@ TEST_F(DumpTest, HostileTextChangesNothingAndSaysWhy)
         {with("CREATE TABLE Player (", "ATTACH '" + folder + "/evil' AS evil; -- ("), "it holds \"ATTACH"},
         {with("CREATE UNIQUE INDEX E1", "CREATE TRIGGER T AFTER INSERT ON Player BEGIN DELETE FROM Player; END; --"), "it holds \"CREATE TRIGGER"},
         {with("{\"Player\":", "{\"Player VALUES ('a', 'b'); DROP TABLE Items; --\":"), "no such table"},
+        {with("{\"Timers\":", "{\"Player\":"), "\"Player\" twice"},
         {with("('name',", "('name',load_extension('x'),"), "no list of texts"},
         {with("('name',", "('name'||"), "no list of texts"},
         {with("('name',", "('name','x',"), "2 columns but 3 values"},
@@ -82,14 +83,18 @@ TEST_F(DumpTest, HostileTextChangesNothingAndSaysWhy)
     for (auto& [text, reason] : cases)
     {
         LogCapture log;
+        Save().ExecuteCommand("UPDATE Player SET Value = Value + 1 WHERE Key = 'frame'");
         EXPECT_FALSE(Save().LoadFromDump(text)) << reason;
         EXPECT_TRUE(log.Has(reason)) << reason << ": " << (log.Lines().empty() ? "" : log.Lines()[0]);
         EXPECT_EQ(Save().CreateDump(), good);
+        Save().OnLateUpdate(); // the game goes on
+        good = Save().CreateDump().value();
     }
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'frame'"), int(std::size(cases)));
     EXPECT_FALSE(std::filesystem::exists(folder + "/evil"));
     Restart();
     EXPECT_EQ(Save().CreateDump(), good);
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << "the save and its journal";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 3) << "the save, its journal and its copy";
 }
 
 }

@@ -84,6 +84,21 @@ TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
     core::Dependency::CreateDependencies({}, [] {});
 }
 
+// Also one that a newer game has written.
+TEST_F(MigrationTest, OddValueDoesNotKeepThePlayerOut)
+{
+    for (const char* version : {"99.5.1", "99-beta"})
+    {
+        Save().ExecuteCommandImmediate(Format("UPDATE Entitys SET Value = '{0}' WHERE ParamName = 'Version'", version));
+        Save().ExecuteCommandImmediate("INSERT OR IGNORE INTO Player VALUES ('kept', '5')");
+        Restart();
+        LogCapture log;
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'kept'"), 5);
+        EXPECT_EQ(Save().ExecuteQueryScalar<std::string>("SELECT Value FROM Entitys WHERE ParamName = 'Version'"), version);
+        EXPECT_EQ(log.Has("isn't quite up to date"), std::string_view(version).ends_with("beta"));
+    }
+}
+
 TEST_F(MigrationTest, NewPlayerIsWell)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('is_dead', '0')");
