@@ -1,5 +1,6 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
+#include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
 #include "engine/picture/Display.h"
@@ -13,10 +14,14 @@
 
 using namespace engine;
 
-// Without a window: as fast as it can, the clock stepping at 60 frames a second.
+// Without a window: as fast as it can, the clock stepping at 60 frames a second. It doesn't run away from those who read files meanwhile.
 static void RunFreely(ScriptRunner& script)
 {
-    while (!script.HasEnded()) RunFrame(1 / 60.f);
+    while (!script.HasEnded())
+    {
+        RunFrame(1 / 60.f);
+        WaitForWorkers();
+    }
 }
 
 static void RunInWindow(Display& display, ScriptRunner& script)

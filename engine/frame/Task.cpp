@@ -8,9 +8,10 @@ namespace {
 struct Workers
 {
     std::mutex lock;
-    std::condition_variable changed;
+    std::condition_variable changed, rests;
     std::deque<std::function<void()>> waiting;
     std::vector<std::thread> threads;
+    int busy = 0;
     bool ending = false;
 
     Workers()
@@ -35,23 +36,36 @@ struct Workers
             if (waiting.empty()) return; // what was given is still done
             std::function<void()> work = std::move(waiting.front());
             waiting.pop_front();
+            busy++;
             guard.unlock();
             work();
             work = nullptr;
             guard.lock();
+            if (--busy == 0 && waiting.empty()) rests.notify_all();
         }
     }
 };
+Workers& All()
+{
+    static Workers workers;
+    return workers;
+}
 }
 
 void RunOnWorker(std::function<void()> work)
 {
-    static Workers workers;
+    Workers& workers = All();
     {
         std::lock_guard guard(workers.lock);
         workers.waiting.push_back(std::move(work));
     }
     workers.changed.notify_one();
+}
+void WaitForWorkers()
+{
+    Workers& workers = All();
+    std::unique_lock guard(workers.lock);
+    workers.rests.wait(guard, [&] { return workers.busy == 0 && workers.waiting.empty(); });
 }
 
 }

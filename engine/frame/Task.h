@@ -12,6 +12,8 @@ namespace engine {
 
 // Runs on one of a few workers, in the order given when they are busy.
 void RunOnWorker(std::function<void()> work);
+// Until they have done all that they were given.
+void WaitForWorkers();
 
 // What a worker will answer. `co_await` it in a routine; its errors arrive there. Nobody has to wait: the work goes on
 // without its caller, so it may only touch what it owns.

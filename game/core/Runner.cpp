@@ -187,7 +187,9 @@ Routine Runner::MainLoadCoroutine()
 Routine Runner::ShowMap(int current)
 {
     Player().SetInt(PP::STAGE_LAST_LOADED, Map);
-    _inactiveStageManager = Stage();
+    co_await UnloadMapSceneCoroutine(); // who leaves the map for the map finds one, not two
+    if (Ref<world::StageManager> stage = Stage())
+        _inactiveStageManager = stage;
     SetCurrentSceneVisible(false);
     co_await LoadMapSceneCoroutine();
     StageLoadedEvent.Raise(StageIDs::Map);

@@ -13,7 +13,8 @@ struct Finger
     std::vector<Ref<SceneObject>> entered;
     Ref<SceneObject> clicked;                    // what would take the click, if the finger went up now
 };
-std::map<int, Finger> fingers;
+using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may end it
+std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true;
 
@@ -71,7 +72,7 @@ void Look(Finger& finger)
 bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
 {
     for (auto& [id, other] : fingers)
-        if (&other != &finger && other.pointer.isDown && other.pointer.dragged == object) return true;
+        if (other.get() != &finger && other->pointer.isDown && other->pointer.dragged == object) return true;
     return false;
 }
 // Every taker on the dragged object hears of it, until one of them hands the drag on.
@@ -103,10 +104,22 @@ void Rest(Finger& finger)
         if (o) Tell(o->Get<IHover>(), &IHover::OnPointerExit, p);
     fingers.erase(p.finger);
 }
-Finger* Known(int id)
+FingerRef Known(int id)
 {
     auto found = fingers.find(id);
-    return found == fingers.end() ? nullptr : &found->second;
+    return found == fingers.end() ? nullptr : found->second;
+}
+FingerRef KnownOrNew(int id)
+{
+    FingerRef& finger = fingers[id];
+    if (!finger) finger = std::make_shared<Finger>();
+    return finger;
+}
+// A finger that was down, and no longer is; none when it wasn't.
+FingerRef Lift(int id)
+{
+    FingerRef finger = Known(id);
+    return finger && std::exchange(finger->pointer.isDown, false) ? finger : nullptr;
 }
 }
 
@@ -127,7 +140,7 @@ bool IsOverWidget(Vector2 pixel) { return !WidgetsUnder(pixel).empty(); }
 void FingerMoved(int id, Vector2 pixel)
 {
     if (!touchesOn) return;
-    Finger* finger = id == 0 ? &fingers[0] : Known(id);
+    FingerRef finger = id == 0 ? KnownOrNew(0) : Known(id);
     if (!finger) return;
     Put(*finger, pixel);
     Look(*finger);
@@ -141,9 +154,10 @@ void FingerDown(int id, Vector2 pixel)
     if (!touchesOn) return;
     if (!multiTouch)
         for (auto& [other, finger] : fingers)
-            if (other != id && finger.pointer.isDown) return;
-    if (Finger* finger = Known(id); finger && finger->pointer.isDown) FingerLost(id); // its end was never told
-    Finger& finger = fingers[id];
+            if (other != id && finger->pointer.isDown) return;
+    FingerLost(id);                            // when its end was never told
+    FingerRef down = KnownOrNew(id);
+    Finger& finger = *down;
     Pointer& p = finger.pointer;
     p.finger = id;
     Put(finger, pixel);
@@ -164,8 +178,8 @@ void FingerDown(int id, Vector2 pixel)
 }
 void FingerUp(int id)
 {
-    Finger* finger = Known(id);
-    if (!finger || !finger->pointer.isDown) return;
+    FingerRef finger = Lift(id);
+    if (!finger) return;
     Pointer& p = finger->pointer;
     Look(*finger);
     Ref<IClick> click = p.isDragging ? nullptr : TakerAbove<IClick>(p.target);
@@ -182,8 +196,8 @@ void FingerUp(int id)
 }
 void FingerLost(int id)
 {
-    Finger* finger = Known(id);
-    if (!finger || !finger->pointer.isDown) return;
+    FingerRef finger = Lift(id);
+    if (!finger) return;
     Pointer& p = finger->pointer;
     bool wasDragging = p.isDragging;
     if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
@@ -199,9 +213,9 @@ void AllFingersLost()
 void WheelTurned(float lines)
 {
     if (!touchesOn) return;
-    Finger& finger = fingers[0];
-    Look(finger);
-    Tell(TakerAbove<IScroll>(finger.pointer.target), &IScroll::OnScroll, finger.pointer, lines);
+    FingerRef finger = KnownOrNew(0);
+    Look(*finger);
+    Tell(TakerAbove<IScroll>(finger->pointer.target), &IScroll::OnScroll, finger->pointer, lines);
 }
 
 int DragThreshold() { return threshold; }

@@ -29,6 +29,8 @@ public:
     bool TakesMoreFingers() const override { return true; }
 };
 COMPONENT(Surface)
+class Ender : public Component, public IClick { void OnPointerClick(Pointer&) override { SetTouchesOn(false), SetTouchesOn(true); } };
+COMPONENT(Ender)
 class Failing : public Component, public IClick { void OnPointerClick(Pointer&) override { throw std::runtime_error("no"); } };
 COMPONENT(Failing)
 
@@ -88,6 +90,13 @@ TEST_F(Pointers, WidgetMayDestroyItsPanelInItsClick)
     LogCapture log;
     Tap("failing");
     EXPECT_TRUE(log.Has("no"));
+}
+TEST_F(Pointers, AClickMayEndAllTouches)
+{
+    Load(R"({ "name": "a", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Ender": {}, "Recorder": {} })");
+    FingerDown(1, At("a"));
+    FingerUp(1);
+    EXPECT_EQ(told, "a.enter a.down a.up a.exit ");
 }
 TEST_F(Pointers, SmallButtonsAreMetBesideThem)
 {

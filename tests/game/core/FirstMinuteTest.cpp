@@ -1,4 +1,6 @@
+#include "engine/base/Random.h"
 #include "engine/canvas/pointer/Fingers.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/object/Scenes.h"
@@ -556,5 +558,57 @@ TEST_F(FirstMinuteTest, ASaveFromElsewhereIsTakenOver)
         Wait([] { return !Runner()->IsRunning(); });
         EXPECT_EQ(Player().GetString("settings_player_name"), data == dump ? "Mara" : "Ben");
         EXPECT_EQ(core::Dependency::Get<core::ITimerManager>()->HasTimer("kept"), data != dump);
+    }
+}
+
+// Whatever somebody touches, and however fast: the game goes on.
+TEST_F(FirstMinuteTest, WildTouchesStrandNobody)
+{
+    const char* more = std::getenv("SEEDS");
+    for (int seed = 1; seed <= (more ? std::atoi(more) : 2); seed++)
+    {
+        SCOPED_TRACE(seed);
+        LogCapture errors(LogLevel::Error);
+        Random chance(seed);
+        Launch();
+        std::string trace;
+        for (int i = 0; i < 150; i++)
+        {
+            int what = chance.Range(0, 100);
+            Vector2 place(chance.Range(0.f, 1280.f), chance.Range(0.f, 720.f));
+            std::vector<SeenWidget> seen = SeenWidgets();
+            std::erase_if(seen, [](const SeenWidget& widget) { return widget.kind != "Button" && widget.kind != "Toggle"; });
+            if (what < 60 && !seen.empty())
+            {
+                const SeenWidget& widget = seen[size_t(chance.Range(0, int(seen.size())))];
+                trace += " " + widget.path.substr(widget.path.rfind('/') + 1);
+                place = widget.area.Middle();
+            }
+            if (what < 80)
+            {
+                FingerDown(what % 2, place);
+                FingerMoved(what % 2, place + Vector2(chance.Range(0.f, 40.f), 0));
+                if (what % 3) RunFrame(0.02f);
+                FingerUp(what % 2);
+            }
+            else if (what < 90)
+                ui::WindowsManager::PressBackKey();
+            else if (what == 90)
+                trace += " NEW", GameEngine::Instance()->StartNewGame();
+            else if (what == 91)
+                trace += " STAGE", Runner()->ExitStage();
+            Pass(chance.Range(0, 4) ? chance.Range(0.f, 0.3f) : chance.Range(0.f, 3.f));
+        }
+        AllFingersLost();
+        Pass(10);
+        Wait([] { return !Runner()->IsRunning(); });
+        EXPECT_EQ(errors.Lines(), std::vector<std::string>{}) << trace;
+        EXPECT_TRUE(GameEngine::Instance()->Dependency().InputManager->IsAllInputEnable()) << trace;
+        EXPECT_TRUE(ui::WindowsManager::GetCurrentWindow()) << trace;
+        size_t shown = 0;
+        for (const Ref<world::StageManager>& stage : FindAll<world::StageManager>()) shown += stage.Object().IsActive();
+        EXPECT_EQ(shown, 1u) << trace;
+        End();
+        Player().Clear();
     }
 }
