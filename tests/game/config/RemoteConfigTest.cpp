@@ -219,18 +219,22 @@ TEST_F(RemoteConfigTest, StartGoesOnWithoutAValueThatDoesNotCome)
 TEST_F(RemoteConfigTest, CycleThatIsOvertakenCountsNoMore)
 {
     LogCapture log;
-    std::string slow = Address({.body = "{}", .delay = 0.3f});
-    keys.Set("balance_cfg", Format(R"({{"Version": 3.1, "Config": "{0}"}})", slow));
-    Publish(keys.ToText());
+    auto announce = [&](double version, LocalServer::Reply reply) {
+        keys.Set("balance_cfg", Format(R"({{"Version": {0}, "Config": "{1}"}})", version, Address(std::move(reply))));
+        Publish(keys.ToText());
+    };
+    announce(3.1, {.body = "{}", .delay = 0.3f});
     manager->Initialize({&listener, &Listener::Go});
     while (server.Count("/1") == 0)
         usleep(1000), RunFrame(0.001f);
-    keys = Json(Json::Object());
-    EXPECT_EQ(Fetch(), "success started ");
+    announce(3.2, {.body = "{}", .held = true});
+    manager->Fetch();
     for (int i = 0; i < 50; i++)
         usleep(10000), RunFrame(0.001f);
-    EXPECT_EQ(listener.told, "");
-    EXPECT_EQ(Config().Balance.Get()->Version, 3);
+    EXPECT_EQ(listener.told, "") << "the former cycle's answer has ended this one";
+    server.Release();
+    EXPECT_EQ(Wait(), "success started ");
+    EXPECT_EQ(Config().Balance.Get()->Version, 3.2);
 }
 
 TEST_F(RemoteConfigTest, MapThatNobodyCouldWalkIsRefused)
