@@ -24,7 +24,7 @@ public:
     bool IsSync() const { return isSync; }
 
 private:
-    static constexpr float Patience = 10; // seconds that the start waits for the first cycle
+    static constexpr float Patience = 5; // seconds that the start waits for the first cycle
 
     void StopWaiting();
     void OnStateChange(FetchStatus status);

@@ -205,7 +205,7 @@ TEST_F(RemoteConfigTest, StartGoesOnWithoutAValueThatDoesNotCome)
     while (server.Count("/1") == 0)
         usleep(1000), RunFrame(0.001f);
     EXPECT_EQ(listener.told, "");
-    for (int i = 0; i < 11; i++)
+    for (int second = 0; second < 6; second++)
         RunFrame(1);
     EXPECT_EQ(std::exchange(listener.told, ""), "error started ");
     EXPECT_EQ(Config().Energy.Get()->RestoreLimit, 100);
