@@ -5,11 +5,6 @@
 
 namespace engine {
 
-static bool IsSame(const btTransform& a, const btTransform& b)
-{
-    return (a.getOrigin() - b.getOrigin()).length2() < 1e-8f && (a.getBasis()[0] - b.getBasis()[0]).length2() + (a.getBasis()[1] - b.getBasis()[1]).length2() < 1e-6f;
-}
-
 struct Neighbour
 {
     std::unique_ptr<btCollisionShape> shape;
@@ -47,15 +42,17 @@ static void Wake(const Box& box)
 }
 
 // ---- ties between bodies
-static void Fasten(Tie& tie, btRigidBody& limb, btRigidBody& other, const Matrix& matrix, Vector3 anchor, Vector3 axis, float swing, float twist)
+void Dynamics::Fasten(btRigidBody& limb, btRigidBody& other, Joint& joint, std::unique_ptr<btTypedConstraint>& constraint)
 {
-    // Both share a point, with x along the limb; how they are turned now is the middle of what the joint allows.
-    Quaternion along = FromTo({1, 0, 0}, matrix.Direction(axis));
-    btTransform place(To(along), To(matrix.Point(anchor)));
-    auto constraint = std::make_unique<btConeTwistConstraint>(limb, other, limb.getWorldTransform().inverse() * place, other.getWorldTransform().inverse() * place);
-    constraint->setLimit(swing * ToRadians, swing * ToRadians, twist * ToRadians, 1, 0.1f);
-    LibraryWorld().addConstraint(constraint.get(), true);
-    tie.constraint = std::move(constraint);
+    // Both share a point, with x along the limb.
+    btTransform place(To(FromTo({1, 0, 0}, joint._axis)), To(joint._anchor)), inWorld = PoseOf(joint.Object()) * place;
+    inWorld.setOrigin(To(joint.Object().WorldMatrix().Point(joint._anchor)));
+    btTransform onLimb = limb.getWorldTransform().inverse() * inWorld, onOther = other.getWorldTransform().inverse() * inWorld;
+    if (joint.middle) onOther.setRotation(To(*joint.middle) * place.getRotation());
+    auto cone = std::make_unique<btConeTwistConstraint>(limb, other, onLimb, onOther);
+    cone->setLimit(joint._swing * ToRadians, joint._swing * ToRadians, joint._twist * ToRadians, 1, 0.3f);
+    LibraryWorld().addConstraint(cone.get(), true);
+    constraint = std::move(cone);
 }
 
 // ---- what stands near moving bodies
@@ -146,7 +143,7 @@ void Dynamics::Step()
         if (moving->isStale || moving->HasOtherForm()) moving->Build();
         btTransform now = PoseOf(moving->owner->Object());
         if (IsSame(now, moving->left)) continue;
-        moving->left = now; // moved by hand
+        moving->left = moving->now = now; // moved by hand
         moving->body->setWorldTransform(now * btTransform(btMatrix3x3::getIdentity(), moving->center));
         moving->body->activate();
     }
@@ -156,8 +153,7 @@ void Dynamics::Step()
         Joint& joint = *tie.joint;
         Ref<Rigidbody> own = joint.Object().GetInParents<Rigidbody>();
         if (!own || !own->moving || (!joint.hangsInTheWorld && (!joint._connected || !joint._connected->moving))) continue;
-        Fasten(tie, *own->moving->body, joint.hangsInTheWorld ? btTypedConstraint::getFixedBody() : *joint._connected->moving->body,
-               joint.Object().WorldMatrix(), joint._anchor, joint._axis, joint._swing, joint._twist);
+        Fasten(*own->moving->body, joint.hangsInTheWorld ? btTypedConstraint::getFixedBody() : *joint._connected->moving->body, joint, tie.constraint);
     }
     for (auto& moving : bodies)
     {
@@ -177,14 +173,29 @@ void Dynamics::Step()
         if (!isNeeded) TakeNeighbour(number);
     }
     LibraryWorld().stepSimulation(FixedDeltaTime, 0);
+    for (auto& moving : bodies)
+        if (!moving->body->isActive()) moving->awakeFor = 0;
+        else if (moving->body->getNumConstraintRefs()) moving->NoteRest();
     for (auto& moving : bodies) // parents first, since they take with them what hangs below
     {
-        SceneObject& object = moving->owner->Object();
-        if (!moving->body->isActive() && IsSame(PoseOf(object), moving->left)) continue;
-        btTransform pose = moving->body->getWorldTransform() * btTransform(btMatrix3x3::getIdentity(), -moving->center);
-        object.SetRotation(From(pose.getRotation()));
-        object.SetPosition(From(pose.getOrigin()));
-        moving->left = PoseOf(object);
+        moving->before = moving->now;
+        if (!moving->body->isActive() && IsSame(PoseOf(moving->owner->Object()), moving->now)) continue;
+        moving->now = moving->body->getWorldTransform() * btTransform(btMatrix3x3::getIdentity(), -moving->center);
+        moving->Leave(moving->now);
+    }
+}
+void Dynamics::Smooth()
+{
+    static std::vector<MovingBody*> between;
+    between.clear();
+    for (auto& moving : bodies)                          // those that somebody has moved since stay there
+        if (moving->body && !IsSame(moving->before, moving->now) && IsSame(PoseOf(moving->owner->Object()), moving->left)) between.push_back(moving.get());
+    double steps = Time() / 0.02;
+    float share = Clamp01(float(steps - std::floor(steps + 0.005))); // of the way to the next step; the frame allows for rounding, too
+    for (MovingBody* moving : between)
+    {
+        btTransform pose(moving->before.getRotation().slerp(moving->now.getRotation(), share), moving->before.getOrigin().lerp(moving->now.getOrigin(), share));
+        if (!IsSame(pose, moving->left)) moving->Leave(pose);
     }
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/physics/Rigidbody.h"
 
+class btTypedConstraint;
+
 namespace engine {
 
 class Collider;
@@ -23,6 +25,11 @@ public:
     static void Untie(MovingBody& body);
     static bool IsTied(const Rigidbody& body);
     static void Step();
+    // Frames and steps have different lengths: in every frame bodies stand between their last two places, so that none jerks.
+    static void Smooth();
+
+private:
+    static void Fasten(btRigidBody& limb, btRigidBody& other, Joint& joint, std::unique_ptr<btTypedConstraint>& constraint);
 };
 
 }

@@ -1,8 +1,11 @@
 #include "engine/physics/MovingBody.h"
+#include "engine/frame/Clock.h"
 #include "engine/physics/Dynamics.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriangleMesh.h"
+#include <BulletCollision/CollisionShapes/btConvexHullShape.h>
 #include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
+#include <BulletCollision/CollisionShapes/btShapeHull.h>
 
 namespace engine {
 
@@ -32,6 +35,7 @@ struct Library
     Library()
     {
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+        world.getSolverInfo().m_erp = 0.1f; // joints mend softly, or limbs that lie on each other tremble for ever
         gDeactivationTime = 0.7f; // seconds that a body lies still before it sleeps
     }
 };
@@ -43,8 +47,16 @@ std::unique_ptr<btCollisionShape> LibraryShape(const Shape& shape, bool moves)
     if (shape.kind == Shape::Kind::Capsule) return std::make_unique<btCapsuleShape>(shape.radius, shape.extents.y * 2);
     if (shape.kind == Shape::Kind::Box) return std::make_unique<btBoxShape>(To(shape.extents));
     if (!moves) return std::make_unique<btScaledBvhTriangleMeshShape>(shape.mesh->Tree(), To(shape.extents));
-    Vector3 e = Scale(shape.mesh->Bounds().extents, shape.extents);
-    return std::make_unique<btBoxShape>(btVector3(std::abs(e.x), e.y, e.z));
+    // It falls as its convex hull, in few enough corners.
+    constexpr float margin = 0.01f;
+    auto all = std::make_unique<btConvexHullShape>();
+    for (Vector3 point : shape.mesh->Points()) all->addPoint(To(Scale(point, shape.extents)), false);
+    all->recalcLocalAabb();
+    all->setMargin(0);
+    btShapeHull hull(all.get());
+    if (hull.buildHull(0) && hull.numVertices() > 3) all = std::make_unique<btConvexHullShape>(&hull.getVertexPointer()->x(), hull.numVertices(), int(sizeof(btVector3)));
+    all->setMargin(margin);
+    return all;
 }
 
 void MovingBody::TakeOut()
@@ -61,8 +73,9 @@ void MovingBody::Build()
     if (body) velocity = body->getLinearVelocity(), turning = body->getAngularVelocity();
     TakeOut();
     isStale = false;
-    left = PoseOf(owner->Object());
-    btTransform toObject = left.inverse();
+    btTransform shown = PoseOf(owner->Object()), toObject = shown.inverse();
+    if (!body || !IsSame(shown, left)) now = shown;      // new, or moved by hand
+    left = shown;
     btVector3 middle{0, 0, 0};
     float volume = 0;
     for (const Ref<Collider>& collider : owner->Object().GetAllInChildren<Collider>())
@@ -70,12 +83,11 @@ void MovingBody::Build()
         Collider::Placement& placed = collider->Placed();
         if (!placed.leaf || collider->IsTrigger() || collider->Body().Get() != owner) continue;
         placed.carrier = this;
-        Shape shape = placed.shape;
-        if (shape.kind == Shape::Kind::Mesh) shape.center = BoundsOf(shape).center; // it falls as its box
-        parts.push_back({collider.Get(), placed.shape, toObject * PoseOf(shape), LibraryShape(shape, true)});
-        Vector3 size = BoundsOf(shape).extents;
-        float share = std::max(size.x * size.y * size.z, 1e-6f);
-        middle += (toObject * To(shape.center)) * share;
+        const Shape& shape = placed.shape;
+        parts.push_back({collider.Get(), shape, toObject * PoseOf(shape), LibraryShape(shape, true)});
+        Box bounds = BoundsOf(shape);
+        float share = std::max(bounds.extents.x * bounds.extents.y * bounds.extents.z, 1e-6f);
+        middle += (toObject * To(bounds.center)) * share;
         volume += share;
     }
     center = owner->centerOfMass ? To(*owner->centerOfMass) : volume > 0 ? middle / volume : middle;
@@ -91,12 +103,12 @@ void MovingBody::Build()
     if (!parts.empty()) form.calculateLocalInertia(mass, inertia);
 
     btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, &form, inertia);
-    info.m_additionalDamping = true;                     // or limbs tremble for ever
-    info.m_rollingFriction = info.m_spinningFriction = 0.1f;
+    info.m_additionalDamping = Dynamics::IsTied(*owner); // or limbs tremble; it would hold up what begins to fall over
+    info.m_rollingFriction = info.m_spinningFriction = 0.02f; // more would hold up what stands on its tip
     info.m_linearSleepingThreshold = 0.2f;
     info.m_angularSleepingThreshold = Dynamics::IsTied(*owner) ? 1.5f : 0.3f;
     body = std::make_unique<btRigidBody>(info);
-    body->setWorldTransform(left * btTransform(btMatrix3x3::getIdentity(), center));
+    body->setWorldTransform(now * btTransform(btMatrix3x3::getIdentity(), center));
     body->setInterpolationWorldTransform(body->getWorldTransform());
     body->setLinearVelocity(velocity);
     body->setAngularVelocity(turning);
@@ -118,15 +130,32 @@ void MovingBody::Build()
     LibraryWorld().addRigidBody(body.get());
     ApplyGravity();
 }
+void MovingBody::Leave(const btTransform& pose)
+{
+    SceneObject& object = owner->Object();
+    object.SetRotation(From(pose.getRotation()));
+    object.SetPosition(From(pose.getOrigin()));
+    left = PoseOf(object);
+}
+void MovingBody::NoteRest()
+{
+    constexpr float near = 0.03f, straight = 0.15f;      // metres, radians; more and more, the longer it has been moving
+    const btTransform& now = body->getWorldTransform();
+    float slack = 1 + 0.6f * (awakeFor += FixedDeltaTime);
+    if ((now.getOrigin() - restsAt.getOrigin()).length() > near * slack || now.getRotation().angleShortestPath(restsAt.getRotation()) > straight * slack)
+    {
+        restsAt = now;
+        restsFor = 0;
+    }
+    else if ((restsFor += FixedDeltaTime) > gDeactivationTime) body->setActivationState(WANTS_DEACTIVATION);
+}
 bool MovingBody::HasOtherForm() const
 {
     btTransform toObject = PoseOf(owner->Object()).inverse();
     for (const Part& part : parts)
     {
         const Shape &now = part.collider->Placed().shape, &then = part.built;
-        Shape shape = now;
-        if (shape.kind == Shape::Kind::Mesh) shape.center = BoundsOf(shape).center;
-        btTransform pose = toObject * PoseOf(shape);
+        btTransform pose = toObject * PoseOf(now);
         if (!(now.extents == then.extents) || std::abs(now.radius - then.radius) > 1e-4f || (pose.getOrigin() - part.pose.getOrigin()).length2() > 1e-5f
             || (pose.getBasis()[0] - part.pose.getBasis()[0]).length2() + (pose.getBasis()[1] - part.pose.getBasis()[1]).length2() > 1e-4f) return true;
     }

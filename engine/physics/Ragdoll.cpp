@@ -9,6 +9,12 @@ namespace engine {
 static constexpr float Density = 900;                    // kilograms a cubic metre
 static constexpr float Smallest = 0.13f;                 // what is no longer to both sides goes with its parent: hands, toes
 
+// How a bone is turned when the body stands straight.
+static Quaternion Straight(const Bone& bone)
+{
+    Matrix rest = Inverse(bone.bind);
+    return LookRotation(rest.Direction({0, 0, 1}), rest.Direction({0, 1, 0}));
+}
 void Ragdoll::Created()
 {
     renderer = Object().Get<SkinnedRenderer>();
@@ -37,15 +43,15 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     {
         limb = &Create(bone.name, &Object());
         limb->SetLayer(Object().Layer());
-        Matrix rest = Inverse(bone.bind);
-        limb->SetLocalPose(rest.Position(), LookRotation(rest.Direction({0, 0, 1}), rest.Direction({0, 1, 0})));
+        limb->SetLocalPose(Inverse(bone.bind).Position(), Straight(bone));
     }
     Ref<Rigidbody> body = limb->Get<Rigidbody>();
     if (!body)
     {
         body = limb->Add<Rigidbody>();
         body->SetDrag(0.05f, 0.85f); // flesh doesn't swing on
-        body->SetMass(Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4); // about half of its box
+        float mass = Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4; // about half of its box
+        body->SetMass(std::sqrt(mass * 5));              // evened out: a heavy limb would pull the joints of a light one apart
     }
     body->SetKinematic(true);
     if (!limb->Get<Collider>())
@@ -62,7 +68,13 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     }
     int above = bone.parent;
     while (above >= 0 && limbOf[size_t(above)] < 0) above = mesh.skeleton[size_t(above)].parent;
-    if (above >= 0 && !limb->Get<Joint>()) limb->Add<Joint>().Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);
+    if (above >= 0 && !limb->Get<Joint>())
+    {
+        bool isTrunk = std::abs(Inverse(bone.bind).Position().x) < 0.02f; // it hardly bends, unlike arms and legs
+        Joint& tie = limb->Add<Joint>();
+        tie.SetLimits(isTrunk ? 18 : 45, isTrunk ? 10 : 20, Inverse(Straight(mesh.skeleton[size_t(above)])) * Straight(bone));
+        tie.Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);
+    }
     limbOf[size_t(joint)] = int(limbs.size());
     limbs.push_back(body);
 }
@@ -71,6 +83,8 @@ void Ragdoll::LateUpdate()
 {
     bool wasLoose = std::exchange(isLoose, !limbs.empty() && limbs[0] && !limbs[0]->IsKinematic());
     if (!isLoose || !renderer || !renderer->GetMesh() || renderer->GetMesh()->skeleton.size() != limbOf.size()) return;
+    bool rests = std::all_of(limbs.begin(), limbs.end(), [](const Ref<Rigidbody>& limb) { return !limb || limb->IsAsleep(); });
+    if (std::exchange(hasCalmed, rests) && rests && wasLoose) return; // nothing new to see
     const std::vector<Bone>& skeleton = renderer->GetMesh()->skeleton;
     std::vector<Matrix> pose = renderer->Pose();
     if (pose.size() != skeleton.size()) pose = renderer->Rest();

@@ -24,7 +24,7 @@ private:
     std::vector<Ref<Rigidbody>> limbs;
     std::vector<int> limbOf;                             // of each joint of the skeleton; -1: it goes with its parent
     std::vector<Matrix> held;                            // how such a joint stands under its parent
-    bool isLoose = false;
+    bool isLoose = false, hasCalmed = false;
 };
 
 }

@@ -31,7 +31,7 @@ void Rigidbody::SetDrag(float moves, float turning)
 {
     _drag = moves;
     _angularDrag = turning;
-    if (moving) moving->isStale = true;
+    if (moving && moving->body) moving->body->setDamping(moves, turning);
 }
 void Rigidbody::SetCenterOfMass(Vector3 value)
 {
@@ -119,6 +119,7 @@ static const bool steps = [] {
         Space::Sync();
         Contacts::Step();
     });
+    AddToPhase(Phase::Navigation, Dynamics::Smooth);
     return true;
 }();
 

@@ -58,6 +58,9 @@ class Joint : public Component
 public:
     // To another body, or to the world; the point and the way along the limb are under this object.
     void Connect(Ref<Rigidbody> other, Vector3 anchor, Vector3 axis);
+    // How far it bends to each side, and turns about itself, in degrees; and how it is turned against the other body in the middle
+    // of that: without a word as it is when the two are let go. From the next connection on.
+    void SetLimits(float swing, float twist, std::optional<Quaternion> straight = {}) { _swing = swing, _twist = twist, middle = straight; }
 
 private:
     friend class Dynamics;
@@ -70,7 +73,8 @@ private:
     Ref<Rigidbody> _connected;                           // none: the world
     Vector3 _anchor;                                     // the point that both share, under this object
     Vector3 _axis{0, 1, 0};                              // along the limb, under this object
-    float _swing = 40, _twist = 20;                      // how far it bends to each side, and turns about itself, in degrees
+    float _swing = 40, _twist = 20;
+    std::optional<Quaternion> middle;
 };
 
 }

@@ -20,6 +20,7 @@ public:
     TriangleMesh(const TriangleMesh&) = delete;
 
     const Box& Bounds() const { return bounds; }
+    const std::vector<Vector3>& Points() const { return points; }
     bool IsEmpty() const { return !tree; }
     // The library's own form; none when it is empty.
     btBvhTriangleMeshShape* Tree() const { return tree.get(); }

@@ -79,15 +79,16 @@ Routine Walker::Walk()
     }
 }
 
-void LetGo(SceneObject& body, Vector3 push)
+void LetGo(SceneObject& body, Vector3 speed)
 {
     if (Ref<Animator> animator = body.Get<Animator>()) animator->SetEnabled(false);
-    for (const Ref<Rigidbody>& limb : body.Get<Ragdoll>()->Limbs())
+    const std::vector<Ref<Rigidbody>>& limbs = body.Get<Ragdoll>()->Limbs();
+    for (const Ref<Rigidbody>& limb : limbs)
     {
         limb.Object().Get<Collider>()->SetEnabled(true);
         limb->SetKinematic(false);
     }
-    body.Get<Ragdoll>()->Limbs()[0]->AddImpulse(push);
+    for (const Ref<Rigidbody>& limb : limbs) limb->SetVelocity(speed);
 }
 
 Routine Rain::Fall()
@@ -103,7 +104,7 @@ COMPONENT(Hills, _size, _height)
 COMPONENT(Ways)
 COMPONENT(Gate, _leaf, _openAngle, _seconds)
 COMPONENT(Walker, _points)
-COMPONENT(Fainter, _seconds, _push)
+COMPONENT(Fainter, _seconds, _speed)
 COMPONENT(Rain, _drop, _count, _secondsEach)
 
 }

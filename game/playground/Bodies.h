@@ -55,16 +55,16 @@ private:
 };
 
 // From here on its limbs are on their own.
-void LetGo(SceneObject& body, Vector3 push);
+void LetGo(SceneObject& body, Vector3 speed);
 
-// Loses all strength after a while, with a push.
+// Loses all strength after a while, and tumbles on.
 class Fainter : public Component
 {
 private:
     float _seconds = 4;
-    Vector3 _push{0, 0, 30};
+    Vector3 _speed{0, 0, 1};
     void Enabled() override { After(_seconds, this, &Fainter::Faint); }
-    void Faint() { LetGo(Object(), _push); }
+    void Faint() { LetGo(Object(), _speed); }
 };
 
 // Lets one thing after another fall.

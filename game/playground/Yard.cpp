@@ -104,7 +104,7 @@ void Fighter::Fall(Vector3 away)
     GiveUp();
     agent->SetEnabled(false);
     Object().Get<Collider>()->SetEnabled(false);
-    LetGo(Object(), away * 25 + Vector3{0, 10, 0});
+    LetGo(Object(), away * 0.8f + Vector3{0, 0.8f, 0});
 }
 
 void Commander::Started()

@@ -3,6 +3,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/physics/TriangleMesh.h"
 #include "engine/physics/TriggerListener.h"
+#include "engine/picture/Mesh.h"
 #include <gtest/gtest.h>
 #include <set>
 
@@ -393,6 +394,53 @@ TEST(Bodies, FallRestAndWake)
     ground.SetEnabled(false);                            // the ground goes: it wakes and falls
     RunFrame(0.5f);
     EXPECT_LT(crate.Position().y, 0);
+}
+
+TEST(Bodies, MoveALittleInEveryFrame)
+{
+    Scene scene;
+    SceneObject& crate = scene.AddBox("crate", {0, 100, 0}).Object();
+    crate.Add<Rigidbody>();
+    for (int i = 0; i < 60; i++) RunFrame(1 / 90.f);
+    float speed = 0;
+    for (int i = 0; i < 60; i++)
+    {
+        float height = crate.Position().y;
+        RunFrame(1 / 90.f);
+        float now = (height - crate.Position().y) * 90;
+        EXPECT_GT(now, speed - 0.01f) << i;              // ever faster, without a jerk
+        EXPECT_LT(now, speed < 1 ? 20 : speed + 0.4f) << i;
+        speed = now;
+    }
+}
+
+// A double pyramid tips over and lies on a face; the box around it would stand.
+TEST(Bodies, MeshesFallInTheirOwnShape)
+{
+    Scene scene;
+    scene.AddBox("ground", {0, -0.5f, 0}, {20, 1, 20});
+    SceneObject& stone = scene.Add("stone", {0, 0.6f, 0});
+    stone.SetAngles({5, 0, 8});
+    Mesh mesh;
+    mesh.vertices = {{0.5f, 0, 0}, {0, 0, 0.5f}, {-0.5f, 0, 0}, {0, 0, -0.5f}, {0, 0.5f, 0}, {0, -0.5f, 0}};
+    for (uint32_t i = 0; i < 4; i++) mesh.parts[0].insert(mesh.parts[0].end(), {i, (i + 1) % 4, 4, i, (i + 1) % 4, 5});
+    stone.Add<MeshCollider>().SetMesh(mesh);
+    stone.Add<Rigidbody>();
+    for (int i = 0; i < 250; i++) RunFrame(0.02f);
+    EXPECT_NEAR(stone.Position().y, 0.5f / std::sqrt(3.f), 0.03f);
+}
+// Nobody has to push it: its collider leans by a few degrees.
+TEST(Bodies, AFelledTreeFallsOnceItIsLetGo)
+{
+    Scene scene;
+    scene.AddBox("ground", {0, -0.5f, 0}, {40, 1, 40});
+    SceneObject* tree = LoadObjectsFrom(R"({ "Rigidbody": { "_isKinematic": true, "_mass": 200 }, "children": [
+        { "angles": [4, 0, 0], "CapsuleCollider": { "_center": [0, 2, 0], "_radius": 0.25, "_height": 4 } } ] })", "test", &scene.root);
+    for (int i = 0; i < 50; i++) RunFrame(0.02f);
+    EXPECT_EQ(tree->Position(), Vector3());
+    tree->Get<Rigidbody>()->SetKinematic(false);
+    for (int i = 0; i < 150; i++) RunFrame(0.02f);
+    EXPECT_LT(tree->WorldMatrix().Direction({0, 1, 0}).y, 0.1f);
 }
 
 TEST(Bodies, LimbsHangTogether)

@@ -1,4 +1,6 @@
 #include "game/playground/Bodies.h"
+#include "engine/base/Text.h"
+#include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include <gtest/gtest.h>
@@ -35,4 +37,29 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
     for (size_t i = 0; i < fainted->Pose().size(); i++) EXPECT_LT(fainted->JointInWorld(int(i)).Position().y, 0.6f) << "joint " << i;
     DestroyNow(*scene);
     RunFrame(0);
+}
+
+// Whoever falls comes to rest soon, however the limbs lie: then only does the game go on with the body.
+TEST(Playground, TheFallenDontTremble)
+{
+    struct { const char *mesh, *machine; float speed; } bodies[] = {{"man", "person", 2}, {"woman", "person", 1}, {"survivor", "person", 1}, {"screamer", "person", 0.5f}, {"screamer", "person", 2},
+        {"archer", "person", 1.5f}, {"walker", "person", 1}, {"wolf", "animal", 1.5f}, {"deer", "animal", 1}, {"hare", "animal", 2}};
+    for (auto& [mesh, machine, speed] : bodies)
+    {
+        SceneObject* scene = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": {{ "_size": [30, 1, 30] }} }},
+            {{ "name": "Body", "SkinnedRenderer": {{ "_mesh": "{0}" }}, "Animator": {{ "_machine": "/machines/{1}" }}, "Ragdoll": {{}} }} ] }})", mesh, machine), "test");
+        SceneObject& body = *scene->FindPart("Body");
+        RunFrame(0.02f);
+        RunFrame(0.02f);
+        LetGo(body, {0, speed / 2, speed});
+        auto rests = [&] {
+            const std::vector<Ref<Rigidbody>>& limbs = body.Get<Ragdoll>()->Limbs();
+            return std::all_of(limbs.begin(), limbs.end(), [](const Ref<Rigidbody>& limb) { return limb->IsAsleep(); });
+        };
+        int steps = 0;
+        while (steps < 400 && !rests()) steps++, RunFrame(0.02f);
+        EXPECT_LT(steps, 300) << mesh;
+        DestroyNow(*scene);
+        RunFrame(0);
+    }
 }
