@@ -24,51 +24,48 @@ public:
     static bool IsSeen(const Collider& collider, LayerMask layers) { return layers.Has(collider.Placed().layer) && !collider.Object().IsLeaving(); }
 
 private:
+    template<class Touches, class F> static void Walk(const btDbvt& tree, Touches touches, F visit);
+
     static btDbvt solids, triggers;
     static std::vector<const btDbvtNode*> path;          // of the search in progress
 };
 
+template<class Touches, class F> void Space::Walk(const btDbvt& tree, Touches touches, F visit)
+{
+    if (!tree.m_root) return;
+    path.assign(1, tree.m_root);
+    while (!path.empty())
+    {
+        const btDbvtNode* node = path.back();
+        path.pop_back();
+        if (!touches(node->volume.Mins(), node->volume.Maxs())) continue;
+        if (node->isleaf()) visit(*static_cast<Collider*>(node->data));
+        else path.insert(path.end(), {node->childs[0], node->childs[1]});
+    }
+}
 template<class F> void Space::Near(const Box& box, bool inSolids, bool inTriggers, F visit)
 {
     Vector3 min = box.Min(), max = box.Max();
-    for (const btDbvt* tree : {inSolids ? &solids : nullptr, inTriggers ? &triggers : nullptr})
-    {
-        if (!tree || !tree->m_root) continue;
-        path.assign(1, tree->m_root);
-        while (!path.empty())
-        {
-            const btDbvtNode* node = path.back();
-            path.pop_back();
-            const btVector3 &low = node->volume.Mins(), &high = node->volume.Maxs();
-            if (low.x() > max.x || high.x() < min.x || low.y() > max.y || high.y() < min.y || low.z() > max.z || high.z() < min.z) continue;
-            if (node->isleaf()) visit(*static_cast<Collider*>(node->data));
-            else path.insert(path.end(), {node->childs[0], node->childs[1]});
-        }
-    }
+    auto touches = [=](const btVector3& low, const btVector3& high) {
+        return low.x() <= max.x && high.x() >= min.x && low.y() <= max.y && high.y() >= min.y && low.z() <= max.z && high.z() >= min.z;
+    };
+    if (inSolids) Walk(solids, touches, visit);
+    if (inTriggers) Walk(triggers, touches, visit);
 }
 template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, bool inTriggers, F visit)
 {
     auto inverse = [](float d) { return std::abs(d) > 1e-20f ? 1 / d : 1e20f; };
     Vector3 share{inverse(direction.x), inverse(direction.y), inverse(direction.z)};
-    for (const btDbvt* tree : {&solids, inTriggers ? &triggers : nullptr})
-    {
-        if (!tree || !tree->m_root) continue;
-        path.assign(1, tree->m_root);
-        while (!path.empty())
-        {
-            const btDbvtNode* node = path.back();
-            path.pop_back();
-            const btVector3 &low = node->volume.Mins(), &high = node->volume.Maxs();
-            float ax = (low.x() - extents.x - origin.x) * share.x, bx = (high.x() + extents.x - origin.x) * share.x;
-            float ay = (low.y() - extents.y - origin.y) * share.y, by = (high.y() + extents.y - origin.y) * share.y;
-            float az = (low.z() - extents.z - origin.z) * share.z, bz = (high.z() + extents.z - origin.z) * share.z;
-            float enter = std::max({0.f, std::min(ax, bx), std::min(ay, by), std::min(az, bz)});
-            float leave = std::min({reach, std::max(ax, bx), std::max(ay, by), std::max(az, bz)});
-            if (enter > leave) continue;
-            if (node->isleaf()) visit(*static_cast<Collider*>(node->data));
-            else path.insert(path.end(), {node->childs[0], node->childs[1]});
-        }
-    }
+    auto touches = [=, &reach](const btVector3& low, const btVector3& high) {
+        float ax = (low.x() - extents.x - origin.x) * share.x, bx = (high.x() + extents.x - origin.x) * share.x;
+        float ay = (low.y() - extents.y - origin.y) * share.y, by = (high.y() + extents.y - origin.y) * share.y;
+        float az = (low.z() - extents.z - origin.z) * share.z, bz = (high.z() + extents.z - origin.z) * share.z;
+        float enter = std::max({0.f, std::min(ax, bx), std::min(ay, by), std::min(az, bz)});
+        float leave = std::min({reach, std::max(ax, bx), std::max(ay, by), std::max(az, bz)});
+        return enter <= leave;
+    };
+    Walk(solids, touches, visit);
+    if (inTriggers) Walk(triggers, touches, visit);
 }
 
 }
