@@ -44,10 +44,10 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     flats.Finish();
 }
 
-// Whether it may stand before the focus. Ground and grass don't: they throw no shadow either.
+// Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either.
 bool Shot::Hides(const Scenery& scenery, const Scenery::Thing& thing) const
 {
-    if (!thing.castsShadow || scenery.batches[size_t(thing.batch)].skinned) return false;
+    if (!thing.castsShadow || thing.sphere.radius < 0.6f || scenery.batches[size_t(thing.batch)].skinned) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;

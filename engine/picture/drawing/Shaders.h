@@ -155,7 +155,7 @@ void main() {
 void giveWay() {
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
-    float open = (1.0 - smoothstep(uEye.w * 0.65, uEye.w, aside)) * smoothstep(0.5, 1.2, far - ahead);
+    float open = (1.0 - smoothstep(uEye.w * 0.65, uEye.w, aside)) * smoothstep(0.2, 0.6, far - ahead);
     open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
     if (open * 0.94 > fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))))) discard;
 }
