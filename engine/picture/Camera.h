@@ -47,6 +47,7 @@ public:
 
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
+    void SetSight(float radius) { _sight = radius; PictureChanged(); }
 
     // Pixels that it fills.
     Vector2 Size() const;

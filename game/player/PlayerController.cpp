@@ -1,5 +1,6 @@
 #include "game/player/PlayerController.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
 #include "game/core/GameEngine.h"
@@ -37,6 +38,19 @@ void PlayerController::Warp(Vector3 point, Vector3 forward)
     Object().SetRotation(LookRotation({forward.x, 0, forward.z}));
 }
 
+// Who walks straight at a trunk or a stone passes it on the nearer side; before a wall one stands.
+static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
+{
+    Vector3 way = Normalized(velocity), aside = Cross({0, 1, 0}, way);
+    if (!WalkStraight(place, place + way * 0.2f).blocked)
+        return velocity;
+    for (float step : {0.4f, 0.8f, 1.2f, 1.6f})
+        for (float side : {step, -step})
+            if (Vector3 there = place + aside * side; !WalkStraight(place, there).blocked && !WalkStraight(there, there + way * 1.5f).blocked)
+                return aside * (side > 0 ? Length(velocity) : -Length(velocity));
+    return velocity;
+}
+
 void PlayerController::Update()
 {
     core::GameEngine& game = *core::GameEngine::Instance();
@@ -53,7 +67,7 @@ void PlayerController::Update()
     if (Length(velocity) < 0.05f)
         return;
     if (agent && agent->IsOnMesh())
-        agent->Move(velocity * DeltaTime());
+        agent->Move(PastWhatIsNarrow(Object().Position(), velocity) * DeltaTime());
     else
         Object().SetPosition(Object().Position() + velocity * DeltaTime());
     Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(velocity), 600 * DeltaTime()));

@@ -145,6 +145,27 @@ TEST_F(DisplayTest, TheSunShinesInTheVeryFirstPicture)
     EXPECT_GT(lit, 1.3f * scene.Brightness(*scene.display.Picture(), {80, 45, 0}));
 }
 
+TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
+{
+    Scene scene;
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    auto middle = [&](float playerAt) {                  // how much of the block is still there
+        player.SetPosition({0, -1, playerAt});
+        auto picture = scene.display.Picture();
+        float sum = 0;
+        for (int x = 76; x < 84; x++)
+            for (int y = 41; y < 49; y++) sum += scene.Brightness(*picture, {float(x), float(y), 0});
+        return sum / 64;
+    };
+    float whole = middle(8);
+    EXPECT_GT(whole, 0.5f);
+    EXPECT_LT(middle(20), whole * 0.3f);
+    scene.renderer.SetCastsShadow(false);                // as the ground does
+    EXPECT_FLOAT_EQ(middle(20), whole);
+}
+
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
 {
     Scene scene;

@@ -288,6 +288,17 @@ TEST_F(FirstMinuteTest, TheStickMovesThePlayerWithinACircle)
     for (int i = 0; i < 20; i++) RunFrame(0.05f);
     HoldAxis("Vertical", std::nullopt);
     EXPECT_GT(Distance(player::PlayerController::Current().Object().Position(), before), 2);
+
+    // Straight at the trunk of a tree, and past it; before a wall one stands.
+    auto walk = [](Vector3 from, const char* axis, float way) {
+        player::PlayerController::Current()->Warp(from, {0, 0, 1});
+        HoldAxis(axis, way);
+        for (int i = 0; i < 80; i++) RunFrame(0.02f);
+        HoldAxis(axis, std::nullopt);
+        return player::PlayerController::Current().Object().Position();
+    };
+    EXPECT_LT(walk({-6.6f, 0, -0.5f}, "Horizontal", -1).x, -9.5f);
+    EXPECT_NEAR(walk({0.3f, 0, 2}, "Vertical", 1).x, 0, 1.5f);
 }
 
 TEST_F(FirstMinuteTest, APlaceThatCannotBeEnteredLeadsToTheMap)
