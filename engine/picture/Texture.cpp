@@ -56,16 +56,22 @@ void Texture::TakeChangedRows(uint32_t known, int& from, int& to)
     changedFrom = changedTo = 0;
 }
 
+std::string TextureFile(const std::string& name)
+{
+    for (const std::string& folder : ContentFolders())
+        for (const char* ending : {".png", ".jpg"})
+            if (std::string file = folder + "/textures/" + name + ending; std::filesystem::exists(file)) return file;
+    LogError("there is no texture \"" + name + "\"");
+    return "";
+}
+
 std::shared_ptr<Texture> FindTexture(const std::string& name)
 {
     static std::map<std::string, std::shared_ptr<Texture>> known;
     auto [at, isNew] = known.try_emplace(name);
     if (!isNew) return at->second;
-    for (const std::string& folder : ContentFolders())
-        for (const char* ending : {".png", ".jpg"})
-            if (std::string file = folder + "/textures/" + name + ending; std::filesystem::exists(file)) return at->second = ReadTexture(file);
-    LogError("there is no texture \"" + name + "\"");
-    return nullptr;
+    std::string file = TextureFile(name);
+    return at->second = file.empty() ? nullptr : ReadTexture(file);
 }
 
 std::shared_ptr<Texture> ReadTexture(const std::string& file)

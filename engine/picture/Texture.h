@@ -38,7 +38,9 @@ private:
     uint32_t versionBefore = 0, versionAfter = 0;        // of the rows that are noted as changed
 };
 
-// The texture of that name in a content folder's "textures"; the same one each time. Empty, with a line in the log, when there is none.
+// Where the texture of that name lies in a content folder's "textures". Empty, with a line in the log, when there is none.
+std::string TextureFile(const std::string& name);
+// That texture; the same one each time. Empty, with a line in the log, when there is none.
 std::shared_ptr<Texture> FindTexture(const std::string& name);
 // Reads a PNG or JPEG file; the first texel is the upper left one. Empty, with a line in the log, when that is impossible.
 std::shared_ptr<Texture> ReadTexture(const std::string& file);

@@ -5,13 +5,27 @@ namespace engine {
 
 COMPONENT(Photo, _picture)
 
+PhotoTask ReadPhoto(const std::string& name)
+{
+    return PhotoTask([name] {
+        std::string file = TextureFile(name);
+        return file.empty() ? nullptr : ReadTexture(file);
+    });
+}
+
+void Photo::SetPicture(std::shared_ptr<Texture> value)
+{
+    picture = std::move(value);
+    coming.reset();
+}
+
 void Photo::Created()
 {
     quads = std::make_unique<Quads>();
     quads->isBackground = true;
     quads->vertices.resize(4);
     quads->visible = false;
-    if (!_picture.empty()) picture = FindTexture(_picture);
+    if (!_picture.empty()) SetPicture(ReadPhoto(_picture));
 }
 void Photo::Disabled()
 {
@@ -21,6 +35,7 @@ void Photo::Disabled()
 
 void Photo::LateUpdate()
 {
+    if (coming && coming->IsDone()) SetPicture(coming->Result());
     Rect* rect = Part<Rect>(Object());
     Canvas* canvas = rect ? rect->Canvas() : nullptr;
     if (!canvas) return;

@@ -1,7 +1,12 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
+#include "engine/frame/Task.h"
 
 namespace engine {
+
+// A worker reads a texture by name. Large as it is, nobody keeps it once it is no longer shown.
+using PhotoTask = Task<std::shared_ptr<Texture>>;
+PhotoTask ReadPhoto(const std::string& name);
 
 // A picture of its own, such as that of a loading screen. It lies behind everything else of its canvas and fills its place: what is
 // too long or too wide is cut off.
@@ -11,7 +16,9 @@ public:
     static constexpr bool UpdatesLast = true;
 
     // None: nothing is seen.
-    void SetPicture(std::shared_ptr<Texture> value) { picture = std::move(value); }
+    void SetPicture(std::shared_ptr<Texture> value);
+    // Seen as soon as it has been read.
+    void SetPicture(PhotoTask value) { coming = std::move(value); }
     // What is white in it gets this colour; black hides it.
     Color Tint() const { return tint; }
     void SetTint(Color value) { tint = value; }
@@ -30,6 +37,7 @@ private:
     std::string _picture;                        // the name of a texture
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
+    std::optional<PhotoTask> coming;
     Color tint{1, 1, 1, 1};
     Vector2 shift;
     float zoom = 1;

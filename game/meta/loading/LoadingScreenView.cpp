@@ -28,7 +28,7 @@ void LoadingScreenView::Show(float time)
     if (_isVisible)
         return;
     if (!textureQueue.empty())
-        image->SetPicture(FindTexture(textureQueue[ChoosePicture()]));
+        image->SetPicture(ReadPhoto(textureQueue[ChoosePicture()]));
     loadBar->SetFill(0.1f);
 
     std::vector<const LoadingScreenAdvice*> fitting;

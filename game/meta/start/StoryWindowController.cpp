@@ -32,6 +32,7 @@ bool StoryWindowView::Next(Handler<> onComplete)
         StopTweens();
         _lock = true;
         onMoveEnd = onComplete;
+        next = ReadPhoto(images[size_t(_current + 1)].Texture);
         colorTweener = Animate(image, &Photo::SetTint, image->Tint(), black, 0.3f).SetEase(Ease::In).Then(this, &StoryWindowView::ChangePicture);
     }
     return hasNext;
@@ -40,7 +41,8 @@ bool StoryWindowView::Next(Handler<> onComplete)
 void StoryWindowView::ChangePicture()
 {
     const StoryItemView& item = images[size_t(++_current)];
-    image->SetPicture(FindTexture(item.Texture));
+    image->SetPicture(next->Wait());
+    next.reset();
     labelDescription->Say(item.descriptionKey);
     Area screen = rectScreen->Box();
     Vector2 size = item.FrameSize({screen.width, screen.height});
@@ -59,6 +61,7 @@ void StoryWindowView::Release()
     _current = 0;
     _lock = false;
     StopTweens();
+    next.reset();
     image->SetPicture(nullptr);
     image->SetTint(black);
     labelDescription->SetText("");

@@ -51,6 +51,7 @@ private:
     void StopTweens();
 
     Tween colorTweener, scaleTweener, positionTweener;
+    std::optional<PhotoTask> next;                               // read while the last picture fades
     Handler<> onMoveEnd;
     int _current = 0;
     bool _lock = false;

@@ -142,7 +142,7 @@ TEST_F(FirstMinuteTest, ANewPlayerChoosesAndReadsTheStory)
     window->btnStart->GetButton().Click();
     Ref<meta::StoryWindowView> story = Top<meta::StoryWindowView>();
     ASSERT_TRUE(story);
-    for (const meta::StoryItemView& item : story->images) EXPECT_TRUE(FindTexture(item.Texture)) << item.Texture;
+    for (const meta::StoryItemView& item : story->images) EXPECT_NE(TextureFile(item.Texture), "");
     story->btnNext->GetButton().Click();
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
     for (int i = 0; i < 8; i++) RunFrame(0.05f);
