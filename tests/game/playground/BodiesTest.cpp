@@ -1,5 +1,7 @@
 #include "game/playground/Bodies.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/picture/SkinnedRenderer.h"
@@ -59,6 +61,20 @@ TEST(Playground, TheFallenDontTremble)
         int steps = 0;
         while (steps < 400 && !rests()) steps++, RunFrame(0.02f);
         EXPECT_LT(steps, 300) << mesh;
+
+        // Used again, it stands as before.
+        for (const Ref<Rigidbody>& limb : body.Get<Ragdoll>()->Limbs())
+        {
+            limb->SetKinematic(true);
+            limb.Object().Get<Collider>()->SetEnabled(false);
+        }
+        body.Get<Animator>()->SetEnabled(true);
+        for (int i = 0; i < 30; i++) RunFrame(0.02f);
+        SkinnedRenderer& renderer = *body.Get<SkinnedRenderer>();
+        const SceneObject& limb = body.Get<Ragdoll>()->Limbs().back().Object();
+        int joint = renderer.GetMesh()->FindBone(limb.Name());
+        EXPECT_NEAR(limb.Position().y, Inverse(renderer.GetMesh()->skeleton[size_t(joint)].bind).Position().y, 0.1f) << mesh;
+        EXPECT_LT(Distance(limb.Position(), renderer.JointInWorld(joint).Position()), 0.01f) << mesh;
         DestroyNow(*scene);
         RunFrame(0);
     }
