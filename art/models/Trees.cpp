@@ -21,28 +21,22 @@ static Shape Fir(int seed)
     return m;
 }
 
-static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1, bool cut = false)
+static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1, bool felled = false)
 {
     Shape m;
     m.dice.Seed(uint32_t(seed * 131 + 9));
     const vec3 bark = birch ? Hex(0xD6D0C0) : tint::wood * 0.82f, low = birch ? Hex(0x9C9484) : tint::soil * 0.72f;
     const float h = (birch ? 4.4f : 3.6f) * size, lean = m.dice(-0.25f, 0.25f), w = (birch ? 0.17f : 0.25f) * size;
     std::vector<Ring> trunk = {{{0, -0.3f, 0}, w * 2.1f, w * 1.9f}, {{0, 0.28f, 0}, w * 1.2f, w * 1.15f}};
-    if (cut)
-        trunk.insert(trunk.end(), {{{0, 0.58f, 0}, w * 1.08f, w * 1.06f},
-                                   {{w * 0.36f, 0.72f, 0}, w * 0.66f, w * 0.88f},
-                                   {{0, 0.88f, 0}, w * 1.02f, w * 1.02f}}); // the notch an axe has made, towards -x
+    if (felled) // what falls from the stump
+    {
+        trunk = {{{0, 0.44f, 0}, w * 1.12f, w * 1.1f}};
+        m.Loft({{{0, 0.42f, 0}, w * 0.9f, w * 0.9f}, trunk[0]}, 7, Paint(Hex(0xCFAE80)));
+    }
     trunk.insert(trunk.end(), {{{lean * 0.4f, h * 0.45f, 0.05f}, w * 0.85f, w * 0.85f},
                                {{lean, h, lean * 0.6f}, w * 0.5f, w * 0.5f},
                                {{lean * 1.2f, h * 1.25f, lean}, w * 0.2f, w * 0.2f}});
-    m.Loft(trunk, 7, Paint(bark, low).Soft(cut ? 0.1f : 0.3f), {0, 0, 1}, false);
-    if (cut)
-        for (auto& t : m.triangles)
-        {
-            vec3 q = t.Middle();
-            if (q.y > 0.6f && q.y < 0.87f && q.x < -w * 0.05f)
-                for (auto& c : t.color) c = Hex(0xEBC48C) * m.dice(0.93f, 1.05f);
-        }
+    m.Loft(trunk, 7, Paint(bark, low).Soft(0.3f), {0, 0, 1}, false);
     if (birch)
         for (int i = 0; i < 9; i++)
         {
@@ -128,7 +122,7 @@ std::vector<Recipe> Trees()
         {"tree", [=] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
         {"tree-2", [=] { return Broadleaf(6, green, tint::darkLeaf * 1.1f, false); }},
         {"tree-3", [=] { return Broadleaf(7, green, tint::darkLeaf * 1.1f, false); }},
-        {"tree-cut", [=] { return Broadleaf(8, Hex(0x74853F), Hex(0x40562F), false, 0.98f, true); }},
+        {"tree-felled", [=] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false, 1, true); }},
         {"tree-autumn", [=] { return Broadleaf(11, red, Hex(0x8E4526), false, 0.95f); }},
         {"tree-young", [=] { return Broadleaf(3, Hex(0x93A850), tint::leaf, false, 0.34f); }},
         {"birch", [=] { return Broadleaf(0, gold, brown, true, 1.05f); }},

@@ -33,7 +33,7 @@ void Daylight::Update()
     if (_minutesADay > 0) SetHour(_hour + DeltaTime() * 24 / (_minutesADay * 60));
 }
 
-static constexpr LayerMask ground = LayerMask::Of(0), solid = LayerMask::Of(1);
+static constexpr LayerMask ground = LayerMask::Of(0);
 static float GroundAt(Vector3 place)
 {
     RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, ground);
@@ -66,14 +66,11 @@ void FollowingCamera::LateUpdate()
 {
     if (!_target) return;
     place = Lerp(place, _target->Position(), 1 - std::exp(-5 * DeltaTime()));
-    Vector3 head = _target->Position() + Vector3{0, 1.5f, 0};
-    bool isHidden = bool(Raycast({head, Rotation(_down, _turn, 0) * Vector3{0, 0, -1}}, _distance, solid));
-    rise = Lerp(rise, isHidden ? _mostRise : 0, 1 - std::exp(-2 * DeltaTime()));
     Look();
 }
 void FollowingCamera::Look()
 {
-    Quaternion turn = Rotation(_down + rise, _turn, 0);
+    Quaternion turn = Rotation(_down, _turn, 0);
     Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
     if (Object().Position() == eye && Object().Rotation() == turn) return;
     Object().SetRotation(turn);
@@ -112,6 +109,6 @@ static const bool added = (AddScriptStep("hour HOUR", SetTheHour), AddScriptStep
 COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
 COMPONENT(Rooted)
 COMPONENT(Stroller, _speed)
-COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _mostRise, _aim)
+COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
 
 }

@@ -46,17 +46,16 @@ class Stroller : public Component
     void Update() override;
 };
 
-// Keeps its distance to whom it follows, and looks from higher up while something stands between them.
+// Keeps its distance to whom it follows.
 class FollowingCamera : public Component
 {
 public:
     static constexpr bool UpdatesLast = true;
 private:
     Ref<SceneObject> _target;
-    float _distance = 14.4f, _down = 34, _turn = 0, _mostRise = 20;
+    float _distance = 14.4f, _down = 34, _turn = 0;
     Vector3 _aim{0.6f, 1.05f, 0.9f};                     // what it looks at, beside the target
     Vector3 place;
-    float rise = 0;
     void Enabled() override;
     void LateUpdate() override;
     void Look();
