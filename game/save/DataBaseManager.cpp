@@ -22,8 +22,6 @@ void DataBaseManager::Initialize(Handler<> onInitialize)
 
 Database& DataBaseManager::DBConnection()
 {
-    if (isResting)
-        throw std::logic_error("the save is closed until the next run begins");
     TryReconnect();
     return *_dbConnection;
 }
@@ -31,6 +29,8 @@ bool DataBaseManager::TryReconnect()
 {
     if (TestConnection())
         return false;
+    if (isResting)
+        throw std::logic_error("the save is closed until the next run begins");
     // At worst the save is broken, and the copy of it too.
     for (int others = 2;; others--)
         try
@@ -42,10 +42,10 @@ bool DataBaseManager::TryReconnect()
         }
         catch (const DatabaseError& error)
         {
+            _dbConnection.reset();
             // Another program may hold it, or the disk be full: that passes, and the save is fine.
             if (!others || (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused))
                 throw;
-            _dbConnection.reset();
             std::string aside = PutSaveAside(SavePath());
             LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy from its last start takes its place, or else a new one.", error.what(), aside));
         }
@@ -58,6 +58,8 @@ void DataBaseManager::CreateConnection()
     std::string path = SavePath();
     if (!std::filesystem::exists(path))
         MakeSave(path);
+    std::error_code none;
+    std::filesystem::permissions(path, std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
     _queryQueue.clear();
     auto fresh = std::make_unique<Database>(path, Database::Mode::Write);
     fresh->Execute("PRAGMA locking_mode=EXCLUSIVE");

@@ -158,6 +158,16 @@ TEST_F(DataBaseManagerTest, LockedSaveStays)
     EXPECT_FALSE(std::filesystem::exists(path + ".broken1"));
 }
 
+TEST_F(DataBaseManagerTest, WriteProtectedSaveGoesOn)
+{
+    using std::filesystem::perms;
+    Save().DBConnection();
+    Save().Close();
+    std::filesystem::permissions(path, perms::owner_read);
+    Save().DBConnection();
+    EXPECT_EQ(std::filesystem::status(path).permissions(), perms::owner_read | perms::owner_write);
+}
+
 TEST_F(DataBaseManagerTest, SecondGameDoesNotDisturbTheFirst)
 {
     Save().DBConnection();

@@ -121,7 +121,8 @@ TEST_F(TablesTest, RowNumbersNeverComeTwice)
     EXPECT_EQ(Told(read), "1=2 ");
 
     Save().ExecuteCommandImmediate("INSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (1000, 50, 'PLR', 'x', '')");
-    Save().RaiseRowNumbers();
+    Restart();
+    Save().DBConnection();
     EXPECT_EQ(EntitysDb::AddRecord(EntityDbType::PLR, "itemUnseenBpId", "3"), 1001);
     Save().OnLateUpdate();
     Save().DeleteDataBaseFile();

@@ -11,7 +11,7 @@ CREATE TABLE [Spawns]([Id] INTEGER PRIMARY KEY AUTOINCREMENT,[Name] VARCHAR(32) 
 CREATE TABLE [Locations]([Id] INTEGER PRIMARY KEY AUTOINCREMENT,[Name] VARCHAR(24) NOT NULL,[RSeed] VARCHAR(16) NOT NULL,[CreationTime] VARCHAR(24) NOT NULL);
 CREATE TABLE [ContainerToLocation]([UUID] VARCHAR(36) NOT NULL, [Location] INT NOT NULL);
 CREATE TABLE 'BuildingFurniture'('ID' INTEGER PRIMARY KEY AUTOINCREMENT, 'BuildID' INTEGER NOT NULL, 'Angle' INTEGER NOT NULL, 'Cell' TEXT NOT NULL, 'Heals' INTEGER NOT NULL, 'Guid' TEXT);
-INSERT INTO Player VALUES ('quests', 'abcdefghijkl'), ('quests_showed', ''), ('health', '0'), ('is_dead', '0'), ('stage_cur', '7');
+INSERT INTO Player VALUES ('quests', 'ab''defghijkl'), ('quests_showed', ''), ('health', '0'), ('is_dead', '0'), ('stage_cur', '7');
 INSERT INTO Environment VALUES (1, 'rock', '0', '0', '', '100');
 INSERT INTO Entitys VALUES (0, 'SYS', 'Version', '0.19'), (1, 'ENV', 'prefab_parent', 'camp'), (2, 'ENV', 'prefab_parent', 'gone'), (200, 'LOC', 'doors', '1');
 INSERT INTO Locations VALUES (100, 'Home', '42', '131906880000000000'), (310, 'Forest1', '5', '131906880000000000');
@@ -26,6 +26,6 @@ INSERT INTO ItemsToContainers VALUES ('bbbbbbbb-0000-0000-0000-000000000001', 0,
 --> SELECT COUNT(*) FROM ItemsToContainers: 2
 --> SELECT group_concat(EntityId || ParamName) FROM Entitys WHERE EntityType != 'SYS': 1prefab_parent
 --> SELECT COUNT(*) FROM Locations: 2
---> SELECT Value FROM Player WHERE Key = 'quests': abcdefgjkl
---> SELECT group_concat(Value) FROM Player WHERE Key = 'quests_showed': abcdefgjkl
+--> SELECT Value FROM Player WHERE Key = 'quests': ab'defgjkl
+--> SELECT group_concat(Value) FROM Player WHERE Key = 'quests_showed': ab'defgjkl
 --> SELECT group_concat(Value) FROM Player WHERE Key IN ('is_dead', 'stage_cur') ORDER BY Key: 1,3
