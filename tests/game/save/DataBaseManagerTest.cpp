@@ -171,6 +171,8 @@ TEST_F(DataBaseManagerTest, WriteProtectedSaveGoesOn)
 TEST_F(DataBaseManagerTest, SecondGameDoesNotDisturbTheFirst)
 {
     Save().DBConnection();
+    Restart();
+    Save().DBConnection(); // which has nothing to write
     DataBaseManager second;
     EXPECT_THROW(second.DBConnection(), DatabaseError);
     Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
