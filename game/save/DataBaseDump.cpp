@@ -119,6 +119,7 @@ std::optional<std::string> DataBaseManager::CreateDump()
     {
         Database& save = DBConnection();
         JsonWriter to;
+        to.Text().reserve(save.First<size_t>("SELECT 2 * page_count * page_size FROM pragma_page_count, pragma_page_size").value_or(0));
         std::vector<std::string> tables;
         to.BeginObject();
         to.Name("version"), to.Write("0.1");

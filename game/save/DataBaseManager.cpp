@@ -73,10 +73,16 @@ void DataBaseManager::CheckDatabase()
     if (_dbConnection->First<int>("SELECT Count(*) FROM sqlite_master WHERE name = 'Player'") == 0)
         throw DatabaseError(DatabaseFault::Damaged, "it is no save of this game");
     std::vector<std::string> walks;
-    for (Row row : _dbConnection->Query("SELECT 'SELECT Count(*) FROM \"' || replace(tbl_name, '\"', '\"\"') || '\" ' || iif(type = 'table', 'NOT INDEXED', 'INDEXED BY \"' || name || '\"') FROM sqlite_master WHERE type IN ('table', 'index')"))
+    for (Row row : _dbConnection->Query(R"(SELECT iif(type = 'table', printf('SELECT Count(*) FROM "%w" NOT INDEXED', name), printf('SELECT Count(*) FROM "%w" INDEXED BY "%w"', tbl_name, name))
+                                           FROM sqlite_master WHERE type IN ('table', 'index'))"))
         walks.push_back(row.Get<std::string>(0));
     for (const std::string& walk : walks)
-        _dbConnection->Execute(walk);
+        try { _dbConnection->Execute(walk); }
+        catch (const DatabaseError& error)
+        {
+            if (error.Fault() == DatabaseFault::Damaged)
+                throw;
+        }
 }
 // One odd value, such as a level that is no number, must not keep the player out.
 void DataBaseManager::Rebuild()

@@ -78,7 +78,7 @@ std::vector<std::string> PrefsPropertySerializer::Deserialize(Properties& data, 
         else if (Value stored = ReadAs(value.Kind(), name); stored.Kind() != ValueKind::None)
             data[name] = stored;
         else
-            throw std::invalid_argument(Format("PrefsPropertySerializer have no methods to serialize value of type {0}, parameter {1}.", int(value.Kind()), name));
+            throw std::invalid_argument(Format("PrefsPropertySerializer have no methods to serialize value of type {0}, parameter {1}.", value.Kind(), name));
     }
     return defaults;
 }

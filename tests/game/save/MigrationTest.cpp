@@ -90,7 +90,7 @@ TEST_F(MigrationTest, OddValueDoesNotKeepThePlayerOut)
     for (const char* version : {"99.5.1", "99-beta"})
     {
         Save().ExecuteCommandImmediate(Format("UPDATE Entitys SET Value = '{0}' WHERE ParamName = 'Version'", version));
-        Save().ExecuteCommandImmediate("INSERT OR IGNORE INTO Player VALUES ('kept', '5')");
+        Save().ExecuteCommandImmediate("INSERT OR IGNORE INTO Player VALUES ('kept', '5'); CREATE INDEX IF NOT EXISTS Newer ON Player (Value) WHERE Value > 5");
         Restart();
         LogCapture log;
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'kept'"), 5);
