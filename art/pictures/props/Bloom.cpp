@@ -36,30 +36,27 @@ Shape TakenDeer()
     for (auto& t : m.triangles)
         for (int k = 0; k < 3; k++)
         {
-            float n = Noise(t.place[k].x * 4 + 3, t.place[k].y * 3 + t.place[k].z * 3),
-                  on = smoothstep(-0.1f, 0.3f, n + t.place[k].y * 0.5f - 0.55f - t.place[k].z * 0.35f);
-            t.color[k] = mix(mix(t.color[k], vec3(0.40f, 0.38f, 0.34f), 0.35f) * 0.72f, tint::bloom * 0.85f, on * 0.85f);
+            vec3 p = t.place[k], dull = mix(t.color[k], vec3(0.40f, 0.38f, 0.34f), 0.35f) * 0.72f;
+            float taken = smoothstep(-0.1f, 0.3f, Noise(p.x * 4 + 3, (p.y + p.z) * 3) + p.y * 0.5f - 0.55f - p.z * 0.35f);
+            t.color[k] = mix(dull, tint::bloom * 0.85f, taken * 0.85f);
         }
-    auto bloomat = [&](vec3 p, vec3 a, float size, int n, int seed) {
+    auto bloom = [&](vec3 p, vec3 a, float size, int n, int seed) {
         m.at = Move(p) * Turn(a.x, a.y, a.z);
         AddBloom(m, size, n, seed);
         m.at = mat4(1);
     };
-    bloomat({0.02f, 1.2f, -0.12f}, {-12, 0, -6}, 0.62f, 7, 3);
-    bloomat({0.13f, 1.14f, 0.2f}, {16, 0, -34}, 0.36f, 6, 5);
-    bloomat({-0.12f, 1.14f, -0.4f}, {-24, 0, 30}, 0.42f, 6, 8);
-    bloomat({0, 1.34f, 0.5f}, {-40, 0, 8}, 0.3f, 5, 9);
-    bloomat({0.19f, 0.92f, -0.2f}, {0, 0, -82}, 0.26f, 5, 11);
-    for (int i = 0; i < 9; i++)
+    bloom({0.02f, 1.2f, -0.12f}, {-12, 0, -6}, 0.62f, 7, 3);
+    bloom({0.13f, 1.14f, 0.2f}, {16, 0, -34}, 0.36f, 6, 5);
+    bloom({-0.12f, 1.14f, -0.4f}, {-24, 0, 30}, 0.42f, 6, 8);
+    bloom({0, 1.34f, 0.5f}, {-40, 0, 8}, 0.3f, 5, 9);
+    bloom({0.19f, 0.92f, -0.2f}, {0, 0, -82}, 0.26f, 5, 11);
+    const vec3 legs[] = {{0.12f, 0, 0.36f}, {-0.12f, 0, 0.3f}, {0.125f, 0, -0.42f}, {-0.125f, 0, -0.5f}};
+    for (int i = 0; i < 9; i++)                          // shoots that climb up its legs
     {
-        const vec3 legs[] = {{0.12f, 0, 0.36f}, {-0.12f, 0, 0.3f}, {0.125f, 0, -0.42f}, {-0.125f, 0, -0.5f}};
-        vec3 b = legs[i % 4];
-        float a = m.dice(0, 6.28f), d = m.dice(0.25f, 0.6f), h = m.dice(0.5f, 0.85f);
-        m.Loft({{b + vec3(std::cos(a) * d, -0.05f, std::sin(a) * d), 0.045f, 0.045f},
-                {b + vec3(std::cos(a) * d * 0.5f, 0.16f, std::sin(a) * d * 0.5f), 0.036f, 0.036f},
-                {b + vec3(std::cos(a + 2) * 0.06f, h * 0.55f, std::sin(a + 2) * 0.06f), 0.028f, 0.028f},
-                {b + vec3(std::cos(a + 4) * 0.07f, h, std::sin(a + 4) * 0.07f), 0.006f, 0.006f}},
-               5, Paint(tint::bloom * 1.15f, tint::bloom * 0.7f).Glow(0.04f), {0.2f, 0.1f, 1});
+        float turn = m.dice(0, 6.28f), away = m.dice(0.25f, 0.6f), height = m.dice(0.5f, 0.85f);
+        auto round = [&](float more, float reach, float up) { return legs[i % 4] + vec3(std::cos(turn + more) * reach, up, std::sin(turn + more) * reach); };
+        m.Loft({{round(0, away, -0.05f), 0.045f, 0.045f}, {round(0, away / 2, 0.16f), 0.036f, 0.036f},
+                {round(2, 0.06f, height * 0.55f), 0.028f, 0.028f}, {round(4, 0.07f, height), 0.006f, 0.006f}}, 5, Paint(tint::bloom * 1.15f, tint::bloom * 0.7f).Glow(0.04f), {0.2f, 0.1f, 1});
     }
     for (float x : {-1.0f, 1.0f}) m.Lump({x * 0.078f, 1.565f, 0.7f}, vec3(0.026f), 0, Paint(tint::bud * 1.3f).Glow(1), 0);
     return m;
@@ -72,17 +69,15 @@ Shape Shoots()
     m.dice.Seed(5);
     for (int i = 0; i < 6; i++)
     {
-        const float a = 2.45f + 0.27f * float(i), l = 0.28f + 0.12f * float(i * 7 % 4);
-        const vec3 o(std::cos(a), 0, std::sin(a)), side(-o.z, 0, o.x);
-        std::vector<Ring> k;
-        for (int q = 0; q < 8; q++)
+        const float turn = 2.45f + 0.27f * float(i), length = 0.28f + 0.12f * float(i * 7 % 4);
+        const vec3 out(std::cos(turn), 0, std::sin(turn)), side(-out.z, 0, out.x);
+        std::vector<Ring> rings;
+        for (int k = 0; k < 8; k++)
         {
-            float t = float(q) / 7, fall = std::max(t - 0.25f, 0.0f) / 0.75f;
-            k.push_back(
-                {o * (1.25f - 0.34f * smoothstep(0.0f, 0.35f, t) + 0.05f * fall) + vec3(0, 4.47f - l * fall * 1.2f, 0) + side * (0.05f * std::sin(t * 7 + float(i))),
-                 0.05f * (1 - t * 0.92f), 0.05f * (1 - t * 0.92f)});
+            float t = float(k) / 7, fall = std::max(t - 0.25f, 0.0f) / 0.75f, thick = 0.05f * (1 - t * 0.92f), away = 1.25f - 0.34f * smoothstep(0.0f, 0.35f, t) + 0.05f * fall;
+            rings.push_back({out * away + side * (0.05f * std::sin(t * 7 + float(i))) + vec3(0, 4.47f - length * fall * 1.2f, 0), thick, thick});
         }
-        m.Loft(k, 6, Paint(tint::bloom * 1.25f, tint::bloom * 0.85f).Glow(0.06f).Soft(0.6f), {0.31f, 0.22f, 1});
+        m.Loft(rings, 6, Paint(tint::bloom * 1.25f, tint::bloom * 0.85f).Glow(0.06f).Soft(0.6f), {0.31f, 0.22f, 1});
     }
     m.at = Move(-0.93f, 4.46f, 0.12f) * Turn(0, 0, 60);
     AddBloom(m, 0.3f, 6, 4);

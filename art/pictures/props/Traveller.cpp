@@ -4,41 +4,37 @@
 
 namespace art {
 
+// Out of rings that grow narrower towards the crown, open before the face, with a rim there and a seam down the back.
 static void Hood(Shape& m, vec3 coat)
 {
-    std::vector<vec3> v;
-    std::vector<ivec3> f;
-    const int n = 12;
-    const float ring[][4] = {{-0.135f, 0.232f, 0.185f, -0.02f}, {-0.045f, 0.178f, 0.158f, -0.016f}, {0.045f, 0.134f, 0.135f, -0.008f},
-                             {0.15f, 0.156f, 0.166f, -0.012f},  {0.25f, 0.150f, 0.164f, -0.018f},   {0.325f, 0.112f, 0.132f, -0.036f},
-                             {0.375f, 0.052f, 0.070f, -0.072f}, {0.385f, 0.004f, 0.004f, -0.115f}};
-    for (auto& q : ring)
-        for (int i = 0; i < n; i++)
+    constexpr int Sides = 12, Back = Sides / 2;
+    struct Height { float y, width, depth, back; };
+    const Height heights[] = {{-0.135f, 0.232f, 0.185f, -0.02f}, {-0.045f, 0.178f, 0.158f, -0.016f}, {0.045f, 0.134f, 0.135f, -0.008f}, {0.15f, 0.156f, 0.166f, -0.012f},
+                              {0.25f, 0.150f, 0.164f, -0.018f}, {0.325f, 0.112f, 0.132f, -0.036f}, {0.375f, 0.052f, 0.070f, -0.072f}, {0.385f, 0.004f, 0.004f, -0.115f}};
+    std::vector<vec3> corners;
+    std::vector<ivec3> faces;
+    for (const Height& h : heights)
+        for (int i = 0; i < Sides; i++)
         {
-            float a = 6.2831853f * float(i) / n;
-            v.push_back({std::sin(a) * q[1] + m.dice(-0.004f, 0.004f), q[0] - (i == n / 2 && q[0] < 0.3f ? 0.012f : 0),
-                         std::cos(a) * q[2] + q[3] - (i == n / 2 ? 0.012f : 0)});
+            float turn = 6.2831853f * float(i) / Sides, seam = i == Back ? 0.012f : 0;
+            corners.push_back({std::sin(turn) * h.width + m.dice(-0.004f, 0.004f), h.y - (h.y < 0.3f ? seam : 0), std::cos(turn) * h.depth + h.back - seam});
         }
-    for (int k = 0; k < 7; k++)
-        for (int i = 0; i < n; i++)
+    auto at = [](int ring, int side) { return ring * Sides + (side + Sides) % Sides; };
+    for (int ring = 0; ring < 7; ring++)
+        for (int i = 0; i < Sides; i++)
         {
-            if (k > 1 && k < 5 && (i < 2 || i > n - 3)) continue;
-            int a = k * n + i, b = k * n + (i + 1) % n;
-            if ((i + k) & 1)
-            {
-                f.push_back({a, b, a + n});
-                f.push_back({b, b + n, a + n});
-            }
-            else
-                f.push_back({a, b, b + n}), f.push_back({a, b + n, a + n});
+            if (ring > 1 && ring < 5 && (i < 2 || i > Sides - 3)) continue;                    // where the face looks out
+            int a = at(ring, i), b = at(ring, i + 1), c = at(ring + 1, i), d = at(ring + 1, i + 1);
+            if ((i + ring) & 1) faces.insert(faces.end(), {{a, b, c}, {b, d, c}});
+            else faces.insert(faces.end(), {{a, b, d}, {a, d, c}});
         }
-    m.Add(v, f, Paint(coat * 1.08f, coat * 0.74f).Soft(0.12f).Jitter(0.06f));
+    m.Add(corners, faces, Paint(coat * 1.08f, coat * 0.74f).Soft(0.12f).Jitter(0.06f));
     std::vector<Ring> rim;
-    for (int q : {2 * n + 2, 3 * n + 2, 4 * n + 2, 5 * n + 2, 5 * n + 1, 5 * n, 6 * n - 1, 6 * n - 2, 5 * n - 2, 4 * n - 2, 3 * n - 2})
-        rim.push_back({v[size_t(q)], 0.017f, 0.017f});
+    for (int corner : {at(2, 2), at(3, 2), at(4, 2), at(5, 2), at(5, 1), at(5, 0), at(5, -1), at(5, -2), at(4, -2), at(3, -2), at(2, -2)})
+        rim.push_back({corners[size_t(corner)], 0.017f, 0.017f});
     m.Loft(rim, 5, Paint(coat * 0.7f), {0.13f, 0.21f, 1}, false);
-    for (int k = 1; k < 6; k++)
-        m.Loft({{v[size_t(k * n + n / 2)], 0.007f, 0.007f}, {v[size_t((k + 1) * n + n / 2)], 0.007f, 0.007f}}, 4, Paint(coat * 0.62f), {1, 0, 0}, false);
+    for (int ring = 1; ring < 6; ring++)
+        m.Loft({{corners[size_t(at(ring, Back))], 0.007f, 0.007f}, {corners[size_t(at(ring + 1, Back))], 0.007f, 0.007f}}, 4, Paint(coat * 0.62f), {1, 0, 0}, false);
 }
 
 // Bends a figure at its joints; then it is a thing like others.
@@ -64,7 +60,7 @@ static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
 Shape Traveller(const Stance& stance, bool pack)
 {
     Look look;
-    look.coat = Hex(0xDD9F36);
+    look.coat = Hex(0xDD9F36);                           // the player's, and nobody else's
     look.legs = Hex(0x525660);
     look.scarf = Hex(0x55727A);
     look.skin = Hex(0xB07F60);

@@ -39,10 +39,10 @@ void Hatch(Stage& s)
         vec3 drop(s.dice(-0.95f, -0.35f), s.dice(2.4f, 4.6f), s.dice(-0.6f, 0.6f));
         s.Beam(drop + vec3(-0.03f, 0.2f, 0), drop, 0.005f, Hex(0xE6C8E6), 0.6f);
     }
-    s.Place(Make(Lantern()), Move(0.52f, 2.42f, -0.42f));
-    s.Halo({0.52f, 2.58f, -0.56f}, 0.75f, Hex(0xFF9038), 0.55f);
-    s.Halo({0.52f, 2.58f, -0.54f}, 0.24f, Hex(0xFFC080), 0.6f);
-    s.Lamp({0.62f, 2.5f, -0.25f}, 1.9f, Hex(0xFFB46C), 2.6f);
+    s.Place(Make(Lantern()), Move(0.55f, 2.86f, -0.42f));
+    s.Halo({0.55f, 3.02f, -0.56f}, 0.75f, Hex(0xFF9038), 0.55f);
+    s.Halo({0.55f, 3.02f, -0.54f}, 0.24f, Hex(0xFFC080), 0.6f);
+    s.Lamp({0.65f, 2.94f, -0.25f}, 2.0f, Hex(0xFFB46C), 2.8f);
     s.Put(Make(Shoots()), {0, 0});
     s.Halo({-0.82f, 4.4f, 0.12f}, 0.45f, tint::bud, 0.35f);
 }
