@@ -52,7 +52,7 @@ float Bank(float x, float z) { return std::abs(x - Brook(z)) / (1.25f + 0.25f * 
 float Path(float x, float z) { return Way(x, z, x + 1.5f * std::sin(z * 0.2f), 0.6f); }
 float Height(float x, float z)
 {
-    float hills = 0.3f * Clouds(x * 0.12f + 7, z * 0.12f) + 0.05f * Noise(x * 0.9f, z * 0.9f) + 1.2f * smoothstep(13.0f, 22.0f, glm::length(vec2(x, z)));
+    float hills = 0.25f * Clouds(x * 0.08f + 7, z * 0.08f) + 1.2f * smoothstep(13.0f, 22.0f, glm::length(vec2(x, z)));
     hills = mix(hills, 0.05f, smoothstep(4.0f, 1.6f, Bank(x, z)));
     return mix(-1.1f, mix(hills, hills * 0.4f, Path(x, z)), smoothstep(0.6f, 1.2f, Bank(x, z)));
 }
