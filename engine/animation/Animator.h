@@ -2,6 +2,7 @@
 #include "engine/animation/Feet.h"
 #include "engine/animation/LayerPlayer.h"
 #include "engine/animation/Placing.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/SkinnedRenderer.h"
 
 namespace engine {
@@ -64,6 +65,9 @@ private:
     std::vector<LayerPlayer> layers;
     std::vector<OwnBehaviour> behaviours;
     Feet feet;
+    Underfoot underfoot;
+    Vector3 soundedAt{0, -1e6f, 0};                      // where the ground was last asked for
+    RayHit floor;
     Vector3 lastPosition;
     float ground = 0, aside = 0;                         // how fast it moves over the ground, and which way: degrees from where it faces
     float yaw = 0, sincePlaced = 0;
@@ -92,6 +96,7 @@ private:
     void FitTo(Body& body);
     void ShowBones();
     void PlaceParts();
+    void FeelGround();
 };
 
 }

@@ -58,6 +58,28 @@ void Animator::PlaceParts()
     }
 }
 
+// What one stands on is nearly level and close to the feet. All else is in the way of the ray: things, bodies, one's own limbs.
+void Animator::FeelGround()
+{
+    constexpr float knee = 0.5f, nearby = 0.2f, level = 0.8f;
+    Vector3 at = Object().Position();
+    if (SquaredLength(at - soundedAt) > 0.01f)
+    {
+        soundedAt = at;
+        floor = {};
+        for (const RayHit& hit : RaycastAll({at + Vector3{0, knee, 0}, {0, -1, 0}}, knee + nearby))
+            if (!floor && std::abs(hit.point.y - at.y) < nearby && hit.normal.y > level && !hit.collider.Object().IsPartOf(Object())) floor = hit;
+    }
+    Underfoot now;
+    if (floor)
+    {
+        Vector3 normal = Inverse(Object().Rotation()) * floor.normal;
+        now = {(floor.point.y - at.y) / Size(), -normal.x / normal.y, -normal.z / normal.y};
+    }
+    float share = sincePlaced > 0.2f ? 1 : 1 - std::exp(-sincePlaced / 0.1f);
+    underfoot = {Lerp(underfoot.height, now.height, share), Lerp(underfoot.right, now.right, share), Lerp(underfoot.ahead, now.ahead, share)};
+}
+
 void Animator::PlaceBones()
 {
     placedAt = FrameCount();
@@ -75,7 +97,9 @@ void Animator::PlaceBones()
     yaw += std::remainder(Object().Angles().y - yaw, 360.f); // goes on over the full turn
     Vector3 at = Object().Position();
     if (hips < height * 0.6f || sincePlaced > 0.2f) feet.Forget(); // who lies on the ground has no feet to stand on; who wasn't seen stands anew
+    FeelGround();
     if (hips >= height * 0.6f) feet.Plant(*skeleton, pose, Vector2{at.x, at.z} / Size(), yaw, sincePlaced);
+    StandOn(*skeleton, pose, underfoot);
     sincePlaced = 0;
 
     SecondGrip hold;

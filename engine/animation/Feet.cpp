@@ -42,6 +42,28 @@ void StepAside(const Skeleton& skeleton, BodyPose& pose, float angle)
     }
 }
 
+void StandOn(const Skeleton& skeleton, BodyPose& pose, const Underfoot& ground)
+{
+    bool isPerson = skeleton.kind == BodyKind::Person;
+    float unit = skeleton.scale / 100, lowest = ground.height, pitch = std::atan(ground.ahead) * ToDegrees;
+    for (const FootRows& foot : isPerson ? std::span<const FootRows>(personFeet) : animalFeet)
+    {
+        Vector3 rest = skeleton.joints[size_t(foot.bone)].rest;
+        float height = ground.At(rest.x + std::copysign(pose.value[foot.out] * unit, rest.x), rest.z + pose.value[foot.ahead] * unit);
+        pose.value[foot.up] += height / unit;
+        if (isPerson) pose.value[foot.up + 2] -= pitch;  // its heel: the sole lies along the ground
+        lowest = std::min(lowest, height);
+    }
+    if (isPerson)                                        // the lower leg must reach, and the trunk stays upright
+    {
+        pose.value[person::HipsUp] += lowest / unit;
+        return;
+    }
+    pose.value[animal::HipsUp] += ground.At(0, skeleton.joints[animal::Hips].rest.z) / unit;
+    pose.value[animal::ChestUp] += ground.At(0, skeleton.joints[animal::Chest].rest.z) / unit;
+    for (int row : {animal::HipsBow, animal::ChestBow, animal::NeckBow}) pose.value[row] -= pitch;
+}
+
 void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float turn, float seconds)
 {
     bool isPerson = skeleton.kind == BodyKind::Person;

@@ -6,6 +6,15 @@ namespace engine {
 // Walks a person another way than he faces: hips and feet turn towards it, or step backwards. Degrees to the right.
 void StepAside(const Skeleton& skeleton, BodyPose& pose, float angle);
 
+// The ground under a body, seen from there: how much higher it lies, and how steeply it rises to the right and ahead.
+struct Underfoot
+{
+    float height = 0, right = 0, ahead = 0;
+    float At(float x, float z) const { return height + right * x + ahead * z; }
+};
+// Lets a body that was posed for level ground stand on this one.
+void StandOn(const Skeleton& skeleton, BodyPose& pose, const Underfoot& ground);
+
 // Keeps standing feet where they stand on the ground while the body moves, turns, or fades to another clip.
 class Feet
 {

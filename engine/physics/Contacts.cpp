@@ -48,7 +48,7 @@ Contacts::Contact* Contacts::Find(uint64_t key)
 // ---- finding
 bool Contacts::MayMeet(const Collider& a, const Collider& b)
 {
-    if (&a.Object() == &b.Object() || !LayersMeet(a.Placed().layer, b.Placed().layer) || !Touch(a.Placed().shape, b.Placed().shape)) return false;
+    if (&a.Object() == &b.Object() || !LayersMeet(a.Placed().layer, b.Placed().layer) || !Overlap(a.Placed().shape, b.Placed().shape)) return false;
     Ref<Rigidbody> body = a.Body();
     return !body || body != b.Body(); // parts of one body don't notice each other
 }

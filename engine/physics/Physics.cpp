@@ -108,7 +108,7 @@ static void FindTouched(Vector3 center, float radius, LayerMask layers, Triggers
     touched.clear();
     Shape ball = Shape::Sphere(center, radius);
     Space::Near(BoundsOf(ball), true, triggers == Triggers::Seen, [&](Collider& collider) {
-        if (Space::IsSeen(collider, layers) && Touch(ball, collider.Placed().shape)) touched.push_back(&collider);
+        if (Space::IsSeen(collider, layers) && Overlap(ball, collider.Placed().shape)) touched.push_back(&collider);
     });
     std::sort(touched.begin(), touched.end(), [](Collider* a, Collider* b) { return a->Placed().number < b->Placed().number; });
 }

@@ -280,10 +280,10 @@ static float Gap(Core& a, Core& b, Vector3 moved, Vector3& normal, Vector3& onB)
     return result.distance;
 }
 
-bool Touch(const Shape& a, const Shape& b)
+bool Overlap(const Shape& a, const Shape& b)
 {
-    if (a.kind == Shape::Kind::Mesh && b.kind != Shape::Kind::Mesh) return Touch(b, a);
-    if (b.kind == Shape::Kind::Sphere && a.kind != Shape::Kind::Sphere) return Touch(b, a);
+    if (a.kind == Shape::Kind::Mesh && b.kind != Shape::Kind::Mesh) return Overlap(b, a);
+    if (b.kind == Shape::Kind::Sphere && a.kind != Shape::Kind::Sphere) return Overlap(b, a);
     bool touch = false;
     if (a.kind == Shape::Kind::Sphere)
     {

@@ -34,7 +34,7 @@ void AddTriangles(const Shape& shape, std::vector<Vector3>& corners);
 // Where a ray meets the shape first, at most `reach` away, which becomes the distance. A shape that the ray starts in is not met.
 bool Meet(const Shape& shape, Vector3 origin, Vector3 direction, float& reach, Vector3& normal);
 // Whether two shapes have a point in common.
-bool Touch(const Shape& a, const Shape& b);
+bool Overlap(const Shape& a, const Shape& b);
 // Where a shape that moves along a direction meets another, at most `reach` away, which becomes the distance: 0 when they touch
 // already. The normal is the other's. `moving` can't be a mesh.
 bool Sweep(const Shape& moving, Vector3 direction, const Shape& other, float& reach, Vector3& point, Vector3& normal);

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/object/Operations.h"
 #include <gtest/gtest.h>
 
@@ -209,6 +210,30 @@ TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
     }
     animator->SetSecondGrip(second, 0);
     EXPECT_GT(gap(), 0.1f);
+}
+
+// Soles and paws lie on a slope, whichever way the body faces, and nothing else that is in the way counts as ground.
+TEST_F(Animation, FeetFitTheGround)
+{
+    SceneObject& hill = *LoadObjectsFrom(R"({ "name": "Hill", "angles": [0, 0, 14], "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } })", "test");
+    struct { const char *mesh, *machine, *bones[2]; } walkers[] = {{"man", "person", {"foot.l", "foot.r"}}, {"deer", "animal", {"paw.l", "hock.r"}}};
+    for (auto& walker : walkers)
+        for (int angle = 0; angle < 360; angle += 45)
+        {
+            Ref<SceneObject> body = LoadObjectsFrom(Format(R"({{ "name": "Body", "angles": [0, {0}, 0], "CapsuleCollider": {{ "_center": [0, 0.3, 0], "_radius": 0.1, "_height": 0.3 }},
+                "SkinnedRenderer": {{ "_mesh": "{1}" }}, "Animator": {{ "_machine": "/machines/{2}" }} }})", angle, walker.mesh, walker.machine), "test");
+            Ref<Animator> animator = body->Get<Animator>();
+            for (int i = 0; i < 40; i++) Run(1 / 30.f), animator->PlaceBones();
+            for (const char* bone : walker.bones)
+            {
+                SkinnedRenderer& renderer = *body->Get<SkinnedRenderer>();
+                float ankle = Inverse(renderer.GetMesh()->skeleton[size_t(renderer.GetMesh()->FindBone(bone))].bind).Position().y;
+                float above = Dot(hill.WorldMatrix().Direction({0, 1, 0}), animator->BoneInWorld(bone).Position());
+                EXPECT_NEAR(above, ankle, 0.035f) << walker.mesh << ", " << bone << " at " << angle;
+            }
+            DestroyNow(*body);
+        }
+    DestroyNow(hill);
 }
 
 TEST_F(Animation, ALidOpensAndCloses)

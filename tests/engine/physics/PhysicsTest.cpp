@@ -346,7 +346,7 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
                 Ref<Collider> its = other ? other->Get<Collider>() : nullptr;
                 if (!its || its == mine || !its->IsOn() || !mine->IsOn() || !(its->IsTrigger() || mine->IsTrigger())) continue;
                 if (!LayersMeet(thing->Layer(), other->Layer()) || (mine->Body() && mine->Body() == its->Body())) continue;
-                expected += Touch(its->Placed().shape, mine->Placed().shape);
+                expected += Overlap(its->Placed().shape, mine->Placed().shape);
             }
             EXPECT_EQ(visitors->inside, expected) << "seed " << start << ", " << thing->Name();
         }
