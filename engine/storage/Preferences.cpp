@@ -30,11 +30,7 @@ Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(s
     }
     catch (const FileError& error) { LogError(error.what()); }
 }
-Preferences::~Preferences()
-{
-    if (changed)
-        Save();
-}
+Preferences::~Preferences() { Save(); }
 
 void Preferences::Set(std::string_view key, Value value)
 {
@@ -63,6 +59,8 @@ void Preferences::DeleteAll()
 
 void Preferences::Save()
 {
+    if (!changed)
+        return;
     json document = json::object();
     for (auto& [key, value] : values)
         std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);

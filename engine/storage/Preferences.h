@@ -31,7 +31,7 @@ public:
     void Set(std::string_view key, Value value);
     void Delete(std::string_view key);
     void DeleteAll();
-    // Writes now.
+    // Writes now what has changed.
     void Save();
 
 private:

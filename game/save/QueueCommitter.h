@@ -3,7 +3,8 @@
 
 namespace save {
 
-// Hands what a frame has written to the save when the frame ends, and commits the rest when the game quits.
+// Hands what a frame has written to the save when the frame ends, and commits the rest when the game quits or leaves the
+// screen: a phone may end it there without a word.
 class QueueCommitter : public Component
 {
 public:
@@ -11,6 +12,7 @@ public:
 
 private:
     void LateUpdate() override;
+    void Paused(bool paused) override;
     void Quitting() override;
 };
 

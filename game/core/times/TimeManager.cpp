@@ -35,6 +35,17 @@ void TimeManager::Sync()
     if (_provider)
         _provider->SyncTime({this, &TimeManager::OnSyncComplete}, {});
 }
+// No frame runs while the game is off the screen, but time goes on. A server soon corrects what the device says about it.
+void TimeManager::Paused(bool paused)
+{
+    if (paused)
+        leftAt = DeviceTime();
+    else if (_isSync)
+    {
+        _serverTime += std::max(DeviceTime() - leftAt, TimeSpan());
+        Sync();
+    }
+}
 void TimeManager::OnSyncComplete(DateTime serverTime)
 {
     _serverTime = serverTime;

@@ -25,7 +25,10 @@ private:
     double _syncTime = 0;                     // on the unscaled clock
     std::unique_ptr<ITimeProvider> _provider;
 
+    DateTime leftAt;                          // when the game last left the screen, by the device's clock
+
     void Enabled() override;
+    void Paused(bool paused) override;
     Routine SyncUntilDone();
     void OnSyncComplete(DateTime serverTime);
 };

@@ -33,7 +33,18 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     SetTimeScale(1);
     EXPECT_EQ(clock.Time(), told + TimeSpan::FromSeconds(2));
     EXPECT_EQ(clock.Time(true), DeviceTime());
-    RunFrame(20);
+
+    // An hour off the screen.
+    TellPaused(true);
+    SetDeviceTime(DeviceTime() + TimeSpan::FromHours(1));
+    TellPaused(false);
+    EXPECT_EQ(clock.Time(), told + TimeSpan::FromSeconds(3602));
+    for (int i = 0; i < 5000 && clock.Time() != told; i++)
+    {
+        usleep(1000);
+        RunFrame(0);
+    }
+    EXPECT_EQ(clock.Time(), told) << "the server knows better";
     EXPECT_EQ(synced, 1);
     DestroyNow(object);
     SetDeviceTime({});

@@ -1,3 +1,5 @@
+#include "engine/storage/Preferences.h"
+#include "game/save/QueueCommitter.h"
 #include "tests/game/save/SaveTest.h"
 #include <fstream>
 
@@ -156,6 +158,20 @@ TEST_F(DataBaseManagerTest, LockedSaveStays)
     }
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'elevator_level'"), 1);
     EXPECT_FALSE(std::filesystem::exists(path + ".broken1"));
+}
+
+TEST_F(DataBaseManagerTest, LeavingTheScreenWritesEverything)
+{
+    SceneObject& object = Create("committer");
+    object.Add<QueueCommitter>();
+    Save().DBConnection();
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    StoredPreferences().Set("volume", 3);
+    TellPaused(true);
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'a'"), 1);
+    EXPECT_EQ(Preferences("preferences.json").Get<int>("volume"), 3);
+    TellPaused(false);
+    DestroyNow(object);
 }
 
 TEST_F(DataBaseManagerTest, WriteProtectedSaveGoesOn)
