@@ -49,7 +49,9 @@ btRigidBody* Rigidbody::Moving() const
 Vector3 Rigidbody::CenterOfMass() const
 {
     if (centerOfMass) return *centerOfMass;
-    return Moving() ? From(moving->center) : Vector3{};
+    if (!Moving()) return {};
+    Vector3 center = From(moving->center), size = Object().Scale();
+    return {center.x / size.x, center.y / size.y, center.z / size.z};
 }
 Vector3 Rigidbody::Velocity() const
 {

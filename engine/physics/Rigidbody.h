@@ -23,7 +23,7 @@ public:
     void SetMass(float value);
     // The share of its speed, and of its turning, that it loses in a second.
     void SetDrag(float moving, float turning);
-    // Under its object. At first in the middle of its colliders.
+    // A point under its object. At first in the middle of its colliders.
     Vector3 CenterOfMass() const;
     void SetCenterOfMass(Vector3 value);
 

@@ -96,7 +96,7 @@ static Routine Steer(ScriptWords words)
         way.y = 0;
         if (Length(way) < near) break;
         if (Time() > end) throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
-        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * Normalized(way);
+        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1); // gently at the end: frames may be long
         HoldAxis("Horizontal", way.x);
         HoldAxis("Vertical", way.z);
         co_await NextFrame();

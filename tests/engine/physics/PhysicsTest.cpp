@@ -438,7 +438,9 @@ TEST(Bodies, AFelledTreeFallsOnceItIsLetGo)
         { "angles": [4, 0, 0], "CapsuleCollider": { "_center": [0, 2, 0], "_radius": 0.25, "_height": 4 } } ] })", "test", &scene.root);
     for (int i = 0; i < 50; i++) RunFrame(0.02f);
     EXPECT_EQ(tree->Position(), Vector3());
+    tree->SetLocalScale({1.2f, 1.2f, 1.2f});
     tree->Get<Rigidbody>()->SetKinematic(false);
+    EXPECT_NEAR(tree->WorldMatrix().Point(tree->Get<Rigidbody>()->CenterOfMass()).y, 2.4f, 0.02f);
     for (int i = 0; i < 150; i++) RunFrame(0.02f);
     EXPECT_LT(tree->WorldMatrix().Direction({0, 1, 0}).y, 0.1f);
 }
