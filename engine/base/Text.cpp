@@ -145,7 +145,7 @@ std::string ToText(const TextArgument& value)
     return text;
 }
 
-std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments)
+std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments, char decimalMark)
 {
     std::string result;
     if (pattern.size() > 8) result.reserve(pattern.size() + 16); // short ones fit into the text itself
@@ -167,7 +167,10 @@ std::string FormatWith(std::string_view pattern, std::span<const TextArgument> a
         std::optional<int> index = ParseInt(inside.substr(0, colon));
         if (index && *index >= 0 && size_t(*index) < arguments.size())
         {
+            size_t begin = result.size();
             arguments[*index].AppendTo(result, inside.substr(std::min(colon + 1, inside.size())));
+            if (arguments[*index].IsFraction())
+                std::replace(result.begin() + ptrdiff_t(begin), result.end(), '.', decimalMark);
             at = end + 1;
             continue;
         }

@@ -26,6 +26,7 @@ public:
 
     // In a form such as "d2" (two digits or more), "f1" (one decimal), "X6" (hexadecimal) or "0.0#"; empty gives the plain form.
     void AppendTo(std::string& to, std::string_view form = {}) const;
+    bool IsFraction() const { return kind == Kind::Float || kind == Kind::Double; }
 
 private:
     enum class Kind { Text, Whole, Unsigned, Float, Double } kind;
@@ -34,7 +35,8 @@ private:
 std::string ToText(const TextArgument& value);
 
 // Fills "{0}", "{1:d2}", "{2:0.00}" with the arguments; "{{" is a brace. A placeholder that can't be filled stays, and is logged.
-std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments);
+// Numbers have that decimal mark; only what players read has another one than a point (see FormatShown).
+std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments, char decimalMark = '.');
 template<class... Args> std::string Format(std::string_view pattern, const Args&... arguments)
 {
     if constexpr (sizeof...(Args) == 0) return FormatWith(pattern, {});

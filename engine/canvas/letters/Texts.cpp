@@ -8,13 +8,17 @@ namespace engine {
 
 static std::function<std::string(const std::string&)> texts;
 static int age = 0;
+static char decimalMark = '.';
 
 void SetTexts(std::function<std::string(const std::string& key)> find)
 {
     texts = std::move(find);
+    std::string mark = texts("number.mark");
+    decimalMark = mark.size() == 1 ? mark[0] : '.';
     age++;
     for (const Ref<Label>& label : FindAll<Label>()) label->SayAgain();
 }
+char DecimalMark() { return decimalMark; }
 int TextsAge() { return age; }
 bool IsTextKey(std::string_view text)
 {

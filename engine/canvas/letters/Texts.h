@@ -1,7 +1,6 @@
 #pragma once
+#include "engine/base/Text.h"
 #include <functional>
-#include <string>
-#include <string_view>
 
 namespace engine {
 
@@ -10,6 +9,13 @@ namespace engine {
 void SetTexts(std::function<std::string(const std::string& key)> find);
 // The text of a key in the current language, or the key itself. Until somebody gives texts, they are those of the device's language.
 std::string Translated(const std::string& key);
+// Between a number's whole part and its fraction: the text "number.mark" of the current language, else a point.
+char DecimalMark();
+// As Format, for what players read.
+template<class... Args> std::string FormatShown(std::string_view pattern, const Args&... arguments)
+{
+    return FormatWith(pattern, std::initializer_list<TextArgument>{TextArgument(arguments)...}, DecimalMark());
+}
 // Changes with every SetTexts.
 int TextsAge();
 // Content may give a label a text itself instead of a key. Keys are lower-case words with dots between, such as "craft.you_need".

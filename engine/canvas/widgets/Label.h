@@ -20,7 +20,7 @@ public:
     {
         key = newKey;
         if constexpr (sizeof...(values) == 0) said = nullptr;
-        else said = [... given = Kept(values)](const std::string& pattern) { return Format(pattern, given...); };
+        else said = [... given = Kept(values)](const std::string& pattern) { return FormatShown(pattern, given...); };
         SayAgain();
     }
     // What content gives: a key, or the text itself.

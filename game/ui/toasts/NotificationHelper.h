@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Text.h"
+#include "engine/canvas/letters/Texts.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotifyType.h"
 
@@ -43,7 +43,7 @@ public:
     static Vector2 GetMovePosition(Vector2 posStart, float deltaY, float rangeX, float rangeY);
 
 private:
-    template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return Format(Localization::Get(key), args...); }
+    template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
     static void PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor = {});
     static void PushItem(SceneObject* parent, const std::string& text);
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);

@@ -52,7 +52,7 @@ TEST_F(Languages, ChangeWhileTheGameRuns)
         { "name": "key", "Label": { "_text": "notify.ui.no_money" } }, { "name": "own", "Label": { "_text": "87" } },
         { "name": "set", "Label": {} }, { "name": "hidden", "active": false, "Label": { "_text": "notify.ui.no_money" } } ] })");
     auto label = [&](const char* name) { return root->FindPart("seen")->FindPart(name)->Get<Label>(); };
-    label("set")->Say("notify.ui.need_level", 5);
+    label("set")->Say("notify.ui.need_level", 5.5f);
     int told = 0;
     Localization::OnLanguageChange.Add({root, [&] { told++; }});
     Localization::Controller()->SetLanguage(SystemLanguage::French);     // it isn't spoken: nothing happens
@@ -62,7 +62,7 @@ TEST_F(Languages, ChangeWhileTheGameRuns)
     EXPECT_EQ(told, 1);
     EXPECT_EQ(label("key")->Text(), "Nicht genug Münzen");
     EXPECT_EQ(label("hidden")->Text(), "Nicht genug Münzen");
-    EXPECT_EQ(label("set")->Text(), "Dafür brauchst du Stufe 5");
+    EXPECT_EQ(label("set")->Text(), "Dafür brauchst du Stufe 5,5");
     EXPECT_EQ(label("own")->Text(), "87");
     config::ResourceModel bone;
     bone.localizationKey = "item.bone";
