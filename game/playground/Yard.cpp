@@ -8,14 +8,6 @@
 
 namespace playground {
 
-// Clips that are hardly seen make no steps.
-void Footsteps::Step(float weight)
-{
-    if (weight <= 0.5f) return;
-    count++;
-    PlaySound("Steps", Object());
-}
-
 void Target::Strike(Vector3 from)
 {
     if (!Stands()) return;
@@ -176,8 +168,6 @@ void Yard::Say(const std::string& task)
     _task->SetText(task);
 }
 
-COMPONENT(Footsteps)
-OPERATIONS(Footsteps, StepLeft, StepRight, StepFrontLeft, StepFrontRight)
 COMPONENT(Timber, _blows, _girth)
 COMPONENT(Fighter, _blows, _girth, _secondGrip, _reach)
 OPERATIONS(Fighter, Hit, ActionClipEnd, WeaponPrepare)

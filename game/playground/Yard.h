@@ -10,20 +10,6 @@ namespace playground {
 
 class Gate;
 
-// Sounds where a foot comes down: called by the clips of people and animals.
-class Footsteps : public Component
-{
-public:
-    int Count() const { return count; }
-    void StepLeft(float weight) { Step(weight); }
-    void StepRight(float weight) { Step(weight); }
-    void StepFrontLeft(float weight) { Step(weight); }
-    void StepFrontRight(float weight) { Step(weight); }
-private:
-    int count = 0;
-    void Step(float weight);
-};
-
 // Stands until it was struck often enough.
 class Target : public Component
 {
