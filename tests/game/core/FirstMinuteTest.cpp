@@ -143,10 +143,12 @@ TEST_F(FirstMinuteTest, ANewPlayerChoosesAndReadsTheStory)
     Ref<meta::StoryWindowView> story = Top<meta::StoryWindowView>();
     ASSERT_TRUE(story);
     for (const meta::StoryItemView& item : story->images) EXPECT_NE(TextureFile(item.Texture), "");
+    Pass(0.4f);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
     story->btnNext->GetButton().Click();
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
-    for (int i = 0; i < 8; i++) RunFrame(0.05f);
-    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
+    Pass(0.4f);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
     Wait([&] { return !story->IsOn(); }); // it tells itself to the end
     Arrive(1);
     EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(player::PlayerGender::Female));
@@ -470,6 +472,7 @@ TEST_F(FirstMinuteTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
     EXPECT_TRUE(core::SettingsManager::GetShowLowDevice());
 
     ASSERT_TRUE(Top<meta::StoryWindowView>()) << "the way goes on";
+    Pass(0.4f); // it fades in
     ui::WindowsManager::Back();
     ASSERT_TRUE(warned());
     EXPECT_EQ(core::SettingsManager::GetFps(), 2) << "what the player has chosen since stays";
@@ -477,6 +480,7 @@ TEST_F(FirstMinuteTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
     popup->toggleShow->SetOn(true);
     popup->btnOk->GetButton().Click();
     EXPECT_FALSE(core::SettingsManager::GetShowLowDevice());
+    Pass(0.4f);
     ui::WindowsManager::Back();
     EXPECT_FALSE(warned());
 
@@ -484,6 +488,19 @@ TEST_F(FirstMinuteTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
     ui::WindowsManager::PressBackKey(); // out of the story, into the game
     Arrive(1);
     Outside().device.memory = memory;
+}
+
+TEST_F(FirstMinuteTest, DeletesOnlyWhatLiesInItsOwnFolder)
+{
+    std::string elsewhere = folder + "-elsewhere";
+    std::filesystem::create_directories(elsewhere);
+    std::ofstream(elsewhere + "/letter") << "mine";
+    std::filesystem::create_directory_symlink(elsewhere, folder + "/link");
+    DataFolder().Write("configs/map.json", "{}");
+    GameEngine::DeleteSavedData();
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+    EXPECT_TRUE(std::filesystem::exists(elsewhere + "/letter"));
+    std::filesystem::remove_all(elsewhere);
 }
 
 TEST_F(FirstMinuteTest, FindsFreeGroundWhereTheMatrixSays)
