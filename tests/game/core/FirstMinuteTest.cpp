@@ -565,12 +565,14 @@ TEST_F(FirstMinuteTest, ASaveFromElsewhereIsTakenOver)
     struct Elsewhere : save::MockSaveProvider
     {
         save::GameSaveInfo info;
+        std::string* written = nullptr;
         void ReadSaveGame(Handler<const save::GameSaveInfo&> onReadComplete, save::SaveConflict) override { onReadComplete(info); }
+        void WriteSaveGame(const save::GameSaveInfo& data, Handler<const save::GameSaveInfo&>, save::SaveConflict) override { written->assign(data.Data.begin(), data.Data.end()); }
     };
     Launch();
     Player().SetString("settings_player_name", "Mara");
     Save().OnLateUpdate();
-    std::string dump = Save().CreateDump().value();
+    std::string dump = Save().CreateDump().value(), written;
     Player().SetString("settings_player_name", "Ben");
     core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("kept");
     for (const std::string& data : {std::string("no save"), dump})
@@ -579,6 +581,7 @@ TEST_F(FirstMinuteTest, ASaveFromElsewhereIsTakenOver)
         LogCapture errors(LogLevel::Error);
         auto provider = std::make_unique<Elsewhere>();
         provider->info.TotalExp = 500;
+        provider->written = &written;
         provider->info.Data.assign(data.begin(), data.end());
         ui::WindowsManager::Unload();
         GameEngine::Instance()->Dependency().SelfRegisterStageManager(nullptr); // as before the first run
@@ -586,6 +589,13 @@ TEST_F(FirstMinuteTest, ASaveFromElsewhereIsTakenOver)
         Wait([] { return !Runner()->IsRunning(); });
         EXPECT_EQ(Player().GetString("settings_player_name"), data == dump ? "Mara" : "Ben");
         EXPECT_EQ(core::Dependency::Get<core::ITimerManager>()->HasTimer("kept"), data != dump);
+    }
+    for (bool isKeptThere : {false, true})
+    {
+        core::SettingsManager::SetGoogleAttach(isKeptThere, false);
+        GameEngine::Instance()->SaveGameData();
+        Pass(1.2f);
+        EXPECT_EQ(written.find("Mara") != written.npos, isKeptThere);
     }
 }
 
