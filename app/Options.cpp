@@ -9,7 +9,7 @@ const char* Options::Help()
            "  --script FILE  plays the steps of a file, then ends; status 1 when one fails\n"
            "  --data DIR     keeps saved games and settings there\n"
            "  --seed N       the same chances every time\n"
-           "  --scene PATH   begins there instead, such as /playground/playground\n"
+           "  --scene PATH   begins there instead, such as /playground/yard\n"
            "  --cloud FILE   what its makers have changed from afar: a JSON object of texts, also at a web address\n";
 }
 Options Options::Read(int argc, char** argv)

@@ -42,7 +42,8 @@ Routine Ways::Build()
 
 void Gate::TriggerEnter(Collider& who)
 {
-    if (!who.Object().Get<NavigationAgent>() || guests++) return;
+    if (!who.Object().Get<NavigationAgent>() || guests++)
+        return;
     bool fromBehind = Dot(Object().Position() - who.Object().Position(), Object().Forward()) < 0;
     Swing(fromBehind ? _openAngle : -_openAngle);
     LogInfo("The gate opens for " + who.Object().Name());
@@ -50,21 +51,24 @@ void Gate::TriggerEnter(Collider& who)
 }
 void Gate::TriggerExit(Collider& who)
 {
-    if (!who.Object().Get<NavigationAgent>() || --guests) return;
+    if (!who.Object().Get<NavigationAgent>() || --guests)
+        return;
     Swing(0);
     OnSwing.Raise(false);
 }
 void Gate::Swing(float angle)
 {
     Vector3 now = _leaf->LocalAngles();
-    if (now.y > 180) now.y -= 360;
+    if (now.y > 180)
+        now.y -= 360;
     Animate(_leaf, &SceneObject::SetLocalAngles, now, {0, angle, 0}, _seconds);
 }
 
 void Walker::Started()
 {
     agent = Object().Get<NavigationAgent>();
-    if (Ref<Ways> ways = Find<Ways>()) ways->OnReady.Add(this, &Walker::Begin);
+    if (Ref<Ways> ways = Find<Ways>())
+        ways->OnReady.Add(this, &Walker::Begin);
 }
 Routine Walker::Walk()
 {
@@ -72,23 +76,27 @@ Routine Walker::Walk()
     {
         agent->SetDestination(_points[next]);
         co_await Until([this] { return !agent->HasPath(); });
-        if (agent->Status() != PathStatus::Complete) LogWarning(Object().Name() + " can't get there");
+        if (agent->Status() != PathStatus::Complete)
+            LogWarning(Object().Name() + " can't get there");
         next = (next + 1) % _points.size();
-        if (!next) rounds++;
+        if (!next)
+            rounds++;
         co_await Seconds(0.5f);
     }
 }
 
 void LetGo(SceneObject& body, Vector3 speed)
 {
-    if (Ref<Animator> animator = body.Get<Animator>()) animator->SetEnabled(false);
+    if (Ref<Animator> animator = body.Get<Animator>())
+        animator->SetEnabled(false);
     const std::vector<Ref<Rigidbody>>& limbs = body.Get<Ragdoll>()->Limbs();
     for (const Ref<Rigidbody>& limb : limbs)
     {
         limb.Object().Get<Collider>()->SetEnabled(true);
         limb->SetKinematic(false);
     }
-    for (const Ref<Rigidbody>& limb : limbs) limb->SetVelocity(speed);
+    for (const Ref<Rigidbody>& limb : limbs)
+        limb->SetVelocity(speed);
 }
 
 Routine Rain::Fall()

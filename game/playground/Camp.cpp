@@ -23,7 +23,8 @@ void Chest::Open()
 }
 void Chest::HandOut()
 {
-    for (const Loot& loot : _contents) OnLoot.Raise(loot);
+    for (const Loot& loot : _contents)
+        OnLoot.Raise(loot);
     Destroy(Object());
 }
 
@@ -53,7 +54,7 @@ void Teller::Enabled()
     _fire->OnBurnedOut.Add(this, &Teller::OpenChest);
     _chest->OnLoot.Add(this, &Teller::SayLoot);
 }
-void Teller::SayWood(int left) { LogInfo("The fire has " + std::to_string(left) + " pieces left"); }
+void Teller::SayWood(int left) { LogInfo("Wood left: " + std::to_string(left)); }
 void Teller::SayLoot(const Loot& loot) { LogInfo("In the chest: " + loot.item + " x" + std::to_string(loot.count)); }
 void Teller::OpenChest() { _chest->Open(); }
 

@@ -1,18 +1,20 @@
 #include "game/playground/Clearing.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
+#include "game/world/Rooted.h"
 
 namespace playground {
 
 void Daylight::SetHour(float value)
 {
     _hour = std::fmod(value + 24, 24.0f);
-    if (_hours.empty() || !_sun || !_air) return;
+    if (_hours.empty() || !_sun || !_air)
+        return;
     size_t next = 0;
-    while (next < _hours.size() && _hours[next].hour <= _hour) next++;
+    while (next < _hours.size() && _hours[next].hour <= _hour)
+        next++;
     const playground::Hour &from = _hours[(next + _hours.size() - 1) % _hours.size()], &to = _hours[next % _hours.size()];
     float length = std::fmod(to.hour - from.hour + 24, 24.0f), share = length > 0 ? std::fmod(_hour - from.hour + 24, 24.0f) / length : 0;
     _sun->Object().SetAngles(Lerp(from.sunAngles, to.sunAngles, share));
@@ -20,67 +22,43 @@ void Daylight::SetHour(float value)
     _sun->SetStrength(Lerp(from.sunStrength, to.sunStrength, share));
     _air->SetAir(Lerp(from.air, to.air, share));
     for (size_t i = 0; i < strengths.size(); i++)
-        if (_lamps[i]) _lamps[i]->SetStrength(strengths[i] * Lerp(from.lamps, to.lamps, share));
+        if (_lamps[i])
+            _lamps[i]->SetStrength(strengths[i] * Lerp(from.lamps, to.lamps, share));
 }
 void Daylight::Enabled()
 {
     strengths.clear();
-    for (const Ref<Lamp>& lamp : _lamps) strengths.push_back(lamp ? lamp->Strength() : 0);
+    for (const Ref<Lamp>& lamp : _lamps)
+        strengths.push_back(lamp ? lamp->Strength() : 0);
     SetHour(_hour);
 }
 void Daylight::Update()
 {
-    if (_minutesADay > 0) SetHour(_hour + DeltaTime() * 24 / (_minutesADay * 60));
-}
-
-static constexpr LayerMask ground = LayerMask::Of(0);
-static float GroundAt(Vector3 place)
-{
-    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, ground);
-    return hit ? hit.point.y : place.y;
-}
-
-void Rooted::Enabled()
-{
-    Vector3 place = Object().Position();
-    Object().SetPosition({place.x, GroundAt(place), place.z});
+    if (_minutesADay > 0)
+        SetHour(_hour + DeltaTime() * 24 / (_minutesADay * 60));
 }
 
 void Stroller::Update()
 {
     Vector3 way{Axis("Horizontal"), 0, Axis("Vertical")};
-    if (Ref<Camera> camera = Camera::Main()) way = Rotation(0, camera->Object().Angles().y, 0) * way;
-    if (Length(way) < 0.1f) return;
+    if (Ref<Camera> camera = Camera::Main())
+        way = Rotation(0, camera->Object().Angles().y, 0) * way;
+    if (Length(way) < 0.1f)
+        return;
     Vector3 step = ClampLength(way, 1) * _speed * DeltaTime(), place = Object().Position() + step;
-    if (Ref<NavigationAgent> agent = Object().Get<NavigationAgent>()) agent->Move(step);
-    else Object().SetPosition({place.x, GroundAt(place), place.z});
+    if (Ref<NavigationAgent> agent = Object().Get<NavigationAgent>())
+        agent->Move(step);
+    else
+        Object().SetPosition({place.x, world::GroundAt(place), place.z});
     Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(way), 540 * DeltaTime()));
-}
-
-void FollowingCamera::Enabled()
-{
-    if (_target) place = _target->Position();
-    Look();
-}
-void FollowingCamera::LateUpdate()
-{
-    if (!_target) return;
-    place = Lerp(place, _target->Position(), 1 - std::exp(-5 * DeltaTime()));
-    Look();
-}
-void FollowingCamera::Look()
-{
-    Quaternion turn = Rotation(_down, _turn, 0);
-    Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
-    if (Object().Position() == eye && Object().Rotation() == turn) return;
-    Object().SetRotation(turn);
-    Object().SetPosition(eye);
 }
 
 static Routine SetTheHour(ScriptWords words)
 {
-    if (Ref<Daylight> day = Find<Daylight>()) day->SetHour(ScriptNumber(words[0]));
-    else throw std::runtime_error("there is no daylight here");
+    if (Ref<Daylight> day = Find<Daylight>())
+        day->SetHour(ScriptNumber(words[0]));
+    else
+        throw std::runtime_error("there is no daylight here");
     co_return;
 }
 // Pushes the stick towards a place until the stroller is there, as a player does who sees it.
@@ -88,14 +66,17 @@ static Routine Steer(ScriptWords words)
 {
     constexpr float near = 0.4f, patience = 20;          // metres, seconds
     Ref<Stroller> stroller = Find<Stroller>();
-    if (!stroller) throw std::runtime_error("nobody can be steered here");
+    if (!stroller)
+        throw std::runtime_error("nobody can be steered here");
     Vector3 place{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
     for (double end = Time() + patience;;)
     {
         Vector3 way = place - stroller.Object().Position();
         way.y = 0;
-        if (Length(way) < near) break;
-        if (Time() > end) throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
+        if (Length(way) < near)
+            break;
+        if (Time() > end)
+            throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
         way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1); // gently at the end: frames may be long
         HoldAxis("Horizontal", way.x);
         HoldAxis("Vertical", way.z);
@@ -107,8 +88,6 @@ static Routine Steer(ScriptWords words)
 static const bool added = (AddScriptStep("hour HOUR", SetTheHour), AddScriptStep("steer X Z", Steer), true);
 
 COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
-COMPONENT(Rooted)
 COMPONENT(Stroller, _speed)
-COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
 
 }

@@ -3,7 +3,7 @@
 #include "engine/picture/Surroundings.h"
 #include "game/Game.h"
 
-// What lives in the clearing: a light that wanders from morning to night, somebody who walks, and a camera that follows.
+// What lives in the clearing: a light that wanders from morning to night, and somebody who walks.
 namespace playground {
 
 // The light of one hour.
@@ -33,32 +33,11 @@ private:
     void Update() override;
 };
 
-// Stands on the ground below it, wherever that is.
-class Rooted : public Component
-{
-    void Enabled() override;
-};
-
 // Walks where the stick points, seen from the camera.
 class Stroller : public Component
 {
     float _speed = 2.6f;
     void Update() override;
-};
-
-// Keeps its distance to whom it follows.
-class FollowingCamera : public Component
-{
-public:
-    static constexpr bool UpdatesLast = true;
-private:
-    Ref<SceneObject> _target;
-    float _distance = 14.4f, _down = 34, _turn = 0;
-    Vector3 _aim{0.6f, 1.05f, 0.9f};                     // what it looks at, beside the target
-    Vector3 place;
-    void Enabled() override;
-    void LateUpdate() override;
-    void Look();
 };
 
 }

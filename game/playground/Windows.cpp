@@ -44,9 +44,12 @@ Routine WindowsShow::Hits()
     for (int i = 0; i < 12; i++)
     {
         NotificationHelper::PushDamageNotifySimple(5 + i, walker, false);
-        if (i % 4 == 1) NotificationHelper::PushDamageNotifyCrit(30 + i, walker, false);
-        if (i % 4 == 2) NotificationHelper::PushHealNotify(8, walker);
-        if (i % 4 == 3) NotificationHelper::PushDamageNotifyEquip(2, walker, i / 4);
+        if (i % 4 == 1)
+            NotificationHelper::PushDamageNotifyCrit(30 + i, walker, false);
+        if (i % 4 == 2)
+            NotificationHelper::PushHealNotify(8, walker);
+        if (i % 4 == 3)
+            NotificationHelper::PushDamageNotifyEquip(2, walker, i / 4);
         co_await Seconds(0.2f);
     }
     NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, Localization::Get("item.log.name"));

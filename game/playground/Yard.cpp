@@ -10,9 +10,11 @@ namespace playground {
 
 void Target::Strike(Vector3 from)
 {
-    if (!Stands()) return;
+    if (!Stands())
+        return;
     Vector3 way = Object().Position() - from, away = Normalized(Vector3{way.x, 0, way.z});
-    if (--_blows) return Shake(away);
+    if (--_blows)
+        return Shake(away);
     LogInfo(Object().Name() + " falls");
     Fall(away);
 }
@@ -27,30 +29,35 @@ void Timber::Fall(Vector3 away)
 {
     PlaySound("Tree_Fall", Object());
     axis = Cross({0, 1, 0}, away);
-    if (Ref<NavigationObstacle> trunk = Object().Get<NavigationObstacle>()) trunk->SetEnabled(false);
+    if (Ref<NavigationObstacle> trunk = Object().Get<NavigationObstacle>())
+        trunk->SetEnabled(false);
     Animate(this, &Timber::SetLean, 0, 86, 1.6f).SetEase(Ease::In).Then(this, &Timber::Land);
 }
 void Timber::Land()
 {
-    if (Ref<NavigationObstacle> trunk = Object().Get<NavigationObstacle>()) trunk->SetEnabled(true); // where it lies
+    if (Ref<NavigationObstacle> trunk = Object().Get<NavigationObstacle>())
+        trunk->SetEnabled(true); // where it lies
 }
 
 void Fighter::Created()
 {
     animator = Object().Get<Animator>();
     agent = Object().Get<NavigationAgent>();
-    if (_secondGrip) animator->SetSecondGrip(_secondGrip);
+    if (_secondGrip)
+        animator->SetSecondGrip(_secondGrip);
 }
 void Fighter::GoFor(Ref<Target> newTarget)
 {
-    if (!Stands() || (IsBusy() && target == newTarget)) return;
+    if (!Stands() || (IsBusy() && target == newTarget))
+        return;
     GiveUp();
     target = newTarget;
     work = Start(Fight());
 }
 void Fighter::GiveUp()
 {
-    if (!IsBusy()) return;
+    if (!IsBusy())
+        return;
     work.Stop();
     agent->ResetPath();
     SetStriking(false);
@@ -66,7 +73,8 @@ Routine Fighter::Fight()
         SetStriking(isNear);
         if (isNear)
         {
-            if (agent->HasPath()) agent->ResetPath();
+            if (agent->HasPath())
+                agent->ResetPath();
             Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(way), 540 * DeltaTime()));
             co_await NextFrame();
         }
@@ -81,14 +89,17 @@ Routine Fighter::Fight()
 }
 void Fighter::SetStriking(bool value)
 {
-    if (std::exchange(isStriking, value) == value) return;
-    if (!As<Timber>(*target)) return animator->SetBool("IsActing", value);
+    if (std::exchange(isStriking, value) == value)
+        return;
+    if (!As<Timber>(*target))
+        return animator->SetBool("IsActing", value);
     animator->SetInteger("WorkType", value ? 5 : 0);
     animator->SetTrigger(value ? "SwitchWork" : "StopWorking");
 }
 void Fighter::Hit()
 {
-    if (isStriking && target) target->Strike(Object().Position());
+    if (isStriking && target)
+        target->Strike(Object().Position());
 }
 void Fighter::Shake(Vector3) { animator->SetTrigger("OnHit"); }
 void Fighter::Fall(Vector3 away)
@@ -101,25 +112,31 @@ void Fighter::Fall(Vector3 away)
 
 void Commander::Started()
 {
-    if (_button) _button->OnClick.Add(this, &Commander::Strike);
+    if (_button)
+        _button->OnClick.Add(this, &Commander::Strike);
 }
 void Commander::Update()
 {
-    if (Length(Vector2{Axis("Horizontal"), Axis("Vertical")}) > 0.1f) Object().Get<Fighter>()->GiveUp();
-    else if (WasPressed("Harvest") || WasPressed("Jump")) Strike();
+    if (Length(Vector2{Axis("Horizontal"), Axis("Vertical")}) > 0.1f)
+        Object().Get<Fighter>()->GiveUp();
+    else if (WasPressed("Harvest") || WasPressed("Jump"))
+        Strike();
 }
 void Commander::Strike()
 {
     Ref<Target> nearest;
     float least = _sight;
     for (const Ref<Target>& target : FindAll<Target>())
-        if (float far = Distance(target.Object(), Object()); target->Stands() && &target.Object() != &Object() && far < least) least = far, nearest = target;
-    if (nearest) Object().Get<Fighter>()->GoFor(nearest);
+        if (float far = Distance(target.Object(), Object()); target->Stands() && &target.Object() != &Object() && far < least)
+            least = far, nearest = target;
+    if (nearest)
+        Object().Get<Fighter>()->GoFor(nearest);
 }
 
 void Follower::Started()
 {
-    if (Ref<Ways> ways = Find<Ways>()) ways->OnReady.Add(this, &Follower::Begin);
+    if (Ref<Ways> ways = Find<Ways>())
+        ways->OnReady.Add(this, &Follower::Begin);
 }
 Routine Follower::Follow()
 {
@@ -139,7 +156,8 @@ Routine Follower::Follow()
 
 void Yard::Started()
 {
-    if (Ref<Ways> ways = Find<Ways>()) ways->OnReady.Add(this, &Yard::Begin);
+    if (Ref<Ways> ways = Find<Ways>())
+        ways->OnReady.Add(this, &Yard::Begin);
     _gate->OnSwing.Add(this, &Yard::NoteGate);
     last = _man->Object().Position() - _hut->Position();
 }

@@ -10,7 +10,7 @@ ASSET(UIPoolObjectList)
 ASSET(CommonUIPoolObjectList)
 COMPONENT(UIManager, overlay, world, splash, uiPool, worldPool)
 
-void UIManager::Initialize(Handler<> onInitialize) 
+void UIManager::Initialize(Handler<> onInitialize)
 {
     if (uiPool)
         uiPool->Initialize();

@@ -19,7 +19,7 @@
 
 namespace world {
 
-COMPONENT(GeneralStageManager, _stageType, _prefabsToInstantiate, _isSaveableStage, _extents, _enterPoints)
+COMPONENT(GeneralStageManager, _isSaveableStage, _extents, _enterPoints)
 
 static core::GameEngine& Game() { return *core::GameEngine::Instance(); }
 static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }

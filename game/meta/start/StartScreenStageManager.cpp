@@ -4,7 +4,7 @@
 
 namespace meta {
 
-COMPONENT(StartScreenStageManager, _stageType, _prefabsToInstantiate)
+COMPONENT(StartScreenStageManager)
 
 void StartScreenStageManager::OnAwake()
 {

@@ -55,15 +55,19 @@ void GalleryCell::Show()
     back->SetLine(ColorOf(std::string(look) + "-line"));
     imageLockIcon->SetActive(locked);
     ItemComponent.Object().SetActive(!thing.IsEmpty());
-    if (!thing.IsEmpty()) ItemComponent->Show(thing);
+    if (!thing.IsEmpty())
+        ItemComponent->Show(thing);
 }
 void GalleryCell::OnDrop(Pointer& pointer)
 {
     Ref<GalleryThing> dropped = pointer.dragged ? pointer.dragged->Get<GalleryThing>() : nullptr;
-    if (!dropped || locked || dropped->cell.Get() == this) return;
+    if (!dropped || locked || dropped->cell.Get() == this)
+        return;
     Thing& from = dropped->cell->thing;
-    if (std::string(from.icon) == thing.icon && !from.wear) thing.amount += std::exchange(from, {}).amount;
-    else std::swap(from, thing);
+    if (std::string(from.icon) == thing.icon && !from.wear)
+        thing.amount += std::exchange(from, {}).amount;
+    else
+        std::swap(from, thing);
     dropped->cell->Show();
     Show();
 }
@@ -73,7 +77,8 @@ void GalleryBag::Fill(const std::vector<Thing>& things, int open)
     for (int i = 0; i < _count; i++)
     {
         GalleryCell& cell = *CopyTree(*_cell, &Object(), nullptr, nullptr).Get<GalleryCell>();
-        if (size_t(i) < things.size()) cell.thing = things[size_t(i)];
+        if (size_t(i) < things.size())
+            cell.thing = things[size_t(i)];
         cell.locked = i >= open;
         cell.Show();
         cells.push_back(cell);
@@ -97,24 +102,28 @@ void GalleryInventory::Created()
 std::vector<Ref<GalleryCell>> GalleryInventory::Cells() const
 {
     std::vector<Ref<GalleryCell>> all;
-    for (const Ref<GalleryBag>& bag : {pockets, belt, backpack, clothes, gear}) all.insert(all.end(), bag->cells.begin(), bag->cells.end());
+    for (const Ref<GalleryBag>& bag : {pockets, belt, backpack, clothes, gear})
+        all.insert(all.end(), bag->cells.begin(), bag->cells.end());
     return all;
 }
 void GalleryInventory::Select(Ref<GalleryCell> cell)
 {
     selected = cell;
-    for (const Ref<GalleryCell>& each : Cells()) each->ItemComponent->imageSelected->SetActive(cell && each == cell);
+    for (const Ref<GalleryCell>& each : Cells())
+        each->ItemComponent->imageSelected->SetActive(cell && each == cell);
     btnUse->SetInteractable(bool(cell));
     btnDelete->SetInteractable(bool(cell));
     btnSplit->SetInteractable(cell && cell->thing.amount > 1);
 }
 void GalleryInventory::SetDragged(bool any)
 {
-    for (const Ref<GalleryCell>& cell : Cells()) cell->imageDropSlot->SetActive(any && !cell->locked && cell->thing.IsEmpty());
+    for (const Ref<GalleryCell>& cell : Cells())
+        cell->imageDropSlot->SetActive(any && !cell->locked && cell->thing.IsEmpty());
 }
 void GalleryInventory::Delete()
 {
-    if (!selected) return;
+    if (!selected)
+        return;
     Ref<GalleryCell> cell = selected;
     Select(nullptr);
     cell->thing = {};

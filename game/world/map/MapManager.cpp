@@ -1,6 +1,4 @@
 #include "game/world/map/MapManager.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/picture/Camera.h"
 #include "game/core/GameEngine.h"
 #include "game/core/Runner.h"
 #include "game/core/pools/Pools.h"
@@ -8,16 +6,14 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/world/map/MapWindowController.h"
 
 namespace world {
 
 using core::StageIDs;
 using save::PP;
 
-COMPONENT(MapStageManager, _stageType, _prefabsToInstantiate, uiMapManager)
 COMPONENT(MapManager, _points, _player)
-COMPONENT(MapWindowView, screenId, btnHome, btnForest1, placeHome, placeForest1, signHome, signForest1)
-WINDOW(MapWindowController)
 
 static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
 
@@ -51,31 +47,6 @@ void MapManager::Enter(StageIDs stage)
     Player().SetInt(PP::STAGE_CURRENT, int(stage));
     Player().SetInt(PP::STAGE_NEXT, int(stage));
     runner.ExitStage();
-}
-
-// Where a place of the map is seen, in the middle below it.
-void MapWindowController::PutBelow(Rect& widget, const SceneObject& place)
-{
-    constexpr float width = 280, height = 150;
-    Ref<Camera> camera = Camera::Main();
-    Vector3 point = camera ? camera->ScreenFrom(place.Position()) : Vector3{};
-    Vector2 at = GetView().Get<Canvas>()->FromScreen({point.x, point.y});
-    widget.PlaceAt({at.x - width / 2, at.y + 12, width, height});
-}
-void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
-{
-    int here = Player().GetInt(PP::STAGE_CURRENT, int(StageIDs::Home));
-    view->signHome.Object().SetActive(here == int(StageIDs::Home));
-    view->signForest1.Object().SetActive(here == int(StageIDs::Forest1));
-    AbstractWindowController::Show(playAnimation, onComplete);
-    for (const MapPoint& point : map->Points())
-        PutBelow(point.stage == StageIDs::Home ? *view->placeHome : *view->placeForest1, *point.place);
-}
-void MapWindowController::Subscribe()
-{
-    AbstractWindowController::Subscribe();
-    view->btnHome->Subscribe({this, &MapWindowController::OnHomeClick});
-    view->btnForest1->Subscribe({this, &MapWindowController::OnForest1Click});
 }
 
 }

@@ -17,25 +17,10 @@ struct BaseMapManager
 class MapStageManager : public StageManager
 {
 public:
-    void OnPrepareBeforeLoadScreenOff() override
-    {
-        uiMapManager->Show();
-    }
-    void OnStageActivated() override
-    {
-        StageManager::OnStageActivated();
-        uiMapManager->Subscribe();
-    }
-    void OnStageDeactivated() override
-    {
-        StageManager::OnStageDeactivated();
-        uiMapManager->Unsubscribe();
-    }
-    void OnBeforeStageSceneUnloaded() override
-    {
-        StageManager::OnBeforeStageSceneUnloaded();
-        uiMapManager->Hide();
-    }
+    void OnPrepareBeforeLoadScreenOff() override;
+    void OnStageActivated() override;
+    void OnStageDeactivated() override;
+    void OnBeforeStageSceneUnloaded() override;
 
 private:
     Ref<BaseMapManager> uiMapManager;

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/Game.h"
+
+namespace actors {
+
+// Keeps its distance to whom it follows.
+class FollowingCamera : public Component
+{
+public:
+    static constexpr bool UpdatesLast = true;
+    // Straight there, without the way between.
+    void Warp();
+
+protected:
+    void Enabled() override { Warp(); }
+    void LateUpdate() override;
+    // Where that one is now; none: the camera stays.
+    virtual Ref<SceneObject> Target() const { return _target; }
+
+    Ref<SceneObject> _target;
+    float _distance = 14.4f, _down = 34, _turn = 0;
+    Vector3 _aim{0, 1.05f, 0};                           // what it looks at, beside the target
+
+private:
+    void Follow(float share);
+    Vector3 place;
+};
+
+}

@@ -1,0 +1,20 @@
+#include "game/world/Rooted.h"
+#include "engine/physics/Physics.h"
+
+namespace world {
+
+COMPONENT(Rooted)
+
+float GroundAt(Vector3 place)
+{
+    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(0));
+    return hit ? hit.point.y : place.y;
+}
+
+void Rooted::Enabled()
+{
+    Vector3 place = Object().Position();
+    Object().SetPosition({place.x, GroundAt(place), place.z});
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/Game.h"
+
+namespace world {
+
+// How high the ground lies below or above a place; the place's own height where there is none.
+float GroundAt(Vector3 place);
+
+// Stands on the ground, however high that is.
+class Rooted : public Component
+{
+    void Enabled() override;
+};
+
+}
