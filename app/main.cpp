@@ -38,6 +38,14 @@ static void RunInWindow(Display& display, ScriptRunner& script)
     }
 }
 
+// While the game opens its window, a worker reads every model: the first scene then finds them.
+static void ReadMeshesAhead()
+{
+    RunOnWorker([names = MeshNames()] {
+        for (const std::string& name : names) FindMesh(name);
+    });
+}
+
 static int Play(Options options)
 {
     if (!options.data.empty()) SetDataFolder(options.data);

@@ -58,8 +58,6 @@ public:
 
 // The finished model of that name, such as "tree"; the same one each time. Empty, with a line in the log, when there is none.
 std::shared_ptr<Mesh> FindMesh(const std::string& name);
-// Reads every finished model on a worker, while the game opens its window: the first scene then finds them.
-void ReadMeshesAhead();
 // The names of all finished models.
 std::vector<std::string> MeshNames();
 // Where finished models lie: a folder with NAME.mesh files.

@@ -4,7 +4,6 @@
 #include <fstream>
 #include <map>
 #include <mutex>
-#include <thread>
 
 namespace engine {
 
@@ -28,9 +27,8 @@ struct PackedVertex
 };
 
 std::string folder = "build/made/models";
-// They outlive everything: a worker may still read when the game ends.
-std::map<std::string, std::shared_ptr<Mesh>>& found = *new std::map<std::string, std::shared_ptr<Mesh>>;
-std::mutex& guard = *new std::mutex;
+std::map<std::string, std::shared_ptr<Mesh>> found;
+std::mutex guard;
 
 // Takes values from a file's bytes; stops being good at the end instead of reading on.
 struct Source
@@ -180,13 +178,6 @@ std::shared_ptr<Mesh> FindMesh(const std::string& name)
     if (isNew && name.find("..") == name.npos) at->second = ReadMesh(folder + "/" + name + ".mesh");
     if (isNew && !at->second) LogError("there is no model \"" + name + "\"");
     return at->second;
-}
-
-void ReadMeshesAhead()
-{
-    std::thread([names = MeshNames()] {
-        for (const std::string& name : names) FindMesh(name);
-    }).detach();
 }
 
 std::vector<std::string> MeshNames()
