@@ -99,7 +99,7 @@ BENCH(launch)
     if (before > 1) before = 0;                          // other groups ran before
     Player player;
     double begin = Now();
-    ReadMeshesAhead();
+    for (const std::string& name : MeshNames()) FindMesh(name);
     Display display({.width = 640, .height = 360, .offscreen = true});
     LoadObjects("/main");
     player.Until([] { return Answers("btnStart"); });
