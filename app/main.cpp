@@ -4,7 +4,6 @@
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/Mesh.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
@@ -38,20 +37,11 @@ static void RunInWindow(Display& display, ScriptRunner& script)
     }
 }
 
-// While the game opens its window, a worker reads every model: the first scene then finds them.
-static void ReadMeshesAhead()
-{
-    RunOnWorker([names = MeshNames()] {
-        for (const std::string& name : names) FindMesh(name);
-    });
-}
-
 static int Play(Options options)
 {
     if (!options.data.empty()) SetDataFolder(options.data);
     SetOutsideJournal(DataFolder().Of("outside.jsonl"));
     StandIns().cloud.document = options.cloud;
-    ReadMeshesAhead();
     StartEngine();
     std::unique_ptr<Display> display;
     if (!options.headless)

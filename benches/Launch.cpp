@@ -5,7 +5,6 @@
 #include "engine/input/Input.h"
 #include "engine/object/Content.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/Mesh.h"
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
 #include "game/core/GameEngine.h"
@@ -96,10 +95,8 @@ BENCH(launch)
     std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("launch" + std::to_string(getpid()));
     SetDataFolder(folder);
     double before = ProcessAge();
-    if (before > 1) before = 0;                          // other groups ran before
     Player player;
     double begin = Now();
-    for (const std::string& name : MeshNames()) FindMesh(name);
     Display display({.width = 640, .height = 360, .offscreen = true});
     LoadObjects("/main");
     player.Until([] { return Answers("btnStart"); });

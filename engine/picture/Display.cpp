@@ -1,8 +1,10 @@
 #include "engine/picture/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/frame/Frame.h"
+#include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Mesh.h"
 #include "engine/picture/drawing/Drawer.h"
 #include "engine/picture/drawing/Target.h"
 #include <GLES3/gl3.h>
@@ -34,8 +36,17 @@ static bool IsSoftware()
     return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
+// The system takes its time to open a window: meanwhile a worker reads every model, and the first scene finds them.
+static void ReadModels()
+{
+    RunOnWorker([names = MeshNames()] {
+        for (const std::string& name : names) FindMesh(name);
+    });
+}
+
 Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows(wish.shadows)
 {
+    ReadModels();
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     else
     {
