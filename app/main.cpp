@@ -42,6 +42,7 @@ static int Play(Options options)
     if (!options.data.empty()) SetDataFolder(options.data);
     SetOutsideJournal(DataFolder().Of("outside.jsonl"));
     StandIns().cloud.document = options.cloud;
+    ThisDevice().language = ChosenLanguage();
     StartEngine();
     std::unique_ptr<Display> display;
     if (!options.headless)

@@ -1,4 +1,5 @@
 #include "engine/input/Device.h"
+#include <SDL.h>
 
 namespace engine {
 
@@ -6,6 +7,14 @@ Device& ThisDevice()
 {
     static Device device;
     return device;
+}
+
+std::string ChosenLanguage()
+{
+    SDL_Locale* chosen = SDL_GetPreferredLocales();      // the first one counts; "C" means none
+    std::string language = chosen && chosen->language ? chosen->language : "";
+    SDL_free(chosen);
+    return language.size() == 2 ? language : "en";
 }
 
 }

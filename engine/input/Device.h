@@ -20,5 +20,7 @@ struct Device
     int targetFrameRate = 60;                            // what the game wishes; the main loop keeps to it
 };
 Device& ThisDevice();
+// Which language its owner has chosen for it; English when that isn't known.
+std::string ChosenLanguage();
 
 }

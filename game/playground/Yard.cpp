@@ -1,4 +1,5 @@
 #include "game/playground/Yard.h"
+#include "engine/canvas/letters/Texts.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/object/Operations.h"
@@ -168,22 +169,22 @@ void Yard::Update()
 }
 Routine Yard::Play()
 {
-    Say("Fell the tree by the stream");
+    Say("yard.fell");
     co_await Until([this] { return !_tree->Stands(); });
-    Say("Go through the gate");
+    Say("yard.gate");
     co_await Until([this] { return hasOpened; });
-    Say("Walk round the hut");
+    Say("yard.round");
     co_await Until([this] { return std::abs(turned) > 300; });
-    Say("The noise has woken a wolf!");
+    Say("yard.wolf");
     _wolf->GoFor(_man);
     co_await Until([this] { return !_wolf->Stands() || !_man->Stands(); });
     co_await Seconds(1);
-    Say(_man->Stands() ? "All is quiet again" : "The wolf was stronger");
+    Say(_man->Stands() ? "yard.quiet" : "yard.lost");
 }
 void Yard::Say(const std::string& task)
 {
-    LogInfo(task);
-    _task->SetText(task);
+    LogInfo(Translated(task));
+    _task->Say(task);
 }
 
 COMPONENT(Timber, _blows, _girth)

@@ -1,6 +1,8 @@
 #include "engine/frame/Frame.h"
+#include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Files.h"
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -63,4 +65,16 @@ TEST(Input, SeveralFingersKeepApart)
     RunFrame(0.02f);
     RunFrame(0.02f);
     EXPECT_TRUE(Touches().empty());
+}
+
+TEST(Device, SpeaksTheLanguageOfItsOwner)
+{
+    const char* before = std::getenv("LANG");
+    std::string kept = before ? before : "C";
+    for (auto [system, language] : {std::pair{"de_DE.UTF-8", "de"}, {"fr", "fr"}, {"C.UTF-8", "en"}, {"", "en"}})
+    {
+        setenv("LANG", system, 1);
+        EXPECT_EQ(ChosenLanguage(), language) << system;
+    }
+    setenv("LANG", kept.c_str(), 1);
 }
