@@ -74,29 +74,26 @@ static Shape Tyres()
 {
     Shape m;
     m.dice.Seed(2);
-    auto ring = [&](mat4 at)
-    {
-        m.In(at,
-             [&]
-             {
-                 std::vector<vec3> v;
-                 std::vector<ivec3> f;
-                 const int n = 12, q = 6;
-                 for (int i = 0; i < n; i++)
-                     for (int k = 0; k < q; k++)
-                     {
-                         float a = 6.2831853f * float(i) / n, b = 6.2831853f * float(k) / q;
-                         float R = 0.3f + 0.1f * std::cos(b);
-                         v.push_back({std::cos(a) * R, 0.11f + 0.11f * std::sin(b), std::sin(a) * R});
-                     }
-                 for (int i = 0; i < n; i++)
-                     for (int k = 0; k < q; k++)
-                     {
-                         int a = i * q + k, b = i * q + (k + 1) % q, c = (i + 1) % n * q + k, d = (i + 1) % n * q + (k + 1) % q;
-                         f.push_back({a, b, c}), f.push_back({b, d, c});
-                     }
-                 m.Add(v, f, Paint(Hex(0x3A3B3C), Hex(0x2A2A2B)).Soft(0.4f));
-             });
+    auto ring = [&](mat4 at) {
+        m.In(at, [&] {
+            std::vector<vec3> v;
+            std::vector<ivec3> f;
+            const int n = 12, q = 6;
+            for (int i = 0; i < n; i++)
+                for (int k = 0; k < q; k++)
+                {
+                    float a = 6.2831853f * float(i) / n, b = 6.2831853f * float(k) / q;
+                    float R = 0.3f + 0.1f * std::cos(b);
+                    v.push_back({std::cos(a) * R, 0.11f + 0.11f * std::sin(b), std::sin(a) * R});
+                }
+            for (int i = 0; i < n; i++)
+                for (int k = 0; k < q; k++)
+                {
+                    int a = i * q + k, b = i * q + (k + 1) % q, c = (i + 1) % n * q + k, d = (i + 1) % n * q + (k + 1) % q;
+                    f.push_back({a, b, c}), f.push_back({b, d, c});
+                }
+            m.Add(v, f, Paint(Hex(0x3A3B3C), Hex(0x2A2A2B)).Soft(0.4f));
+        });
     };
     ring(Move(0, 0, 0)), ring(Move(0.05f, 0.22f, 0.03f)), ring(Move(0.02f, 0.44f, 0)), ring(Move(0.75f, 0, 0.25f)),
         ring(Move(0.62f, 0.36f, -0.32f) * Turn(0, 20) * Turn(0, 0, 74));

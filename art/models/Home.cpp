@@ -13,14 +13,12 @@ static Shape Wall(int seed)
     {
         float w = 2.28f / n, x = -1.14f + w * (float(i) + 0.5f), h = 1.02f + m.dice(-0.07f, 0.09f);
         vec3 c = mix(plank, Hex(0x8C7B66), m.dice(0, 0.7f)) * m.dice(0.86f, 1.1f);
-        m.In(Move(x, h, m.dice(-0.02f, 0.02f)) * Turn(0, 0, m.dice(-1.5f, 1.5f)),
-             [&]
-             {
-                 m.Block({0, 0, 0}, {w * 0.46f, h, 0.045f}, Paint(c, c * 0.62f).Jitter(0.04f), 0.014f);
-                 const float e = w * 0.46f;
-                 m.Add({{-e, h, -0.045f}, {e, h, -0.045f}, {e, h, 0.045f}, {-e, h, 0.045f}, {0, h + 0.17f, 0}}, {{1, 0, 4}, {2, 1, 4}, {3, 2, 4}, {0, 3, 4}},
-                       Paint(c * 1.15f).Soft(0));
-             });
+        m.In(Move(x, h, m.dice(-0.02f, 0.02f)) * Turn(0, 0, m.dice(-1.5f, 1.5f)), [&] {
+            m.Block({0, 0, 0}, {w * 0.46f, h, 0.045f}, Paint(c, c * 0.62f).Jitter(0.04f), 0.014f);
+            const float e = w * 0.46f;
+            m.Add({{-e, h, -0.045f}, {e, h, -0.045f}, {e, h, 0.045f}, {-e, h, 0.045f}, {0, h + 0.17f, 0}}, {{1, 0, 4}, {2, 1, 4}, {3, 2, 4}, {0, 3, 4}},
+                  Paint(c * 1.15f).Soft(0));
+        });
     }
     for (float y : {0.55f, 1.6f}) m.Block({0, y, -0.1f}, {1.2f, 0.07f, 0.05f}, Paint(plank * 0.8f, plank * 0.6f), 0.015f);
     m.In(Move(0, 1.07f, -0.1f) * Turn(0, 0, 25), [&] { m.Block({0, 0, 0}, {1.16f, 0.055f, 0.035f}, Paint(plank * 0.72f), 0.012f); });
@@ -64,10 +62,9 @@ static Shape Fire()
     }
     m.Loft({{{0, 0.0f, 0}, 0.52f, 0.52f}, {{0, 0.04f, 0}, 0.4f, 0.4f}}, 9, Paint(Hex(0x2B2320)));
     for (int i = 0; i < 5; i++)
-        m.In(Move(0, 0.08f, 0) * Turn(0, float(i) * 72) * Move(0, 0, 0.4f) * Turn(-62),
-             [&] {
-                 m.Loft({{{0, 0, 0}, 0.065f, 0.065f}, {{0, 0.52f, 0}, 0.05f, 0.05f}}, 6, Paint(Hex(0x3A2820), Hex(0xFF7A2A) * 0.8f));
-             });
+        m.In(Move(0, 0.08f, 0) * Turn(0, float(i) * 72) * Move(0, 0, 0.4f) * Turn(-62), [&] {
+            m.Loft({{{0, 0, 0}, 0.065f, 0.065f}, {{0, 0.52f, 0}, 0.05f, 0.05f}}, 6, Paint(Hex(0x3A2820), Hex(0xFF7A2A) * 0.8f));
+        });
     m.Bake(true, 0.4f);
     for (int i = 0; i < 7; i++)
     {
@@ -81,9 +78,9 @@ static Shape Fire()
     return m;
 }
 
+// A pole with a lantern on an arm towards +x.
 static Shape Lamp()
 {
-    // a pole with a lantern on an arm towards +x
     Shape m;
     m.Loft({{{0, -0.2f, 0}, 0.1f, 0.1f}, {{0, 2.7f, 0}, 0.065f, 0.065f}}, 6, Paint(plank, tint::soil * 0.7f));
     m.Loft({{{-0.12f, 2.52f, 0}, 0.045f, 0.045f}, {{0.62f, 2.62f, 0}, 0.035f, 0.035f}}, 5, Paint(plank * 0.95f), {0, 1, 0});
@@ -96,9 +93,9 @@ static Shape Lamp()
     return m;
 }
 
+// Crossed stakes on a beam, 2.3 m along x.
 static Shape Trap()
 {
-    // crossed stakes on a beam, 2.3 m along x
     Shape m;
     m.dice.Seed(3);
     m.Loft({{{-1.15f, 0.52f, 0}, 0.085f, 0.085f}, {{1.15f, 0.52f, 0}, 0.08f, 0.08f}}, 6, Paint(plank * 0.9f, tint::soil * 0.7f), {0, 1, 0});
@@ -106,21 +103,19 @@ static Shape Trap()
     {
         float x = -0.98f + 0.28f * float(i);
         const float s = i & 1 ? -1.0f : 1.0f;
-        m.In(Move(x, 0.52f, 0) * Turn(s * 50, m.dice(-6, 6)),
-             [&]
-             {
-                 m.Loft({{{0, -0.78f, 0}, 0.05f, 0.05f}, {{0, 0.62f, 0}, 0.05f, 0.05f}}, 6, Paint(plank, plank * 0.7f));
-                 m.Loft({{{0, 0.62f, 0}, 0.05f, 0.05f}, {{0, 0.92f, 0}, 0.003f, 0.003f}}, 6, Paint(Hex(0xDCC196)).Soft(0.1f), {0, 0, 1}, false);
-             });
+        m.In(Move(x, 0.52f, 0) * Turn(s * 50, m.dice(-6, 6)), [&] {
+            m.Loft({{{0, -0.78f, 0}, 0.05f, 0.05f}, {{0, 0.62f, 0}, 0.05f, 0.05f}}, 6, Paint(plank, plank * 0.7f));
+            m.Loft({{{0, 0.62f, 0}, 0.05f, 0.05f}, {{0, 0.92f, 0}, 0.003f, 0.003f}}, 6, Paint(Hex(0xDCC196)).Soft(0.1f), {0, 0, 1}, false);
+        });
         m.Loft({{{x - 0.035f, 0.52f, 0}, 0.1f, 0.1f}, {{x + 0.035f, 0.52f, 0}, 0.1f, 0.1f}}, 7, Paint(Hex(0xC7B28C)), {0, 1, 0}, false);
     }
     m.Bake(true, 0.5f);
     return m;
 }
 
+// Entrance towards +z, 5 m wide; the lift's cage stands in it.
 static Shape Bunker()
 {
-    // entrance towards +z, 5 m wide; the lift's cage stands in it
     Shape m;
     m.dice.Seed(8);
     const Paint con(tint::concrete * 1.02f, tint::concrete * 0.72f), con2(tint::concrete * 0.92f, tint::concrete * 0.62f);
@@ -174,19 +169,17 @@ static Shape Bunker()
     return m;
 }
 
+// The floodlight on the bunker.
 static Shape Floodlight()
 {
-    // the floodlight on the bunker
     Shape m;
     m.Loft({{{0, 0, 0}, 0.06f, 0.06f}, {{0, 1.9f, 0}, 0.045f, 0.045f}}, 5, Paint(iron, tint::rust));
     m.Loft({{{-0.5f, 0, -0.3f}, 0.03f, 0.03f}, {{0, 1.2f, 0}, 0.03f, 0.03f}}, 4, Paint(iron));
-    m.In(Move(0, 1.95f, 0) * Turn(32, 0),
-         [&]
-         {
-             m.Block({0, 0, 0}, {0.24f, 0.17f, 0.12f}, Paint(iron * 0.9f), 0.03f);
-             m.Bake(false);
-             m.Block({0, 0, 0.13f}, {0.19f, 0.125f, 0.015f}, Paint(Hex(0xFFF0C8)).Glow(1));
-         });
+    m.In(Move(0, 1.95f, 0) * Turn(32, 0), [&] {
+        m.Block({0, 0, 0}, {0.24f, 0.17f, 0.12f}, Paint(iron * 0.9f), 0.03f);
+        m.Bake(false);
+        m.Block({0, 0, 0.13f}, {0.19f, 0.125f, 0.015f}, Paint(Hex(0xFFF0C8)).Glow(1));
+    });
     return m;
 }
 

@@ -55,10 +55,9 @@ static Shape Fern(int seed)
     Shape m;
     m.dice.Seed(uint32_t(seed * 97 + 1));
     for (int i = 0; i < 9; i++)
-        m.In(Turn(0, float(i) * 40 + m.dice(-12, 12)) * Turn(m.dice(28, 52)),
-             [&] {
-                 m.Petal(m.dice(0.55f, 0.85f), 0.17f, m.dice(0.7f, 1.3f), Paint(tint::leaf * 1.25f, tint::darkLeaf).Soft(0.4f).Leaf(0.5f).Jitter(0.08f), -0.3f);
-             });
+        m.In(Turn(0, float(i) * 40 + m.dice(-12, 12)) * Turn(m.dice(28, 52)), [&] {
+            m.Petal(m.dice(0.55f, 0.85f), 0.17f, m.dice(0.7f, 1.3f), Paint(tint::leaf * 1.25f, tint::darkLeaf).Soft(0.4f).Leaf(0.5f).Jitter(0.08f), -0.3f);
+        });
     for (auto& t : m.triangles)
         for (int k = 0; k < 3; k++)
             t.normal[k] = glm::normalize(t.normal[k] + vec3(0, t.normal[k].y < 0 ? 2.4f : 0.8f, 0)), t.shade[k] = glm::clamp(0.45f + t.place[k].y * 1.4f, 0.4f, 1.0f);
@@ -104,18 +103,17 @@ static Shape Reeds(int seed)
     return m;
 }
 
+// Fallen leaves, lying flat.
 static Shape Litter(int seed)
 {
-    // fallen leaves, lying flat
     Shape m;
     m.dice.Seed(uint32_t(seed * 71 + 3));
     const vec3 cs[] = {tint::autumn, Hex(0xC98A3A), tint::autumn * 0.8f, tint::dryGrass * 1.05f};
     for (int i = 0; i < 14; i++)
-        m.In(Move(m.dice(-0.6f, 0.6f), 0.025f, m.dice(-0.6f, 0.6f)) * Turn(90 + m.dice(-14, 14), 0, 0) * Turn(0, 0, m.dice(0, 360)),
-             [&] {
-                 m.Add({{-0.05f, 0, 0}, {0, -0.045f, 0}, {0.065f, 0, 0}, {0, 0.05f, 0}}, {{0, 1, 2}, {0, 2, 3}}, Paint(cs[i % 4]).Jitter(0.12f).Leaf(0.3f),
-                       true);
-             });
+        m.In(Move(m.dice(-0.6f, 0.6f), 0.025f, m.dice(-0.6f, 0.6f)) * Turn(90 + m.dice(-14, 14), 0, 0) * Turn(0, 0, m.dice(0, 360)), [&] {
+            m.Add({{-0.05f, 0, 0}, {0, -0.045f, 0}, {0.065f, 0, 0}, {0, 0.05f, 0}}, {{0, 1, 2}, {0, 2, 3}}, Paint(cs[i % 4]).Jitter(0.12f).Leaf(0.3f),
+                  true);
+        });
     for (auto& t : m.triangles)
         for (auto& n : t.normal) n = glm::normalize(vec3(n.x * 0.4f, 1, n.z * 0.4f));
     return m;

@@ -9,10 +9,9 @@ static Shape Rock(int seed, float w, float h, bool moss)
     const vec3 c = tint::stone * mix(vec3(1), vec3(1.05f, 1, 0.93f), m.dice());
     m.Lump({0, h * 0.28f, 0}, {w, h * 0.75f, w * m.dice(0.7f, 0.95f)}, 1, Paint(c * 1.05f, c * 0.72f).Soft(0.05f).Jitter(0.06f), 0.17f);
     if (seed % 2)
-        m.In(Turn(0, m.dice(0, 360), m.dice(-15, 15)),
-             [&] {
-                 m.Lump({w * 0.75f, h * 0.1f, w * 0.2f}, {w * 0.55f, h * 0.42f, w * 0.5f}, 1, Paint(c, c * 0.7f).Soft(0.05f), 0.18f);
-             });
+        m.In(Turn(0, m.dice(0, 360), m.dice(-15, 15)), [&] {
+            m.Lump({w * 0.75f, h * 0.1f, w * 0.2f}, {w * 0.55f, h * 0.42f, w * 0.5f}, 1, Paint(c, c * 0.7f).Soft(0.05f), 0.18f);
+        });
     m.Lump({-w * 0.85f, h * 0.03f, w * 0.55f}, {w * 0.26f, h * 0.2f, w * 0.22f}, 0, Paint(c * 0.95f, c * 0.7f).Soft(0), 0.15f);
     if (moss) m.Cover(0, Hex(0x6F8449), 0.58f, 0.9f);
     m.Bake();

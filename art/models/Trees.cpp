@@ -65,7 +65,6 @@ static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size =
 
 static Shape DeadTree(int seed)
 {
-    // a dead tree
     Shape m;
     m.dice.Seed(uint32_t(seed * 13 + 1));
     const vec3 c = Hex(0x7C746A);
