@@ -10,8 +10,12 @@ COMPONENT(GalleryCraft, recipes, item, labelItemName, labelCount, labelTime, btn
 
 const std::vector<Recipe>& Recipes()
 {
-    static const std::vector<Recipe> all{{"gallery.club", "item/club", 1}, {"gallery.bow", "item/bow", 3}, {"gallery.trap", "item/trap", 3, true}, {"gallery.axe", "item/axe", 1}, {"gallery.pick", "item/pick", 2}, {"gallery.nailed", "item/club", 4},
-        {"gallery.bag", "item/backpack", 5}, {"gallery.longbow", "item/bow", 9}, {"gallery.ironaxe", "item/axe", 10}, {"gallery.ironpick", "item/pick", 11}, {"gallery.pistol", "item/pistol", 15}, {"gallery.jaw", "item/trap", 17}};
+    static const std::vector<Recipe> all{
+        {"gallery.club", "item/club", 1}, {"gallery.bow", "item/bow", 3}, {"gallery.trap", "item/trap", 3, true},
+        {"gallery.axe", "item/axe", 1}, {"gallery.pick", "item/pick", 2}, {"gallery.nailed", "item/club", 4},
+        {"gallery.bag", "item/backpack", 5}, {"gallery.longbow", "item/bow", 9}, {"gallery.ironaxe", "item/axe", 10},
+        {"gallery.ironpick", "item/pick", 11}, {"gallery.pistol", "item/pistol", 15}, {"gallery.jaw", "item/trap", 17},
+    };
     return all;
 }
 

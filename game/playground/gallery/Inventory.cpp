@@ -88,9 +88,11 @@ void GalleryBag::Fill(const std::vector<Thing>& things, int open)
 void GalleryInventory::Created()
 {
     selected = nullptr;
-    pockets->Fill({{"item/wood", 20}, {"item/wood", 14}, {"item/stone", 12}, {"item/fibre", 9}, {"item/berries", 8}, {"item/axe", 1, 0.24f}, {"item/pick", 1, 0.9f}, {"item/bottle-empty", 2}, {"item/meat", 3}}, 10);
+    pockets->Fill({{"item/wood", 20}, {"item/wood", 14}, {"item/stone", 12}, {"item/fibre", 9}, {"item/berries", 8},
+                   {"item/axe", 1, 0.24f}, {"item/pick", 1, 0.9f}, {"item/bottle-empty", 2}, {"item/meat", 3}}, 10);
     belt->Fill({{"item/bottle-full", 3}, {"item/berries", 8}, {"item/bow", 1, 0.8f, 1}}, 4);
-    backpack->Fill({{"item/stone", 20}, {"item/fibre", 20}, {"item/boots", 1, 0.7f, 1}, {"item/pistol", 1, 0.55f, 2}, {"item/trap", 2}, {"item/club", 1, 0.95f, 3}, {"item/wood", 6}}, 15);
+    backpack->Fill({{"item/stone", 20}, {"item/fibre", 20}, {"item/boots", 1, 0.7f, 1}, {"item/pistol", 1, 0.55f, 2},
+                    {"item/trap", 2}, {"item/club", 1, 0.95f, 3}, {"item/wood", 6}}, 15);
     clothes->Fill({{"item/cap", 1, 0.6f}, {"item/jacket", 1, 0.8f, 1}, {"item/trousers", 1, 0.45f}}, 4);
     gear->Fill({{"item/club", 1, 0.72f}, {"item/backpack", 1, 0, 1}, {"item/belt", 1}}, 3);
     playerName->SetText("Mara");
