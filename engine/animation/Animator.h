@@ -8,8 +8,8 @@
 namespace engine {
 
 // Runs an animation machine on its object. What clips call, they call on the components of this object. The bodies that move
-// are the skinned renderers on it and below it; of a thing, it is the parts that its clips name. What hangs on a bone is a child with the bone's name, such as "grip.r".
-// Bones move only where somebody can see them; all else happens without a screen, too.
+// are the skinned renderers on it and below it; of a thing, it is the parts that its clips name. What hangs on a bone is a child
+// with the bone's name, such as "grip.r". Bones move only where somebody can see them; all else happens without a screen, too.
 class Animator : public Component
 {
 public:

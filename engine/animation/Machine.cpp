@@ -1,5 +1,6 @@
 #include "engine/animation/Machine.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/object/Operations.h"
 
 namespace engine {
@@ -87,35 +88,30 @@ void AnimationMachine::Fail(const AnimationState& state, const std::string& what
     LogError("content" + Path() + ".json: " + (state.name.empty() ? "" : state.name + ": ") + what);
 }
 
-static std::string_view Trimmed(std::string_view text)
-{
-    size_t from = std::min(text.find_first_not_of(' '), text.size());
-    return text.substr(from, text.find_last_not_of(' ') + 1 - from);
-}
 std::vector<AnimationCondition> AnimationMachine::Conditions(const AnimationState& state, const std::string& text, float* after) const
 {
     std::vector<AnimationCondition> conditions;
     for (size_t from = 0; from < text.size();)
     {
         size_t end = std::min(text.find(',', from), text.size());
-        std::string_view word = Trimmed(std::string_view(text).substr(from, end - from));
+        std::string_view word = Trim(std::string_view(text).substr(from, end - from));
         from = end + 1;
         if (word == "done" && after) { *after = 1; continue; }
         AnimationCondition condition;
         if (word.starts_with("not "))
         {
             condition.test = AnimationCondition::Equal;
-            word = Trimmed(word.substr(4));
+            word = Trim(word.substr(4));
         }
         else if (size_t sign = word.find_first_of("=!<>"); sign != word.npos)
         {
             condition.test = word[sign] == '=' ? AnimationCondition::Equal : word[sign] == '<' ? AnimationCondition::Less
                            : word[sign] == '>' ? AnimationCondition::Greater : AnimationCondition::Unequal;
-            std::string number(Trimmed(word.substr(sign + (word[sign] == '!' ? 2 : 1))));
+            std::string number(Trim(word.substr(sign + (word[sign] == '!' ? 2 : 1))));
             char* rest = nullptr;
             condition.value = std::strtof(number.c_str(), &rest);
             if (number.empty() || *rest) Fail(state, "\"" + std::string(word) + "\" wants a number");
-            word = Trimmed(word.substr(0, sign));
+            word = Trim(word.substr(0, sign));
         }
         condition.parameter = FindParameter(word);
         if (condition.parameter >= 0) { conditions.push_back(condition); continue; }

@@ -58,7 +58,7 @@ bool Canvas::Prepare()
     Rect* root = Part<Rect>(Object());
     if (!root) return false;
     preparing = true;
-    if (root->canvas != this) root->canvas = this, root->partsOld = true;
+    if (root->canvas.Get() != this) root->canvas = this, root->partsOld = true;
     if (layout) LayOut(*root);
     if (!rewrite) WriteChanged();
     if (rewrite) WriteAll(*root);
@@ -114,7 +114,7 @@ void Canvas::WriteAll(Rect& root)
 void Canvas::WriteChanged()
 {
     auto isIn = [](const Rect* rect) {           // something above it is written again, and with it everything inside
-        for (rect = rect->parent; rect; rect = rect->parent)
+        for (rect = rect->parent.Get(); rect; rect = rect->parent.Get())
             if (rect->redraw) return true;
         return false;
     };
@@ -122,6 +122,7 @@ void Canvas::WriteChanged()
     {
         auto* rect = static_cast<Rect*>(redrawn[i].Who());
         if (!rect || !rect->redraw || !rect->Object().IsActive() || isIn(rect)) continue;
+        if (!rect->Object().IsPartOf(Object())) continue; // it lies elsewhere by now
         if (WriteAgain(*rect)) continue;
         rewrite = true;
         return;

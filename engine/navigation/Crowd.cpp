@@ -7,7 +7,6 @@
 
 namespace engine {
 
-static const dtQueryFilter everywhere;
 static constexpr float Near = 0.05f;                     // as good as there
 
 static std::vector<NavigationSurface*> surfaces;         // switched on; the last one is in use
@@ -17,7 +16,6 @@ static dtCrowd* crowd = nullptr;                         // of the mesh in use
 static int room = 0;
 static bool obstaclesChanged = false;
 
-static Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration)
 {
     dtCrowdAgentParams params{};
@@ -146,7 +144,7 @@ void Crowd::FindWay(NavigationAgent& agent)
     dtPolyRef polygons[LongestPath], last = NearestPolygon(query, agent.destination, SnapReach, agent.end);
     int count = 0;
     dtStatus found = 0;
-    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &everywhere, polygons, &count, LongestPath);
+    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &Everywhere, polygons, &count, LongestPath);
     if (!count)
     {
         crowd->resetMoveTarget(agent.place);

@@ -9,6 +9,8 @@ namespace engine {
 
 constexpr int LongestPath = 256;                         // polygons
 inline constexpr Vector3 SnapReach{1, 2, 1};             // how far from the mesh the ends of a path may be
+inline const dtQueryFilter Everywhere;                   // every polygon can be walked on, at the same cost
+inline Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 
 // None when the mesh is farther than `reach` along each axis.
 dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on);

@@ -30,7 +30,7 @@ void NavigationAgent::ResetPath()
 {
     hasDestination = hasArrived = isCut = false;
     status = PathStatus::Invalid;
-    if (dtCrowdAgent* walker = Crowd::Walker(*this)) Crowd::PutAt(*this, {walker->npos[0], walker->npos[1], walker->npos[2]}, SnapReach);
+    if (dtCrowdAgent* walker = Crowd::Walker(*this)) Crowd::PutAt(*this, From(walker->npos), SnapReach);
 }
 void NavigationAgent::SetStopped(bool value)
 {
@@ -43,7 +43,7 @@ std::vector<Vector3> NavigationAgent::Corners() const
     NavigationMesh* mesh = Crowd::Mesh(); // first, since news of obstacles find every way anew
     const dtCrowdAgent* walker = Crowd::Walker(*this);
     if (!walker || status == PathStatus::Invalid) return {};
-    Vector3 position{walker->npos[0], walker->npos[1], walker->npos[2]};
+    Vector3 position = From(walker->npos);
     if (hasArrived) return {position, end};
     return engine::Corners(mesh->Query(), position, end, walker->corridor.getPath(), walker->corridor.getPathCount());
 }
@@ -51,7 +51,7 @@ float NavigationAgent::RemainingDistance() const
 {
     const dtCrowdAgent* walker = Crowd::Walker(*this);
     if (!walker || status == PathStatus::Invalid) return std::numeric_limits<float>::infinity();
-    if (hasArrived) return std::min(Distance({walker->npos[0], walker->npos[1], walker->npos[2]}, end), _stoppingDistance);
+    if (hasArrived) return std::min(Distance(From(walker->npos), end), _stoppingDistance);
     return NavigationPath{status, Corners()}.Length();
 }
 
@@ -65,7 +65,7 @@ bool NavigationAgent::Warp(Vector3 point)
     status = PathStatus::Invalid;
     dtCrowdAgent* walker = Crowd::Walker(*this);
     dtVset(walker->vel, 0, 0, 0);
-    Object().SetPosition({walker->npos[0], walker->npos[1], walker->npos[2]});
+    Object().SetPosition(From(walker->npos));
     left = Object().Position();
     return true;
 }
@@ -73,23 +73,22 @@ void NavigationAgent::Move(Vector3 offset)
 {
     if (!IsOnMesh()) return;
     dtCrowdAgent* walker = Crowd::Walker(*this);
-    static const dtQueryFilter everywhere;
-    Vector3 to = Vector3{walker->npos[0], walker->npos[1], walker->npos[2]} + offset;
-    walker->corridor.movePosition(&to.x, &Crowd::Mesh()->Query(), &everywhere);
+    Vector3 to = From(walker->npos) + offset;
+    walker->corridor.movePosition(&to.x, &Crowd::Mesh()->Query(), &Everywhere);
     dtVcopy(walker->npos, walker->corridor.getPos());
-    Object().SetPosition({walker->npos[0], walker->npos[1], walker->npos[2]});
+    Object().SetPosition(From(walker->npos));
     left = Object().Position();
 }
 
 Vector3 NavigationAgent::Velocity() const
 {
     const dtCrowdAgent* walker = Crowd::Walker(*this);
-    return walker ? Vector3{walker->vel[0], walker->vel[1], walker->vel[2]} : Vector3{};
+    return walker ? From(walker->vel) : Vector3{};
 }
 Vector3 NavigationAgent::DesiredVelocity() const
 {
     const dtCrowdAgent* walker = Crowd::Walker(*this);
-    return walker ? Vector3{walker->dvel[0], walker->dvel[1], walker->dvel[2]} : Vector3{};
+    return walker ? From(walker->dvel) : Vector3{};
 }
 void NavigationAgent::SetSpeed(float value)
 {

@@ -230,12 +230,10 @@ bool NavigationMesh::SetObstacles(std::vector<Block> blocks)
 }
 
 // ---- questions
-static const dtQueryFilter everywhere;
-
 dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on)
 {
     dtPolyRef polygon = 0;
-    query.findNearestPoly(&point.x, &reach.x, &everywhere, &polygon, &on.x);
+    query.findNearestPoly(&point.x, &reach.x, &Everywhere, &polygon, &on.x);
     return polygon;
 }
 std::optional<Vector3> NavigationMesh::Nearest(Vector3 point, float radius) const
@@ -252,7 +250,7 @@ NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to) const
     if (!first || !last) return path;
     dtPolyRef polygons[LongestPath];
     int count = 0;
-    dtStatus status = query->findPath(first, last, &start.x, &end.x, &everywhere, polygons, &count, LongestPath);
+    dtStatus status = query->findPath(first, last, &start.x, &end.x, &Everywhere, polygons, &count, LongestPath);
     if (dtStatusFailed(status) || !count) return path;
     path.status = polygons[count - 1] == last ? PathStatus::Complete : PathStatus::Partial;
     if (path.status == PathStatus::Partial) query->closestPointOnPoly(polygons[count - 1], &end.x, &end.x, nullptr);
@@ -273,7 +271,7 @@ NavigationMesh::Walk NavigationMesh::Straight(Vector3 from, Vector3 to) const
     if (!polygon) return {from, true};
     float share = 0;
     int count = 0;
-    query->raycast(polygon, &start.x, &to.x, &everywhere, &share, &normal.x, passed, &count, LongestPath);
+    query->raycast(polygon, &start.x, &to.x, &Everywhere, &share, &normal.x, passed, &count, LongestPath);
     if (share >= 1) return {to, false};
     Vector3 point = start + (to - start) * share;
     if (count) query->getPolyHeight(passed[count - 1], &point.x, &point.y);

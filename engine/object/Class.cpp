@@ -1,6 +1,6 @@
 #include "engine/object/Class.h"
 #include "engine/base/Log.h"
-#include "engine/object/Component.h"
+#include "engine/object/World.h"
 #include <algorithm>
 #include <cstdlib>
 #include <unordered_map>
@@ -54,32 +54,12 @@ void StartClasses()
     }
 }
 
-// Components of a class lie in blocks. The address sanitizer sees more without them.
-void* ClassInfo::Allocate()
-{
-#ifdef __SANITIZE_ADDRESS__
-    return std::malloc(size);
-#else
-    if (free.empty())
-    {
-        size_t room = (size + 15) / 16 * 16;
-        char* block = static_cast<char*>(std::malloc(room * 64));
-        for (int i = 64; i-- > 0;) free.push_back(block + i * room);
-    }
-    void* memory = free.back();
-    free.pop_back();
-    return memory;
-#endif
-}
+void* ClassInfo::Allocate() { return TakeMemory(free, size); }
 void ClassInfo::Free(Mortal* who)
 {
     void* memory = reinterpret_cast<char*>(who) + start;
     who->~Mortal();
-#ifdef __SANITIZE_ADDRESS__
-    std::free(memory);
-#else
-    free.push_back(memory);
-#endif
+    GiveMemory(free, memory);
 }
 
 }

@@ -5,7 +5,6 @@
 
 namespace engine {
 
-
 // Builds objects out of documents. References are resolved once everything that they can mean exists.
 class ContentLoader
 {

@@ -215,29 +215,7 @@ Vector3 SceneObject::Scale() const
 
 // ---- memory
 static std::vector<void*> freeObjects;
-void* SceneObject::operator new(size_t size)
-{
-#ifdef __SANITIZE_ADDRESS__
-    return std::malloc(size);
-#else
-    if (freeObjects.empty())
-    {
-        size = (size + 15) / 16 * 16;
-        char* block = static_cast<char*>(std::malloc(size * 64));
-        for (int i = 64; i-- > 0;) freeObjects.push_back(block + i * size);
-    }
-    void* memory = freeObjects.back();
-    freeObjects.pop_back();
-    return memory;
-#endif
-}
-void SceneObject::operator delete(void* memory)
-{
-#ifdef __SANITIZE_ADDRESS__
-    std::free(memory);
-#else
-    freeObjects.push_back(memory);
-#endif
-}
+void* SceneObject::operator new(size_t size) { return TakeMemory(freeObjects, size); }
+void SceneObject::operator delete(void* memory) { GiveMemory(freeObjects, memory); }
 
 }

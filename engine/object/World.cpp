@@ -1,6 +1,7 @@
 #include "engine/object/World.h"
 #include "engine/base/Log.h"
 #include <algorithm>
+#include <cstdlib>
 #include <unordered_map>
 
 namespace engine {
@@ -331,6 +332,26 @@ SceneObject& CopyTree(SceneObject& original, SceneObject* parent, const Vector3*
 }
 void Destroy(Component& component) { World::DestroyLater(component); }
 void DestroyNow(SceneObject& object) { World::Remove(object); }
+
+// ---- memory
+#ifdef __SANITIZE_ADDRESS__
+void* TakeMemory(std::vector<void*>&, size_t size) { return std::malloc(size); }
+void GiveMemory(std::vector<void*>&, void* memory) { std::free(memory); }
+#else
+void* TakeMemory(std::vector<void*>& free, size_t size)
+{
+    if (free.empty())
+    {
+        size_t room = (size + 15) / 16 * 16;
+        char* block = static_cast<char*>(std::malloc(room * 64));
+        for (int i = 64; i-- > 0;) free.push_back(block + i * room);
+    }
+    void* memory = free.back();
+    free.pop_back();
+    return memory;
+}
+void GiveMemory(std::vector<void*>& free, void* memory) { free.push_back(memory); }
+#endif
 
 // ---- errors
 static std::string Describe(Mortal* who)

@@ -44,4 +44,8 @@ private:
     static void FreeDead();
 };
 
+// Memory for the many things of one size that a world has, out of blocks that stay. The address sanitizer sees more without them.
+void* TakeMemory(std::vector<void*>& free, size_t size);
+void GiveMemory(std::vector<void*>& free, void* memory);
+
 }

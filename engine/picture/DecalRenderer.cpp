@@ -3,25 +3,6 @@
 
 namespace engine {
 
-void DecalRenderer::SetTint(Color value)
-{
-    _color = value;
-    PictureChanged();
-}
-
-void DecalRenderer::SetSize(Vector2 value)
-{
-    _size = value;
-    known = false;
-    PictureChanged();
-}
-
-void DecalRenderer::SetShape(std::string name)
-{
-    _shape = std::move(name);
-    PictureChanged();
-}
-
 Box DecalRenderer::Bounds() const
 {
     float reach = Length(_size) / 2;
@@ -99,11 +80,10 @@ void DecalRenderer::Draw(Flats& to)
     if (!known || version != groundVersion) Cut();
     known = true;
     groundVersion = version;
-    std::shared_ptr<Texture> own = overrides.Has("_MainTex") ? overrides.GetTexture("_MainTex") : GetMaterial()->GetTexture("_MainTex");
-    Spot spot = own ? Spot{own.get()} : FindSpot(_shape);
+    Spot spot = Picture();
     for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
 }
 
-COMPONENT(DecalRenderer, _shape, _size, _depth, _color, _glows)
+COMPONENT(DecalRenderer, _depth)
 
 }

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/pointer/Fingers.h"
 #include "engine/canvas/widgets/InputField.h"
@@ -8,13 +9,6 @@
 #include <SDL.h>
 
 namespace engine {
-
-static std::string Lower(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
-    return text;
-}
 
 // SDL writes "leftx" and "dpup"; content reads "pad left x" and "pad up".
 static std::string PadName(std::string name)
@@ -37,7 +31,7 @@ static void Key(const SDL_KeyboardEvent& key)
             if (key.keysym.scancode == code) TypeKey(typed);
         return;                                          // letters come as text
     }
-    if (!key.repeat) SetControl("key " + Lower(SDL_GetScancodeName(key.keysym.scancode)), down);
+    if (!key.repeat) SetControl("key " + ToLower(SDL_GetScancodeName(key.keysym.scancode)), down);
 }
 
 static void LoseEverything()

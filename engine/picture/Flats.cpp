@@ -18,6 +18,31 @@ void FlatRenderer::Disabled()
     PictureChanged();
 }
 
+void ShapeRenderer::SetTint(Color value)
+{
+    _color = value;
+    PictureChanged();
+}
+
+void ShapeRenderer::SetSize(Vector2 value)
+{
+    _size = value;
+    Refresh();
+    PictureChanged();
+}
+
+void ShapeRenderer::SetShape(std::string name)
+{
+    _shape = std::move(name);
+    PictureChanged();
+}
+
+Spot ShapeRenderer::Picture() const
+{
+    std::shared_ptr<Texture> own = overrides.Has("_MainTex") ? overrides.GetTexture("_MainTex") : GetMaterial()->GetTexture("_MainTex");
+    return own ? Spot{own.get()} : FindSpot(_shape);
+}
+
 Spot SheetField(const Texture& sheet, int columns, int rows, int field)
 {
     field = std::clamp(field, 0, std::max(columns * rows - 1, 0));
@@ -84,5 +109,7 @@ void Flats::Finish()
         vertices.insert(vertices.end(), from, from + 4);
     }
 }
+
+COMPONENT(ShapeRenderer, _shape, _size, _color, _glows)
 
 }

@@ -52,4 +52,23 @@ public:
     static const std::vector<FlatRenderer*>& Shown();
 };
 
+// One that shows a single picture: one of the soft shapes, or a texture of its own ("_MainTex" of its material or overrides).
+class ShapeRenderer : public FlatRenderer
+{
+public:
+    Color Tint() const { return _color; }
+    void SetTint(Color value);
+    // In metres.
+    Vector2 Size() const { return _size; }
+    void SetSize(Vector2 value);
+    void SetShape(std::string name);
+
+protected:
+    std::string _shape = "disc";
+    Vector2 _size{1, 1};
+    Color _color;
+    bool _glows = false;
+    Spot Picture() const;
+};
+
 }

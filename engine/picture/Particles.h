@@ -71,7 +71,6 @@ private:
 
     struct One { Vector3 from, way; float born, life, size, phase, turn; uint32_t tint; uint16_t field; };
     std::vector<One> living;
-    Properties none;
     std::shared_ptr<Texture> sheet, mask;
     int columns = 1, rows = 1, firstField = 0, lastField = 0;
     uint32_t dice = 1;

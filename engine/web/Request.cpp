@@ -1,4 +1,5 @@
 #include "engine/web/Request.h"
+#include "engine/base/Text.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 #include <atomic>
@@ -133,9 +134,7 @@ private:
         }
         else if (colon != line.npos)
         {
-            std::string name(line.substr(0, colon));
-            for (char& c : name)
-                if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+            std::string name = ToLower(line.substr(0, colon));
             line.remove_prefix(std::min(line.find_first_not_of(" \t", colon + 1), line.size()));
             item->answer.headers.emplace_back(std::move(name), line);
         }
@@ -274,23 +273,11 @@ void ReadAsText(std::string& body)
 {
     if (body.starts_with("\xef\xbb\xbf"))
         body.erase(0, 3);
-    // Lead bytes say how many follow; too long and forbidden forms are told by the second byte.
-    for (size_t i = 0; i < body.size();)
+    for (std::string_view rest = body; !rest.empty();)
     {
-        if (uint8_t(body[i]) < 0x80)
-        {
-            i++;
-            continue;
-        }
-        auto at = [&](size_t n) { return i + n < body.size() ? uint8_t(body[i + n]) : uint8_t(0); };
-        uint8_t lead = at(0), second = at(1);
-        size_t length = lead >= 0xC2 && lead < 0xE0 ? 2 : lead >= 0xE0 && lead < 0xF0 ? 3 : lead >= 0xF0 && lead < 0xF5 ? 4 : 0;
-        bool whole = length > 0;
-        for (size_t n = 1; n < length; n++)
-            whole &= (at(n) & 0xC0) == 0x80;
-        if (!whole || (lead == 0xE0 && second < 0xA0) || (lead == 0xED && second >= 0xA0) || (lead == 0xF0 && second < 0x90) || (lead == 0xF4 && second >= 0x90))
-            throw std::runtime_error("byte " + std::to_string(i) + " is no text");
-        i += length;
+        std::string_view from = rest;
+        if (TakeLetter(rest) == 0xFFFD && !from.starts_with("\uFFFD")) // which may also stand there as itself
+            throw std::runtime_error("byte " + std::to_string(body.size() - from.size()) + " is no text");
     }
 }
 

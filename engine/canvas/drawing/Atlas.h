@@ -24,8 +24,6 @@ public:
     // Rises when it is emptied: spots of before mean nothing any more.
     int Age() const { return age; }
     const std::shared_ptr<Texture>& Picture() const { return picture; }
-    // Share of its lines in use.
-    float Used() const { return float(nextShelf) / Side; }
 
 private:
     Atlas() : picture(std::make_shared<Texture>(Side, Side)) {}

@@ -10,7 +10,7 @@ void Rect::Join()
 {
     SceneObject* above = Object().Parent();
     parent = above ? Part<Rect>(*above) : nullptr;
-    canvas = parent ? parent->canvas : Part<engine::Canvas>(Object());
+    canvas = parent ? parent->canvas : Ref<engine::Canvas>(Part<engine::Canvas>(Object()));
 }
 void Rect::Created() { Join(); }
 void Rect::Enabled()
@@ -36,7 +36,7 @@ void Rect::FindParts()
         if (Rect* part = child->IsActive() ? Part<Rect>(*child) : nullptr)
         {
             part->parent = this;
-            part->canvas = canvas;
+            if (part->canvas != canvas) part->canvas = canvas, part->partsOld = true; // tells its own parts, too
             parts.push_back(part);
             anyOrder = anyOrder || part->_order;
         }
@@ -55,7 +55,7 @@ void Rect::SetOrder(int value)
 }
 bool Rect::IsLocked() const
 {
-    for (const Rect* r = this; r; r = r->parent)
+    for (const Rect* r = this; r; r = r->parent.Get())
         if (r->_locked) return true;
     return false;
 }
@@ -70,13 +70,12 @@ Place& Rect::Change()
 }
 void Rect::Resized()
 {
-    if (!canvas) return;
-    canvas->LayOutAgain();
-    for (Rect* r = this; r && !r->stale; r = r->parent)
+    if (canvas) canvas->LayOutAgain();
+    for (Rect* r = this; r && !r->stale; r = r->parent.Get())
     {
         r->stale = true;
         if (!r->IsIsland()) continue;
-        canvas->islands.push_back(r->Life());
+        if (canvas) canvas->islands.push_back(r->Life());
         return;
     }
 }

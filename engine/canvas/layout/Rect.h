@@ -60,8 +60,8 @@ public:
     void Resized();
     // The active ones, as they stand in the scene.
     std::span<Rect* const> Parts() { if (partsOld) FindParts(); return parts; }
-    Rect* Above() const { return parent; }
-    engine::Canvas* Canvas() const { return canvas; }
+    Rect* Above() const { return parent.Get(); }
+    engine::Canvas* Canvas() const { return canvas.Get(); }
     // What draws it, or none.
     Graphic* Face() const { return graphic; }
     // For the reader of content, while the object is being made.
@@ -95,9 +95,9 @@ private:
     void ShareWidth(float room);
     void ShareHeight(float room);
 
-    Rect* parent = nullptr;
+    Ref<Rect> parent;                            // these two may be gone before it: a cell is stored away while its window closes
+    Ref<engine::Canvas> canvas;
     Graphic* graphic = nullptr;
-    engine::Canvas* canvas = nullptr;
     std::vector<Rect*> parts, ordered;           // ordered: the same by Order, when one has any
 
     float x = 0, y = 0, width = -1, height = -1;

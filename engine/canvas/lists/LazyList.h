@@ -23,12 +23,6 @@ public:
         if (!model) model = source(index);
         return model;
     }
-    // Those that were asked for, in the list's order.
-    template<class F> void ForLoaded(F each) const
-    {
-        for (const std::shared_ptr<Model>& model : models)
-            if (model) each(*model);
-    }
 
 private:
     Source source;

@@ -10,12 +10,17 @@ static Ref<InputField> focused;
 Ref<InputField> FocusedField() { return focused; }
 
 // ---- UTF-8
-static size_t LetterSize(unsigned char first) { return first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4; }
 static size_t Before(const std::string& text, size_t at)
 {
     if (at) at--;
     while (at && (text[at] & 0xC0) == 0x80) at--;
     return at;
+}
+static size_t After(const std::string& text, size_t at)
+{
+    std::string_view rest = std::string_view(text).substr(at);
+    if (!rest.empty()) TakeLetter(rest);
+    return text.size() - rest.size();
 }
 static int CountLetters(std::string_view text)
 {
@@ -97,7 +102,7 @@ void TypeKey(TypedKey key)
     if (!focused) return;
     InputField& field = *focused;
     const std::string& text = field.text;
-    size_t at = std::min(field.caret, text.size()), before = Before(text, at), after = at < text.size() ? std::min(text.size(), at + LetterSize(static_cast<unsigned char>(text[at]))) : at;
+    size_t at = std::min(field.caret, text.size()), before = Before(text, at), after = After(text, at);
     switch (key)
     {
     case TypedKey::Enter: return EndTyping();

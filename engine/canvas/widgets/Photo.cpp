@@ -53,8 +53,7 @@ void Photo::LateUpdate()
         // The share of the picture that is seen, so that nothing is stretched.
         float shape = place.width / place.height, own = float(picture->Width()) / float(picture->Height());
         Vector2 seen{std::min(1.f, shape / own), std::min(1.f, own / shape)};
-        auto byte = [&](float share) { return uint32_t(Clamp01(share * opacity) * 255 + 0.5f); };
-        uint32_t color = byte(tint.r) | byte(tint.g) << 8 | byte(tint.b) << 16 | byte(1) << 24;
+        uint32_t color = Packed({tint.r * opacity, tint.g * opacity, tint.b * opacity, opacity});
         constexpr std::array<Vector2, 4> ways{Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
         for (size_t i = 0; i < 4; i++)
         {

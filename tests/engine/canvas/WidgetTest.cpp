@@ -137,6 +137,42 @@ TEST_F(Widgets, InputTakesOneLine)
     EXPECT_EQ(field.Text(), "b");
     EXPECT_EQ(ears.heard, "Zora ! b ");
 }
+TEST_F(Widgets, MoveFromCanvasToCanvas)
+{
+    SceneObject& other = *LoadObjectsFrom(R"({ "name": "Other", "canvas": true, "Canvas": {}, "children": [
+        { "name": "cell", "Plate": { "_fill": "panel" }, "children": [ { "children": [ { "like": "text", "name": "words", "text": "one" } ] } ] } ] })", "/other");
+    SceneObject &cell = *other.Children()[0], &shelf = Create("Shelf");
+    Label& words = *cell.GetInChildren<Label>();
+    auto written = [this](Canvas& on) {
+        Step();
+        return std::string(reinterpret_cast<const char*>(on.Picture().vertices.data()), on.Picture().vertices.size() * sizeof(QuadVertex));
+    };
+    auto isWhole = [&](Canvas& on) {             // nothing differs from the picture that is written from nothing
+        std::string before = written(on);
+        on.Forget();
+        return written(on) == before;
+    };
+    Step();
+    cell.SetParent(root);
+    Step();
+    words.SetText("two");
+    EXPECT_TRUE(isWhole(*canvas));
+    EXPECT_TRUE(isWhole(*other.Get<Canvas>()));
+    EXPECT_EQ(FindWidget("words").text, "two");
+    cell.SetParent(&other);
+    Step();
+    cell.SetParent(&shelf);                      // stored until it is needed again
+    Step();
+    words.SetText("six");
+    EXPECT_TRUE(isWhole(*other.Get<Canvas>()));
+    DestroyNow(other);
+    Step();
+    words.SetText("eleven");
+    cell.SetParent(root);
+    EXPECT_TRUE(isWhole(*canvas));
+    EXPECT_EQ(FindWidget("words").text, "eleven");
+    DestroyNow(shelf);
+}
 TEST_F(Widgets, LabelsSayTheirTextsAgain)
 {
     Load(R"({ "column": [ { "like": "text", "name": "plain", "text": "gallery.main" }, { "like": "text", "name": "said" }, { "like": "text", "name": "rich" } ] })");
