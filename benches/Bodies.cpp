@@ -1,8 +1,10 @@
 #include "benches/Compare.h"
 #include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "engine/navigation/Crowd.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Mesh.h"
 #include <recastnavigation/DetourCommon.h>
 #include <recastnavigation/DetourCrowd.h>
 #include <btBulletCollisionCommon.h>
@@ -178,8 +180,35 @@ static void CompareWalks()
     DestroyNow(root);
 }
 
+// A field of 40 x 40 metres with hills and bumps, or without.
+static NavigationSurface& MakeGround(SceneObject& root, float hills, float bumps)
+{
+    constexpr int side = 80;
+    constexpr float step = 0.5f;
+    Mesh mesh;
+    for (int z = 0; z <= side; z++)
+        for (int x = 0; x <= side; x++)
+        {
+            float height = hills * SmoothNoise(float(x) * 0.06f, float(z) * 0.06f) + bumps * SmoothNoise(float(x) * 0.45f, float(z) * 0.45f);
+            mesh.vertices.push_back({float(x) * step, height, float(z) * step});
+            uint32_t corner = uint32_t(z * (side + 1) + x), above = corner + side + 1;
+            if (x < side && z < side) mesh.parts[0].insert(mesh.parts[0].end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+        }
+    SceneObject& ground = Create("ground", &root);
+    ground.Add<MeshCollider>().SetMesh(mesh);
+    return ground.Add<NavigationSurface>();
+}
+static void CompareGrounds()
+{
+    SceneObject& root = Create("bench");
+    NavigationSurface &bumpy = MakeGround(root, 2, 0.3f), &level = MakeGround(root, 0, 0);
+    bench::Compare("the ways over bumpy ground, beside those over a level one", 1.5, [&] { bumpy.BuildNow(); }, [&] { level.BuildNow(); });
+    DestroyNow(root);
+}
+
 BENCH(bodies)
 {
     CompareRays();
+    CompareGrounds();
     CompareWalks();
 }

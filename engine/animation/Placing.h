@@ -34,6 +34,7 @@ struct Limb
 Limb Reach(Vector3 root, Vector3 goal, Vector3 pole, Vector3 first, Vector3 second, bool knee);
 // Turns a bone whose child lies along `rest` so that it lies along `to`, with its hinge along `hinge`.
 Quaternion Aim(Vector3 rest, Vector3 to, Vector3 hinge);
+// As RotationAbout, for axes of length 1.
 inline Quaternion About(Vector3 axis, float degrees)
 {
     float half = degrees * ToRadians / 2, s = std::sin(half);

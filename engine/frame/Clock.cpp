@@ -8,8 +8,7 @@ static double startedAt = 0;
 
 DateTime DeviceTime()
 {
-    if (start)
-        return *start + TimeSpan::FromSeconds(UnscaledTime() - startedAt);
+    if (start) return *start + TimeSpan::FromSeconds(UnscaledTime() - startedAt);
     auto sinceUnixEpoch = std::chrono::system_clock::now().time_since_epoch();
     constexpr int64_t unixEpoch = 621355968000000000;
     return DateTime(unixEpoch + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceUnixEpoch).count() / 100, DateTimeKind::Utc);

@@ -151,7 +151,8 @@ void NavigationMesh::Carve(Tile& tile) const
     Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> detail(rcAllocPolyMeshDetail());
     rcBuildContours(&context, field, 1.3f, int(12 / size.cell), *contours);
     if (!contours->nconts || !rcBuildPolyMesh(&context, *contours, 6, *polygons) || !polygons->npolys) return;
-    rcBuildPolyMeshDetail(&context, *polygons, field, size.cell * 6, field.ch, *detail);
+    // Heights are whole cells: to follow them more closely than this would trace their rounding, and cost more than all the rest.
+    rcBuildPolyMeshDetail(&context, *polygons, field, size.cell * 7, field.ch * 1.5f, *detail);
     std::fill_n(polygons->flags, polygons->npolys, 1);
 
     // Heights are rounded up to whole cells; the middle is nearer to the truth.
@@ -207,11 +208,14 @@ void NavigationMesh::BuildAll()
 }
 bool NavigationMesh::SetObstacles(std::vector<Block> blocks)
 {
-    // Whatever stands only in one of the lists has come or gone.
+    // Whatever stands only in one of the lists has come or gone. Both keep their order, so what begins and ends them alike needs no search.
+    std::span<const Block> now = blocks, before = obstacles;
+    while (!now.empty() && !before.empty() && now.front() == before.front()) now = now.subspan(1), before = before.subspan(1);
+    while (!now.empty() && !before.empty() && now.back() == before.back()) now = now.first(now.size() - 1), before = before.first(before.size() - 1);
     std::vector<Box> changes;
-    for (auto [some, others] : {std::pair(&blocks, &obstacles), std::pair(&obstacles, &blocks)})
-        for (const Block& block : *some)
-            if (std::find(others->begin(), others->end(), block) == others->end()) changes.push_back(BoundsOf(block));
+    for (auto [some, others] : {std::pair(now, before), std::pair(before, now)})
+        for (const Block& block : some)
+            if (std::find(others.begin(), others.end(), block) == others.end()) changes.push_back(BoundsOf(block));
     obstacles = std::move(blocks);
     bool any = false;
     float side = TileCells * size.cell, margin = size.radius + size.cell * 4;

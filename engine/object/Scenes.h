@@ -26,7 +26,7 @@ inline auto operator co_await(SceneTask task) { return Until([task] { return tas
 SceneTask LoadScene(const std::string& name);
 SceneTask LoadScene(int number);
 SceneTask UnloadScene(Ref<SceneObject> scene);
-// The loaded scene of that name or number; hide it with SetActive.
+// The loaded scene of that name; hide it with SetActive.
 Ref<SceneObject> FindScene(std::string_view name);
 const std::vector<std::string>& SceneNames();
 int SceneNumber(std::string_view name);                  // -1: not listed

@@ -25,8 +25,7 @@ template<class T, class... More> void Add(std::string& line, const char* name, c
 }
 template<class... Details> void Note(const StandIn& who, const char* call, const Details&... details)
 {
-    if (!journal)
-        return;
+    if (!journal) return;
     std::string line = std::string("{\"service\": \"") + who.service + "\", \"call\": \"" + call + "\"";
     Add(line, details...);
     line += "}\n";
@@ -37,8 +36,7 @@ template<class... Details> void Note(const StandIn& who, const char* call, const
 // As the answer of a real service comes.
 template<class F> void Later(StandIn& who, F answer)
 {
-    if (who.delay >= 0)
-        After(who.delay, Handler<>(&who, std::move(answer))).SetUnscaled();
+    if (who.delay >= 0) After(who.delay, Handler<>(&who, std::move(answer))).SetUnscaled();
 }
 const char* NameOf(AdFormat format) { return format == AdFormat::Rewarded ? "rewarded" : "interstitial"; }
 }
@@ -46,13 +44,11 @@ const char* NameOf(AdFormat format) { return format == AdFormat::Rewarded ? "rew
 void SetOutsideJournal(const std::string& path)
 {
     journal.reset();
-    if (path.empty())
-        return;
+    if (path.empty()) return;
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     journal.reset(std::fopen(path.c_str(), "w"));
-    if (!journal)
-        LogError(path + " can't be written");
+    if (!journal) LogError(path + " can't be written");
 }
 
 // ---- the cloud
@@ -70,8 +66,7 @@ void CloudStandIn::SetDefaults(std::map<std::string, std::string> value, Handler
 void CloudStandIn::Fetch(Handler<bool> then)
 {
     Note(*this, "Fetch");
-    if (document.empty())
-        return Later(*this, [then] { then(false); });
+    if (document.empty()) return Later(*this, [then] { then(false); });
     onFetched = std::move(then);
     bool isAddress = document.find("://") != document.npos;
     Send({.url = isAddress ? document : FileLink(document), .timeout = timeout}, {this, &CloudStandIn::Take});
@@ -83,18 +78,15 @@ void CloudStandIn::Take(const WebAnswer& answer)
     if (isFine)
     {
         values.clear();
-        for (auto& [key, value] : found.items())
-            values[key] = value.is_string() ? value.get<std::string>() : value.dump();
+        for (auto& [key, value] : found.items()) values[key] = value.is_string() ? value.get<std::string>() : value.dump();
     }
-    else
-        LogWarning("the cloud's document can't be read: " + (answer.error.empty() ? "it is no JSON object" : answer.error));
+    else LogWarning("the cloud's document can't be read: " + (answer.error.empty() ? "it is no JSON object" : answer.error));
     Later(*this, [isFine, then = std::exchange(onFetched, {})] { then(isFine); });
 }
 std::string CloudStandIn::Value(const std::string& key) const
 {
     for (auto* known : {&values, &defaults})
-        if (auto found = known->find(key); found != known->end())
-            return found->second;
+        if (auto found = known->find(key); found != known->end()) return found->second;
     return "";
 }
 
@@ -153,10 +145,8 @@ void AdvertisingStandIn::Show(AdFormat format)
     Note(*this, "Show", "format", NameOf(format));
     bool isShown = std::exchange(ready[int(format)], false) && shows;
     Later(*this, [this, format, isShown] {
-        if (!isShown)
-            return OnShowFailed.Raise(format);
-        if (format == AdFormat::Rewarded && rewards)
-            OnReward.Raise();
+        if (!isShown) return OnShowFailed.Raise(format);
+        if (format == AdFormat::Rewarded && rewards) OnReward.Raise();
         OnHidden.Raise(format);
     });
 }
@@ -195,8 +185,7 @@ void ConsentFormsStandIn::ShowPrivacyOptions(Answer then)
 void ConsentFormsStandIn::Reset()
 {
     Note(*this, "Reset");
-    if (status == Status::Obtained)
-        status = Status::Required;
+    if (status == Status::Obtained) status = Status::Required;
 }
 
 // ---- purchases
@@ -216,8 +205,7 @@ void PurchasesStandIn::Start(std::vector<Product> wanted, Handler<bool> then)
 const Product* PurchasesStandIn::Find(const std::string& id) const
 {
     for (const Product& product : products)
-        if (product.id == id)
-            return &product;
+        if (product.id == id) return &product;
     return nullptr;
 }
 void PurchasesStandIn::Buy(const std::string& id)
@@ -234,8 +222,7 @@ void PurchasesStandIn::Confirm(const std::string& id)
 {
     Note(*this, "Confirm", "id", id);
     for (Product& product : products)
-        if (product.id == id && product.kind != Product::Kind::Consumable)
-            product.isOwned = true;
+        if (product.id == id && product.kind != Product::Kind::Consumable) product.isOwned = true;
 }
 void PurchasesStandIn::Restore(Handler<bool> then)
 {

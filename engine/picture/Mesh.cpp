@@ -49,6 +49,18 @@ void Mesh::RecalculateBounds()
     bounds = Box::Between(low, high);
 }
 
+std::vector<PackedVertex> PackVertices(const Mesh& mesh)
+{
+    std::vector<PackedVertex> packed(mesh.vertices.size());
+    for (size_t i = 0; i < packed.size(); i++)
+    {
+        Vector3 n = i < mesh.normals.size() ? mesh.normals[i] * 127 : Vector3{0, 127, 0};
+        packed[i] = {mesh.vertices[i], {int8_t(std::lround(n.x)), int8_t(std::lround(n.y)), int8_t(std::lround(n.z)), 0},
+                     i < mesh.colors.size() ? Packed(mesh.colors[i]) : 0xFFFFFFFF, i < mesh.finish.size() ? mesh.finish[i] : Finish{}};
+    }
+    return packed;
+}
+
 // A list that only one of the two has is filled up for the other.
 template<class T> static void AppendList(std::vector<T>& to, const std::vector<T>& from, size_t had, size_t comes, T missing)
 {

@@ -63,6 +63,16 @@ std::vector<std::string> MeshNames();
 // Where finished models lie: a folder with NAME.mesh files.
 void SetMeshFolder(const std::string& folder);
 
+// A vertex as files and the graphics card hold it.
+struct PackedVertex
+{
+    Vector3 position;
+    int8_t normal[4];                    // 127 is 1
+    uint32_t color;
+    Finish finish;
+};
+std::vector<PackedVertex> PackVertices(const Mesh& mesh);
+
 // The file form of a mesh: what the game reads in one go.
 bool WriteMesh(const Mesh& mesh, const std::string& file);
 std::shared_ptr<Mesh> ReadMesh(const std::string& file);

@@ -18,14 +18,6 @@ struct Header
     Box bounds;
 };
 
-struct PackedVertex
-{
-    Vector3 position;
-    int8_t normal[4];
-    uint32_t color;
-    Finish finish;
-};
-
 std::string folder = "build/made/models";
 std::map<std::string, std::shared_ptr<Mesh>> found;
 std::mutex guard;
@@ -57,7 +49,7 @@ struct Source
 bool Unpack(Source& from, Mesh& mesh)
 {
     Header header;
-    if (!from.Take(&header, sizeof header) || header.mark != Mark || header.parts > 64 || header.bones > 255) return false;
+    if (!from.Take(&header, sizeof header) || header.mark != Mark || header.parts < 1 || header.parts > 64 || header.bones > 255) return false;
     std::vector<PackedVertex> packed;
     if (!from.TakeList(packed, header.vertices)) return false;
     mesh.bounds = header.bounds;
@@ -116,13 +108,8 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
     header.shadowCorners = uint32_t(mesh.shadow.size());
     header.bounds = mesh.bounds;
     put(&header, sizeof header);
-    for (size_t i = 0; i < mesh.vertices.size(); i++)
-    {
-        Vector3 n = (mesh.normals.empty() ? Vector3{0, 1, 0} : mesh.normals[i]) * 127;
-        PackedVertex v{mesh.vertices[i], {int8_t(std::lround(n.x)), int8_t(std::lround(n.y)), int8_t(std::lround(n.z)), 0},
-                       mesh.colors.empty() ? 0xFFFFFFFF : Packed(mesh.colors[i]), mesh.finish.empty() ? Finish{} : mesh.finish[i]};
-        put(&v, sizeof v);
-    }
+    std::vector<PackedVertex> vertices = PackVertices(mesh);
+    put(vertices.data(), vertices.size() * sizeof(PackedVertex));
     put(mesh.uv.data(), mesh.uv.size() * sizeof(Vector2));
     put(mesh.uv2.data(), mesh.uv2.size() * sizeof(Vector2));
     put(mesh.bones.data(), mesh.bones.size());

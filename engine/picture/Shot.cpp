@@ -4,9 +4,6 @@
 
 namespace engine {
 
-// Colours are chosen as they are seen; light is reckoned with their squares.
-static Vector3 Linear(Color c, float strength = 1) { return Vector3{c.r * c.r, c.g * c.g, c.b * c.b} * strength; }
-
 // The point on the ground that a camera looks at.
 static Vector3 LooksAt(const Camera& camera)
 {

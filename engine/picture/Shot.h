@@ -7,6 +7,9 @@ namespace engine {
 
 class Camera;
 
+// Colours are chosen as they are seen; light is reckoned with their squares.
+inline Vector3 Linear(Color c, float strength = 1) { return Vector3{c.r * c.r, c.g * c.g, c.b * c.b} * strength; }
+
 struct LampLight { Vector3 place; float reach; Vector3 color; float low[2], high[2]; };
 
 // What one picture needs, chosen and put in order. It knows nothing of the graphics library, so it can be tested and timed alone.

@@ -27,8 +27,7 @@ Color Texture::Get(int x, int y) const
 
 void Texture::Set(int x, int y, Color color)
 {
-    if (x >= 0 && y >= 0 && x < width && y < height)
-        texels[size_t(y) * size_t(width) + size_t(x)] = Packed(color);
+    if (x >= 0 && y >= 0 && x < width && y < height) texels[size_t(y) * size_t(width) + size_t(x)] = Packed(color);
 }
 
 void Texture::ChangedRows(int from, int to)
@@ -93,8 +92,7 @@ bool WritePicture(const Texture& texture, const std::string& file)
 {
     std::vector<uint8_t> rgb;
     rgb.reserve(texture.Texels().size() * 3);
-    for (uint32_t t : texture.Texels())
-        rgb.insert(rgb.end(), {uint8_t(t), uint8_t(t >> 8), uint8_t(t >> 16)});
+    for (uint32_t t : texture.Texels()) rgb.insert(rgb.end(), {uint8_t(t), uint8_t(t >> 8), uint8_t(t >> 16)});
     bool written = stbi_write_png(file.c_str(), texture.Width(), texture.Height(), 3, rgb.data(), texture.Width() * 3) != 0;
     if (!written) LogError("no picture can be written to " + file);
     return written;

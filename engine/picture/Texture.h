@@ -28,9 +28,6 @@ public:
     // The rows that changed since the version that the caller has; then they count as known.
     void TakeChangedRows(uint32_t known, int& from, int& to);
 
-    // Smaller copies keep distant textures calm; small patterns that are read texel by texel want none.
-    bool smooth = true;
-
 private:
     int width, height;
     std::vector<uint32_t> texels;

@@ -16,17 +16,14 @@ Database::Database(const std::string& path, Mode mode)
     sqlite3* opened = nullptr;
     int result = sqlite3_open_v2(path.c_str(), &opened, flags | SQLITE_OPEN_NOMUTEX, nullptr);
     connection.reset(opened);
-    if (!opened)
-        throw std::bad_alloc();
-    if (result != SQLITE_OK)
-        throw DatabaseError(opened);
+    if (!opened) throw std::bad_alloc();
+    if (result != SQLITE_OK) throw DatabaseError(opened);
     Execute("PRAGMA schema_version");
 }
 
 sqlite3* Database::Connection() const
 {
-    if (!connection)
-        throw DatabaseError(DatabaseFault::Failed, "the database is closed");
+    if (!connection) throw DatabaseError(DatabaseFault::Failed, "the database is closed");
     return connection.get();
 }
 
@@ -37,8 +34,7 @@ void Database::Execute(std::string_view sql)
         if (sqlite3_stmt* statement = PrepareNext(raw, sql))
         {
             while (sqlite3_step(statement) == SQLITE_ROW) {}
-            if (sqlite3_finalize(statement) != SQLITE_OK)
-                throw DatabaseError(raw);
+            if (sqlite3_finalize(statement) != SQLITE_OK) throw DatabaseError(raw);
         }
 }
 
@@ -59,19 +55,19 @@ DatabaseAction ActionOf(int code, const char* first, const char* second)
     auto action = [&](A::Kind kind) { return A{kind, text(first), text(second)}; };
     switch (code)
     {
-        case SQLITE_SELECT: case SQLITE_READ: return action(A::Read);
-        case SQLITE_INSERT: return action(A::Insert);
-        case SQLITE_UPDATE: return action(A::Update);
-        case SQLITE_DELETE: return action(A::Delete);
-        case SQLITE_CREATE_TABLE: return action(A::CreateTable);
-        case SQLITE_CREATE_INDEX: return action(A::CreateIndex);
-        case SQLITE_DROP_TABLE: return action(A::DropTable);
-        case SQLITE_DROP_INDEX: return action(A::DropIndex);
-        case SQLITE_ALTER_TABLE: return {A::AlterTable, text(second), {}}; // the first names the database
-        case SQLITE_FUNCTION: return {A::Function, text(second), {}};
-        case SQLITE_PRAGMA: return action(A::Pragma);
-        case SQLITE_ATTACH: case SQLITE_DETACH: return action(A::Attach);
-        default: return action(A::Other);
+    case SQLITE_SELECT: case SQLITE_READ: return action(A::Read);
+    case SQLITE_INSERT: return action(A::Insert);
+    case SQLITE_UPDATE: return action(A::Update);
+    case SQLITE_DELETE: return action(A::Delete);
+    case SQLITE_CREATE_TABLE: return action(A::CreateTable);
+    case SQLITE_CREATE_INDEX: return action(A::CreateIndex);
+    case SQLITE_DROP_TABLE: return action(A::DropTable);
+    case SQLITE_DROP_INDEX: return action(A::DropIndex);
+    case SQLITE_ALTER_TABLE: return {A::AlterTable, text(second), {}}; // the first names the database
+    case SQLITE_FUNCTION: return {A::Function, text(second), {}};
+    case SQLITE_PRAGMA: return action(A::Pragma);
+    case SQLITE_ATTACH: case SQLITE_DETACH: return action(A::Attach);
+    default: return action(A::Other);
     }
 }
 int Authorise(void* mayDo, int code, const char* first, const char* second, const char*, const char*)

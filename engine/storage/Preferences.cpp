@@ -11,8 +11,7 @@ using nlohmann::json;
 Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(std::move(name))
 {
     Folder data(folder);
-    if (!data.Has(file))
-        return;
+    if (!data.Has(file)) return;
     try
     {
         for (auto& [key, value] : json::parse(data.Read(file)).get<json::object_t>())
@@ -35,19 +34,15 @@ Preferences::~Preferences() { Save(); }
 void Preferences::Set(std::string_view key, Value value)
 {
     auto found = values.find(key);
-    if (found == values.end())
-        values.emplace(key, std::move(value));
-    else if (found->second != value)
-        found->second = std::move(value);
-    else
-        return;
+    if (found == values.end()) values.emplace(key, std::move(value));
+    else if (found->second != value) found->second = std::move(value);
+    else return;
     Changed();
 }
 void Preferences::Delete(std::string_view key)
 {
     auto found = values.find(key);
-    if (found == values.end())
-        return;
+    if (found == values.end()) return;
     values.erase(found);
     Changed();
 }
@@ -59,11 +54,9 @@ void Preferences::DeleteAll()
 
 void Preferences::Save()
 {
-    if (!changed)
-        return;
+    if (!changed) return;
     json document = json::object();
-    for (auto& [key, value] : values)
-        std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);
+    for (auto& [key, value] : values) std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);
     try
     {
         Folder(folder).Write(file, document.dump(2, ' ', false, json::error_handler_t::replace));
@@ -75,8 +68,7 @@ void Preferences::Save()
 void Preferences::Changed()
 {
     changed = true;
-    if (!writing.IsRunning())
-        writing = After(0.5f, this, &Preferences::Save).SetUnscaled();
+    if (!writing.IsRunning()) writing = After(0.5f, this, &Preferences::Save).SetUnscaled();
 }
 
 Preferences& StoredPreferences()

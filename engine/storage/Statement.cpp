@@ -11,16 +11,15 @@ bool IsRefusal(int error) { return error == EACCES || error == EPERM || error ==
 DatabaseFault FaultOf(sqlite3* connection)
 {
     // A refused function has the code of any wrong statement.
-    if (std::string_view(sqlite3_errmsg(connection)).starts_with("not authorized"))
-        return DatabaseFault::Refused;
+    if (std::string_view(sqlite3_errmsg(connection)).starts_with("not authorized")) return DatabaseFault::Refused;
     switch (sqlite3_errcode(connection) & 0xff) // the rest tells more than callers need
     {
-        case SQLITE_BUSY: case SQLITE_LOCKED: return DatabaseFault::Busy;
-        case SQLITE_CORRUPT: case SQLITE_NOTADB: return DatabaseFault::Damaged;
-        case SQLITE_FULL: case SQLITE_IOERR: case SQLITE_NOMEM: return DatabaseFault::Disk;
-        case SQLITE_AUTH: case SQLITE_PERM: case SQLITE_READONLY: return DatabaseFault::Refused;
-        case SQLITE_CANTOPEN: return IsRefusal(sqlite3_system_errno(connection)) ? DatabaseFault::Refused : DatabaseFault::Disk;
-        default: return DatabaseFault::Failed;
+    case SQLITE_BUSY: case SQLITE_LOCKED: return DatabaseFault::Busy;
+    case SQLITE_CORRUPT: case SQLITE_NOTADB: return DatabaseFault::Damaged;
+    case SQLITE_FULL: case SQLITE_IOERR: case SQLITE_NOMEM: return DatabaseFault::Disk;
+    case SQLITE_AUTH: case SQLITE_PERM: case SQLITE_READONLY: return DatabaseFault::Refused;
+    case SQLITE_CANTOPEN: return IsRefusal(sqlite3_system_errno(connection)) ? DatabaseFault::Refused : DatabaseFault::Disk;
+    default: return DatabaseFault::Failed;
     }
 }
 }
@@ -42,18 +41,17 @@ DatabaseValue Row::Value(int column) const
 {
     switch (sqlite3_column_type(statement, column))
     {
-        case SQLITE_NULL: return {};
-        case SQLITE_INTEGER: return Whole(column);
-        case SQLITE_FLOAT: return Fraction(column);
-        default: return std::string(Text(column));
+    case SQLITE_NULL: return {};
+    case SQLITE_INTEGER: return Whole(column);
+    case SQLITE_FLOAT: return Fraction(column);
+    default: return std::string(Text(column));
     }
 }
 
 sqlite3_stmt* PrepareNext(sqlite3* connection, std::string_view& sql)
 {
     // SQLite would take it for the end, and leave out what follows.
-    if (sql.find('\0') != sql.npos)
-        throw DatabaseError(DatabaseFault::Failed, "a statement with a zero byte");
+    if (sql.find('\0') != sql.npos) throw DatabaseError(DatabaseFault::Failed, "a statement with a zero byte");
     sqlite3_stmt* statement = nullptr;
     const char* rest = nullptr;
     if (sqlite3_prepare_v2(connection, sql.data(), int(sql.size()), &statement, &rest) != SQLITE_OK)
@@ -66,8 +64,7 @@ Statement::Statement(sqlite3* connection, std::string_view sql) : Statement()
 {
     std::string_view rest = sql;
     statement = PrepareNext(connection, rest);
-    if (!statement)
-        throw DatabaseError(DatabaseFault::Failed, "no statement in \"" + std::string(sql) + "\"");
+    if (!statement) throw DatabaseError(DatabaseFault::Failed, "no statement in \"" + std::string(sql) + "\"");
     if (sqlite3_stmt* second = rest.empty() ? nullptr : PrepareNext(connection, rest))
     {
         sqlite3_finalize(second);
@@ -79,16 +76,14 @@ Statement::~Statement() { sqlite3_finalize(statement); }
 void Statement::RunList(std::span<const std::string_view> values)
 {
     Reset();
-    for (size_t i = 0; i < values.size(); i++)
-        BindText(int(i) + 1, values[i]);
+    for (size_t i = 0; i < values.size(); i++) BindText(int(i) + 1, values[i]);
     CheckPlaces(int(values.size()));
     while (Next()) {}
 }
 bool Statement::Next()
 {
     int result = sqlite3_step(statement);
-    if (result == SQLITE_ROW)
-        return true;
+    if (result == SQLITE_ROW) return true;
     if (result == SQLITE_DONE)
     {
         sqlite3_reset(statement);

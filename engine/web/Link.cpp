@@ -17,8 +17,7 @@ bool OpenLink(const std::string& address)
         return false;
     }
     // Hands the address to the program as it is; no shell reads it.
-    if (SDL_OpenURL(address.c_str()) == 0)
-        return true;
+    if (SDL_OpenURL(address.c_str()) == 0) return true;
     LogWarning(std::string("a link was not opened: ") + SDL_GetError());
     return false;
 }
@@ -27,11 +26,9 @@ std::string EscapeForLink(std::string_view text)
 {
     std::string escaped;
     for (char c : text)
-        if (IsPlain(c) || std::strchr("-_.~", c ? c : ' '))
-            escaped += c;
+        if (IsPlain(c) || std::strchr("-_.~", c ? c : ' ')) escaped += c;
         else
-            for (char part : {'%', "0123456789ABCDEF"[uint8_t(c) >> 4], "0123456789ABCDEF"[c & 15]})
-                escaped += part;
+            for (char part : {'%', "0123456789ABCDEF"[uint8_t(c) >> 4], "0123456789ABCDEF"[c & 15]}) escaped += part;
     return escaped;
 }
 

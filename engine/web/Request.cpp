@@ -45,6 +45,14 @@ public:
         Wake();
     }
     void Wake() { curl_multi_wakeup(multi); }
+    // On the main thread.
+    static void Answer(WebTransfer::State& item)
+    {
+        if (item.stopped) return;
+        item.done = true;
+        if (item.answer.result == WebResult::Success) item.progress = 1;
+        item.then(item.answer);
+    }
 
 private:
     Transfers()
@@ -65,20 +73,16 @@ private:
     {
         while (!ending)
         {
-            for (Item& item : TakeFresh())
-                Start(std::move(item));
+            for (Item& item : TakeFresh()) Start(std::move(item));
             for (size_t i = running.size(); i-- > 0;)
-                if (running[i]->stopped)
-                    Release(Take(i));
+                if (running[i]->stopped) Release(Take(i));
             int count = 0;
             curl_multi_perform(multi, &count);
             for (int left; CURLMsg* message = curl_multi_info_read(multi, &left);)
-                if (message->msg == CURLMSG_DONE)
-                    Finish(message->easy_handle, message->data.result);
+                if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
             curl_multi_poll(multi, nullptr, 0, running.empty() ? 3600'000 : 1000, nullptr);
         }
-        while (!running.empty())
-            Release(Take(running.size() - 1));
+        while (!running.empty()) Release(Take(running.size() - 1));
     }
     Item Take(size_t index)
     {
@@ -123,8 +127,7 @@ private:
     static size_t TakeHeader(char* text, size_t, size_t size, WebTransfer::State* item)
     {
         std::string_view line(text, size);
-        while (!line.empty() && (line.back() == '\r' || line.back() == '\n'))
-            line.remove_suffix(1);
+        while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.remove_suffix(1);
         size_t colon = line.find(':');
         if (line.starts_with("HTTP/"))
         {
@@ -146,8 +149,7 @@ private:
         {
             if (!item->request.file.empty())
             {
-                if (!item->file)
-                    item->file = std::make_unique<FileWriter>(item->request.file);
+                if (!item->file) item->file = std::make_unique<FileWriter>(item->request.file);
                 item->file->Append({bytes, size});
                 return size;
             }
@@ -195,8 +197,7 @@ private:
                         item->file = std::make_unique<FileWriter>(item->request.file); // an empty body
                     item->file->Commit();
                 }
-                if (item->request.read)
-                    item->request.read(answer.body);
+                if (item->request.read) item->request.read(answer.body);
             }
             catch (const std::exception& error) { answer.result = WebResult::Unreadable, answer.error = error.what(); }
         }
@@ -213,18 +214,6 @@ private:
         Post([item = std::move(item)] { Answer(*item); });
     }
 
-public:
-    static void Answer(WebTransfer::State& item)
-    {
-        if (item.stopped)
-            return;
-        item.done = true;
-        if (item.answer.result == WebResult::Success)
-            item.progress = 1;
-        item.then(item.answer);
-    }
-
-private:
     CURLM* multi;
     std::thread thread;
     std::atomic<bool> ending = false;
@@ -237,8 +226,7 @@ float WebTransfer::Progress() const { return state ? state->progress.load() : 0;
 const WebAnswer& WebTransfer::Answer() const { return state->answer; }
 void WebTransfer::Stop()
 {
-    if (state && !state->stopped.exchange(true) && !state->done)
-        Transfers::Instance().Wake();
+    if (state && !state->stopped.exchange(true) && !state->done) Transfers::Instance().Wake();
 }
 
 WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
@@ -256,23 +244,20 @@ WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
         transfer.state->done = true;
         Post([state = transfer.state] { Transfers::Answer(*state); });
     }
-    else
-        Transfers::Instance().Add(transfer.state);
+    else Transfers::Instance().Add(transfer.state);
     return transfer;
 }
 
 std::string_view WebAnswer::Header(std::string_view name) const
 {
     for (auto& [known, value] : headers)
-        if (known == name)
-            return value;
+        if (known == name) return value;
     return {};
 }
 
 void ReadAsText(std::string& body)
 {
-    if (body.starts_with("\xef\xbb\xbf"))
-        body.erase(0, 3);
+    if (body.starts_with("\xef\xbb\xbf")) body.erase(0, 3);
     for (std::string_view rest = body; !rest.empty();)
     {
         std::string_view from = rest;

@@ -60,7 +60,7 @@ private:
     std::vector<Live> live;
     std::vector<float> heights, tops;            // by row, where they differ; tops has one more
     int count = 0, columns = 1, bindings = 0;
-    int aim = -1;                                // the row to stay at while heights are being learned
+    int aim = -1;                                // the index to stay at while heights are being learned
     float offset = 0, width = -1, height = -1, cellWidth = 0, cellHeight = 0;
     bool ready = false, placed = false, showing = false;
 };

@@ -13,7 +13,6 @@ enum Unit { ShadowUnit, BonesUnit, PictureUnit };
 
 struct Vector4 { float x = 0, y = 0, z = 0, w = 0; };
 Vector4 With(Vector3 v, float w) { return {v.x, v.y, v.z, w}; }
-Vector3 Linear(Color c) { return {c.r * c.r, c.g * c.g, c.b * c.b}; }
 
 struct Shared                                            // as in Shaders.h
 {
@@ -23,8 +22,6 @@ struct Shared                                            // as in Shaders.h
     Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps];
     int32_t lampCount[4];
 };
-
-struct CardVertex { Vector3 position; int8_t normal[4]; uint32_t color; Finish finish; };
 
 void SetAttribute(GLuint at, GLint size, GLenum type, bool normalized, size_t stride, size_t offset)
 {
@@ -37,16 +34,14 @@ template<class T> void Fill(GLenum target, GLuint buffer, const std::vector<T>& 
     glBufferData(target, GLsizeiptr(data.size() * sizeof(T)), data.data(), use);
 }
 
-GLuint NewTexture(Unit unit, GLint smaller, GLint larger, GLint wrap = GL_CLAMP_TO_EDGE)
+GLuint NewTexture(Unit unit, GLint filter)
 {
     GLuint name = 0;
     glGenTextures(1, &name);
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, name);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, larger);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    for (GLenum way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, way, filter);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     return name;
 }
 
@@ -85,8 +80,8 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
     Fill(GL_ELEMENT_ARRAY_BUFFER, corners, indices, GL_STATIC_DRAW);
     for (GLuint i = 0; i < 3; i++) glEnableVertexAttribArray(i);
 
-    bones = NewTexture(BonesUnit, GL_NEAREST, GL_NEAREST);
-    shadowMap = NewTexture(ShadowUnit, GL_LINEAR, GL_LINEAR);
+    bones = NewTexture(BonesUnit, GL_NEAREST);
+    shadowMap = NewTexture(ShadowUnit, GL_LINEAR);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, std::max(shadowSize, 1), std::max(shadowSize, 1));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glGenFramebuffers(1, &shadowTarget);
@@ -153,24 +148,18 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
     }
     copy.version = mesh.Version();
     size_t count = mesh.vertices.size();
-    std::vector<CardVertex> vertices(count);
-    for (size_t i = 0; i < count; i++)
-    {
-        Vector3 n = i < mesh.normals.size() ? mesh.normals[i] * 127 : Vector3{0, 127, 0};
-        vertices[i] = {mesh.vertices[i], {int8_t(n.x), int8_t(n.y), int8_t(n.z), 0}, i < mesh.colors.size() ? Packed(mesh.colors[i]) : 0xFFFFFFFF,
-                       i < mesh.finish.size() ? mesh.finish[i] : Finish{}};
-    }
+    std::vector<PackedVertex> vertices = PackVertices(mesh);
     glBindVertexArray(copy.array);
     Fill(GL_ARRAY_BUFFER, copy.vertices, vertices, GL_STATIC_DRAW);
-    SetAttribute(0, 3, GL_FLOAT, false, sizeof(CardVertex), offsetof(CardVertex, position));
-    SetAttribute(1, 3, GL_BYTE, true, sizeof(CardVertex), offsetof(CardVertex, normal));
-    SetAttribute(2, 3, GL_UNSIGNED_BYTE, true, sizeof(CardVertex), offsetof(CardVertex, color));
-    SetAttribute(3, 4, GL_UNSIGNED_BYTE, true, sizeof(CardVertex), offsetof(CardVertex, finish));
+    SetAttribute(0, 3, GL_FLOAT, false, sizeof(PackedVertex), offsetof(PackedVertex, position));
+    SetAttribute(1, 3, GL_BYTE, true, sizeof(PackedVertex), offsetof(PackedVertex, normal));
+    SetAttribute(2, 3, GL_UNSIGNED_BYTE, true, sizeof(PackedVertex), offsetof(PackedVertex, color));
+    SetAttribute(3, 4, GL_UNSIGNED_BYTE, true, sizeof(PackedVertex), offsetof(PackedVertex, finish));
     for (GLuint i = 0; i <= 8; i++) glEnableVertexAttribArray(i);
     for (GLuint i = 4; i <= 8; i++) glVertexAttribDivisor(i, 1);
     if (!mesh.bones.empty())
     {
-        size_t at = count * sizeof(CardVertex);          // behind the rest
+        size_t at = count * sizeof(PackedVertex);        // behind the rest
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(at + count), nullptr, GL_STATIC_DRAW);
         glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(at), vertices.data());
         glBufferSubData(GL_ARRAY_BUFFER, GLintptr(at), GLsizeiptr(std::min(mesh.bones.size(), count)), mesh.bones.data());
@@ -214,7 +203,7 @@ unsigned Drawer::TextureOf(const Texture& texture)
     }
     if (!copy.name)
     {
-        copy.name = NewTexture(PictureUnit, texture.smooth ? GL_LINEAR : GL_NEAREST, texture.smooth ? GL_LINEAR : GL_NEAREST);
+        copy.name = NewTexture(PictureUnit, GL_LINEAR);
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.Width(), texture.Height());
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture.Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE, &texture.Texels()[size_t(from) * size_t(texture.Width())]);
@@ -314,7 +303,6 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             glDrawElementsInstanced(GL_TRIANGLES, corners, mesh.indexType, reinterpret_cast<void*>(offset), GLsizei(run.count));
             counts.calls++;
             counts.triangles += corners / 3 * int(run.count);
-            if (!shadow) counts.things += int(run.count);
         }
     }
 }

@@ -25,7 +25,7 @@ public:
     int ShadowSize() const { return shadowSize; }
 
     // Since Begin: how much was asked of the graphics library.
-    struct Counts { int calls = 0, things = 0, triangles = 0; };
+    struct Counts { int calls = 0, triangles = 0; };
     void Begin();
     const Counts& Counted() const { return counts; }
 

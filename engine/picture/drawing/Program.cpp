@@ -3,6 +3,17 @@
 
 namespace engine {
 
+// Shaders and programs answer alike, each through calls of its own.
+static void Check(GLuint made, GLenum status, decltype(glGetShaderiv) ask, decltype(glGetShaderInfoLog) tell, const std::string& name)
+{
+    GLint good = 0;
+    ask(made, status, &good);
+    if (good) return;
+    char log[2048] = "";
+    tell(made, sizeof log, nullptr, log);
+    throw std::runtime_error(name + ": " + log);
+}
+
 static GLuint Compile(GLenum kind, const std::string& defines, const char* common, const char* text)
 {
     std::string whole = "#version 300 es\n" + std::string(kind == GL_FRAGMENT_SHADER ? "#define FRAGMENT\n" : "") + defines + common + text;
@@ -10,14 +21,7 @@ static GLuint Compile(GLenum kind, const std::string& defines, const char* commo
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 1, &source, nullptr);
     glCompileShader(shader);
-    GLint good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (!good)
-    {
-        char log[2048] = "";
-        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-        throw std::runtime_error("shader [" + defines + "]: " + log);
-    }
+    Check(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog, "shader [" + defines + "]");
     return shader;
 }
 
@@ -30,14 +34,7 @@ unsigned LinkProgram(const std::string& defines, const char* common, const char*
         glDeleteShader(part);
     }
     glLinkProgram(program);
-    GLint good = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &good);
-    if (!good)
-    {
-        char log[2048] = "";
-        glGetProgramInfoLog(program, sizeof log, nullptr, log);
-        throw std::runtime_error("program [" + defines + "]: " + log);
-    }
+    Check(program, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog, "program [" + defines + "]");
     GLuint block = glGetUniformBlockIndex(program, "Shared");
     if (block != GL_INVALID_INDEX) glUniformBlockBinding(program, block, 0);
     return program;

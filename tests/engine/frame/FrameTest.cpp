@@ -83,7 +83,8 @@ TEST_F(FrameTest, TheGamesTimeStandsStillWhileWidgetsGoOn)
 {
     Diary& diary = object.Add<Diary>();
     RunFrame(0);
-    SetTimeScale(0);
+    SetTimeScale(NAN);
+    EXPECT_EQ(TimeScale(), 0);
     Animate(&diary, &Diary::SetValue, 0, 10, 1).SetUnscaled();
     Tween call = After(0.5f, &diary, &Diary::Ring);
     Read();

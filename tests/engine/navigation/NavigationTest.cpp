@@ -3,6 +3,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Mesh.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -75,6 +76,28 @@ TEST_F(NavigationTest, KnowsWhereOneCanStand)
     EXPECT_GT(path.Length(), 21);
     EXPECT_LT(path.Length(), 23);
     EXPECT_GE(path.corners.size(), 4u);
+}
+
+TEST_F(NavigationTest, FollowsTheGroundUpAndDown)
+{
+    auto height = [](float x, float z) { return 1 + 0.6f * std::sin(x / 3) + 0.4f * std::sin(z / 2); };
+    Mesh hills;
+    constexpr uint32_t side = 40;                        // half a metre each
+    for (uint32_t i = 0; i < side * side; i++)
+    {
+        float x = 30 + float(i % side) / 2, z = float(i / side) / 2;
+        hills.vertices.push_back({x, height(x, z), z});
+        if (i % side + 1 < side && i / side + 1 < side) hills.parts[0].insert(hills.parts[0].end(), {i, i + side, i + side + 1, i, i + side + 1, i + 1});
+    }
+    Create("hills", &root).Add<MeshCollider>().SetMesh(hills);
+    surface.BuildNow();
+    for (float x = 31; x < 48; x += 1.3f)
+        for (float z = 1; z < 18; z += 1.7f)
+        {
+            std::optional<Vector3> on = NearestOnMesh({x, height(x, z), z}, 0.5f);
+            ASSERT_TRUE(on) << x << " " << z;
+            EXPECT_NEAR(on->y, height(on->x, on->z), 0.2f) << x << " " << z; // as far as feet still find the ground
+        }
 }
 
 TEST_F(NavigationTest, AnAgentKnowsItsWayAtOnceAndThatItArrived)

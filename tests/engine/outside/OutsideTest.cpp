@@ -18,8 +18,7 @@ struct Player : Mortal
 
     std::string Wait(size_t count)
     {
-        for (int i = 0; i < 3000 && seen.size() < count; i++)
-            usleep(1000), RunFrame(0.001f);
+        for (int i = 0; i < 3000 && seen.size() < count; i++) usleep(1000), RunFrame(0.001f);
         std::string all;
         for (const std::string& one : std::exchange(seen, {})) all += (all.empty() ? "" : ", ") + one;
         return all;
@@ -39,8 +38,7 @@ TEST(Outside, StandInsAnswerLaterAndKeepAJournal)
     EXPECT_EQ(player.seen.size(), 0u);
     EXPECT_EQ(player.Wait(1), "failed");
     ads.Load(AdFormat::Rewarded);
-    while (!ads.IsReady(AdFormat::Rewarded))
-        RunFrame(0.01f);
+    while (!ads.IsReady(AdFormat::Rewarded)) RunFrame(0.01f);
     ads.Show(AdFormat::Rewarded);
     EXPECT_EQ(player.Wait(2), "reward, hidden");
     Outside().profiles->SendEvent("story", "{\"page\": 2}");

@@ -61,6 +61,9 @@ TEST(Mesh, WhatIsWrittenReadsBackAndBrokenFilesAreRefused)
         std::filesystem::resize_file(file, std::filesystem::file_size(file) - cut / 2);
         EXPECT_FALSE(ReadMesh(file));
     }
+    mesh.parts.clear();
+    ASSERT_TRUE(WriteMesh(mesh, file));
+    EXPECT_FALSE(ReadMesh(file)) << "every renderer counts on a first part";
     std::filesystem::remove(file);
 }
 

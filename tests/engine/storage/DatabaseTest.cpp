@@ -35,8 +35,7 @@ TEST_F(DatabaseTest, ValuesComeBackAsTheyWent)
     insert.Run("rope", std::optional<double>());
 
     std::vector<std::string> names;
-    for (Row row : database.Query("SELECT Name FROM Items WHERE Id > ? ORDER BY Id", 0))
-        names.push_back(row.Get<std::string>(0));
+    for (Row row : database.Query("SELECT Name FROM Items WHERE Id > ? ORDER BY Id", 0)) names.push_back(row.Get<std::string>(0));
     EXPECT_EQ(names, (std::vector<std::string>{"Ann's ham; DROP TABLE Items", "", "rope"}));
 
     struct { int64_t id; std::string name; float share; Kind kind; std::optional<float> left; } item;
@@ -67,8 +66,7 @@ TEST_F(DatabaseTest, TransactionOnAWorkerIsAllOrNothing)
             try
             {
                 Transaction transaction(database);
-                for (int value : values)
-                    database.Execute("INSERT INTO T VALUES (" + std::to_string(value) + ");");
+                for (int value : values) database.Execute("INSERT INTO T VALUES (" + std::to_string(value) + ");");
                 transaction.Commit();
             }
             catch (const DatabaseError& error) { message = error.what(); }

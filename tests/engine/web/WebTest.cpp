@@ -133,7 +133,7 @@ TEST(Web, DatagramIsAnsweredOrTimesOut)
     socklen_t size = sizeof place;
     getsockname(server, reinterpret_cast<sockaddr*>(&place), &size);
     int port = ntohs(place.sin_port);
-    EXPECT_EQ(AskByUdp("127.0.0.1", port, "time?", 0.05f), std::nullopt);
+    EXPECT_EQ(AskByUdp("127.0.0.1", port, "time?", 0), std::nullopt);
     std::thread answering([server] {
         char question[100];
         sockaddr_in from;
@@ -159,13 +159,11 @@ TEST(Web, LinksReachTheirProgramUntouched)
     setenv("PATH", (std::filesystem::absolute(folder.Path()).string() + ":" + path).c_str(), 1);
     std::string link = "mailto:help?subject=" + EscapeForLink("A & B ü") + "&body=$(touch x);`id`'\"";
     EXPECT_TRUE(OpenLink(link));
-    for (int i = 0; i < 2000 && !folder.Has("seen"); i++)
-        usleep(1000);
+    for (int i = 0; i < 2000 && !folder.Has("seen"); i++) usleep(1000);
     EXPECT_EQ(folder.Read("seen"), "mailto:help?subject=A%20%26%20B%20%C3%BC&body=$(touch x);`id`'\"\n");
     setenv("PATH", path.c_str(), 1);
     LogCapture log;
-    for (const char* refused : {"--help", "/etc/passwd", ":", "a b:c"})
-        EXPECT_FALSE(OpenLink(refused)) << refused;
+    for (const char* refused : {"--help", "/etc/passwd", ":", "a b:c"}) EXPECT_FALSE(OpenLink(refused)) << refused;
     std::filesystem::remove_all(folder.Path());
 }
 
