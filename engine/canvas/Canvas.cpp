@@ -58,6 +58,7 @@ bool Canvas::Prepare()
     Rect* root = Part<Rect>(Object());
     if (!root) return false;
     preparing = true;
+    struct Done { bool& preparing; ~Done() { preparing = false; } } done{preparing}; // also when a part fails: the next frame tries again
     if (root->canvas.Get() != this) root->canvas = this, root->partsOld = true;
     if (layout) LayOut(*root);
     if (!rewrite) WriteChanged();
@@ -66,7 +67,6 @@ bool Canvas::Prepare()
         if (Mortal* who = life.Who()) static_cast<Rect*>(who)->redraw = false;
     redrawn.clear();
     quads->coversWorld = Covers(*root);
-    preparing = false;
     return true;
 }
 // A full window with an opaque ground: then the world behind it isn't drawn.

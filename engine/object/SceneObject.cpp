@@ -68,8 +68,8 @@ void SceneObject::SetParent(SceneObject* to, Keep keep)
     Matrix world = WorldMatrix();
     Quaternion worldRotation = Rotation();
     Vector3 worldScale = Scale();
-    Detach();
-    parent = to;
+    SceneObject* from = std::exchange(parent, to);
+    if (from) std::erase(from->children, this);
     if (to) to->children.push_back(this);
     if (keep == Keep::Nothing)
     {
@@ -86,6 +86,7 @@ void SceneObject::SetParent(SceneObject* to, Keep keep)
     }
     Moved();
     SwitchTree(activeSelf && (!to || to->activeInTree));
+    if (from && from != to) from->TellPartsChanged(); // only now, since whoever hears of it may destroy any of the three
     if (to) to->TellPartsChanged();
 }
 int SceneObject::Index() const

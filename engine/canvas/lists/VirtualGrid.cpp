@@ -61,11 +61,7 @@ void VirtualGrid::Reset(int newCount)
     offset = 0;
     placed = false;
     for (Live& l : live)
-        if (l.cell && l.index >= 0)
-        {
-            Free(l.cell.Object());
-            l.index = -1;
-        }
+        if (l.cell && l.index >= 0) FreeCell(l);
     if (Canvas* canvas = View().Canvas())
     {
         View().Resized();
@@ -81,11 +77,11 @@ void VirtualGrid::Reset(int newCount)
 void VirtualGrid::Rebind()
 {
     for (size_t i = 0; i < live.size(); i++)
-        if (live[i].cell && live[i].index >= 0) bindings++, Bind(live[i].cell.Object(), live[i].index);
+        if (live[i].cell && live[i].index >= 0) BindCell(live[i].cell.Object(), live[i].index);
 }
 void VirtualGrid::Rebind(int index)
 {
-    if (Ref<SceneObject> cell = CellAt(index)) bindings++, Bind(*cell, index);
+    if (Ref<SceneObject> cell = CellAt(index)) BindCell(*cell, index);
 }
 Ref<SceneObject> VirtualGrid::CellAt(int index) const
 {
@@ -159,10 +155,28 @@ VirtualGrid::Live& VirtualGrid::Take(int index)
     free->index = index;
     return *free;
 }
+void VirtualGrid::BindCell(SceneObject& cell, int index)
+{
+    bindings++;
+    try { Bind(cell, index); }
+    catch (...) { LogFailure(*this, "binding a cell"); }
+}
+void VirtualGrid::FreeCell(Live& shown)
+{
+    shown.index = -1;
+    try { Free(shown.cell.Object()); }
+    catch (...) { LogFailure(*this, "freeing a cell"); }
+}
 void VirtualGrid::ShowRows()
 {
-    if (showing) return;                         // a binding scrolls
+    showsAgain = true;
+    if (showing) return;                         // a binding scrolls or resets the list
     showing = true;
+    for (int round = 0; round < 4 && std::exchange(showsAgain, false); round++) BindRows();
+    showing = false;
+}
+void VirtualGrid::BindRows()
+{
     int first = RowAt(offset) * columns, last = std::min(count, (RowAt(offset + height - 0.5f) + 1) * columns);
     std::erase_if(live, [](const Live& l) { return !l.cell; });
     std::vector<bool> seen(size_t(std::max(0, last - first)));
@@ -170,26 +184,16 @@ void VirtualGrid::ShowRows()
     {
         if (l.index < 0) continue;
         if (l.index >= first && l.index < last) seen[size_t(l.index - first)] = true;
-        else
-        {
-            Free(l.cell.Object());
-            l.index = -1;
-        }
+        else FreeCell(l);
     }
-    for (int i = first; i < last; i++)
-        if (!seen[size_t(i - first)])
-        {
-            SceneObject& cell = Take(i).cell.Object();
-            bindings++;
-            Bind(cell, i);
-        }
+    for (int i = first; i < last && !showsAgain; i++)
+        if (!seen[size_t(i - first)]) BindCell(Take(i).cell.Object(), i);
     for (Live& l : live)
     {
         if (!l.cell) continue;
         if (l.index < 0) l.cell->PlaceAt({0, away, cellWidth, cellHeight});
         else l.cell->PlaceAt({float(l.index % columns) * (cellWidth + _gap), Top(l.index / columns) - offset, cellWidth, _sameHeights ? cellHeight : -cellHeight});
     }
-    showing = false;
 }
 
 }

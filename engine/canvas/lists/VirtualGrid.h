@@ -55,14 +55,18 @@ private:
     bool LearnHeights();                         // of rows that are laid out; whether any was another one
     void SumTops(int fromRow);
     void ShowRows();
+    void BindRows();
     Live& Take(int index);
+    // What fails in them is logged, and the list goes on.
+    void BindCell(SceneObject& cell, int index);
+    void FreeCell(Live& shown);
 
     std::vector<Live> live;
     std::vector<float> heights, tops;            // by row, where they differ; tops has one more
     int count = 0, columns = 1, bindings = 0;
     int aim = -1;                                // the index to stay at while heights are being learned
     float offset = 0, width = -1, height = -1, cellWidth = 0, cellHeight = 0;
-    bool ready = false, placed = false, showing = false;
+    bool ready = false, placed = false, showing = false, showsAgain = false;
 };
 
 }

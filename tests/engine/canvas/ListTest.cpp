@@ -10,9 +10,12 @@ class Numbers : public VirtualGrid
 {
 public:
     bool texts = false;
+    int broken = -1, turning = -1;               // binding them fails, and scrolls to the end
 protected:
     void Bind(SceneObject& cell, int index) override
     {
+        if (index == broken) throw std::runtime_error("no such number");
+        if (index == turning) ScrollTo(Count() - 1);
         std::string text = std::to_string(index);
         if (texts)
             for (int i = 0; i < index * 7 % 31; i++) text += " word";
@@ -55,6 +58,20 @@ TEST_F(Lists, BindWhatIsInViewAlone)
     EXPECT_EQ(FindWidget("0").area.y, 60);
     EXPECT_THROW(FindWidget("9999"), std::exception);
     EXPECT_EQ(ready.count, 1);
+}
+TEST_F(Lists, GoOnWhateverABindingDoes)
+{
+    Numbers& list = LoadNumbers("", R"({ "height": 80, "Plate": { "_fill": "cell" }, "children": [ { "like": "text" } ] })");
+    list.broken = 2;
+    LogCapture log;
+    list.Reset(100);
+    EXPECT_TRUE(log.Has("no such number"));
+    EXPECT_EQ(FindWidget("3").text, "3");
+    list.turning = 1;
+    list.Reset(100);
+    Step();
+    EXPECT_EQ(FindWidget("99").text, "99");
+    EXPECT_NEAR(FindWidget("99").area.Bottom(), 660, 1);
 }
 TEST_F(Lists, FollowTheFingerAndGlideOn)
 {

@@ -248,10 +248,11 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
     EXPECT_TRUE(agent.IsOnMesh());
 }
 
-// Whatever comes, goes and moves: nobody walks off the mesh, into the hut or into an obstacle.
+// Whatever comes, goes and moves: nobody walks off the mesh, into the hut or into an obstacle. SEED=7 makes it another story.
 TEST_F(NavigationTest, StaysRightWhenEverythingChanges)
 {
-    uint32_t seed = 5;
+    const char* given = std::getenv("SEED");
+    uint32_t seed = given ? uint32_t(std::atoi(given)) : 5;
     auto pick = [&](int count) { seed = seed * 1664525 + 1013904223; return int((seed >> 16) % uint32_t(count)); };
     auto spot = [&] { return Vector3{float(pick(36) - 18), 0, float(pick(36) - 18)}; };
     std::vector<Ref<SceneObject>> agents, walls;

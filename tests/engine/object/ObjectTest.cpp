@@ -45,6 +45,32 @@ TEST(Object, CopyIsAliveWhenTheCallReturns)
     Seen();
 }
 
+namespace {
+
+// Lets nobody go.
+class Jealous : public Component
+{
+public:
+    Ref<SceneObject> child;
+    void PartsChanged() override { if (child && child->Parent() != &Object()) DestroyNow(*child); }
+};
+COMPONENT(Jealous)
+
+}
+
+TEST(Object, MayDieWhileItMovesToAnotherParent)
+{
+    SceneObject &home = Create("home"), &away = Create("away");
+    Ref<SceneObject> child = Create("child", &home);
+    home.Add<Jealous>().child = child;
+    child->SetParent(&away);
+    EXPECT_FALSE(child);
+    EXPECT_TRUE(away.Children().empty());
+    DestroyNow(home);
+    DestroyNow(away);
+    RunFrame(0);
+}
+
 TEST(Object, WorldPoseFollowsTheParent)
 {
     SceneObject& a = Create("a");

@@ -320,7 +320,9 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
     root = &scene.root;
     SetLayersMeet(1, 2, false);
     Visitors::answer = [](Visitors&, Collider&) { if (pick(4) == 0) meddle(); };
-    for (seed = 1; seed < 200; seed++)
+    const char* given = std::getenv("SEED");             // the first of 200
+    uint32_t first = given ? uint32_t(std::atoi(given)) : 1;
+    for (seed = first; seed < first + 200; seed++)
     {
         uint32_t start = seed;
         things.clear();
