@@ -97,17 +97,22 @@ bool ContentDocuments::Prefetch(const std::string& path)
 void ContentDocuments::Forget() { documents.clear(); }
 
 // ---- "like"
+static std::string_view NameOf(const JsonNode& part)
+{
+    auto name = part.is_object() ? part.find("name") : part.end();
+    return name != part.end() && name->is_string() ? std::string_view(name->get_ref<const std::string&>()) : std::string_view();
+}
 // What `over` says beats what `base` says; children meet by name.
 static void Merge(JsonNode& base, const JsonNode& over)
 {
     for (auto& [key, value] : over.items())
     {
-        if (key == "children" && base.contains(key))
+        if (key == "children" && base.contains(key) && base[key].is_array())
             for (const JsonNode& child : value)
             {
                 JsonNode* same = nullptr;
                 for (JsonNode& c : base[key])
-                    if (c.value("name", "") == child.value("name", "?")) same = &c;
+                    if (!NameOf(child).empty() && NameOf(c) == NameOf(child)) same = &c;
                 if (same) Merge(*same, child);
                 else base[key].push_back(child);
             }

@@ -115,7 +115,8 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
         else if (key == "layer") value.Read(object.layer);
         else if (key == "tag") value.Read(object.tag);
         else if (key == "active") value.Read(object.activeSelf);
-        else if (key == "name" || key == "parts" || key == "if" || key == "times" || key == "took") {}
+        else if (key == "name") { if (!value.IsText()) value.Fail("text expected"); }
+        else if (key == "parts" || key == "if" || key == "times" || key == "took") {}
         else if (extra && std::find(extra->words.begin(), extra->words.end(), key) != extra->words.end()) extra->read(object, key, value);
         else
         {
@@ -285,6 +286,7 @@ void ContentLoader::Connect()
 {
     if (connecting) return; // the outer call goes on with what is added
     connecting = true;
+    struct Done { ~Done() { missing.clear(); connecting = false; } } done; // whatever fails: the next load must not stumble over it
     for (size_t i = 0; i < missing.size(); i++) // loading a template adds to it
     {
         Missing m = missing[i];
@@ -293,8 +295,6 @@ void ContentLoader::Connect()
         if (target && m.resolve(*target, *m.ref)) continue;
         Report({*m.file, m.from, m.info}, m.where + ": " + (target ? "there is no " + m.type + " on \"" : "nothing is called \"") + m.path + "\"");
     }
-    missing.clear();
-    connecting = false;
 }
 
 SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& path)
@@ -303,10 +303,12 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     const std::string& file = Keep(path);
     const JsonNode* outer = std::exchange(parts, node.contains("parts") ? &node["parts"] : nullptr);
     if (parts) ContentDocuments::CheckParts(*parts, {file});
-    building = true;
-    SceneObject* root = Build(node, parent, isTemplate, file);
-    building = false;
-    parts = outer;
+    SceneObject* root = nullptr;
+    {
+        struct Done { const JsonNode* outer; size_t files; ~Done() { parts = outer, partsOf.resize(files), building = false; } } done{outer, partsOf.size()};
+        building = true;
+        root = Build(node, parent, isTemplate, file);      // fails when the parent is being destroyed
+    }
     BindNames();
     if (isTemplate) templates[file] = root;
     Connect();

@@ -97,6 +97,22 @@ TEST(Content, SettingsMayStandBeforeThePartsThatAReferenceNames)
     DestroyNow(*root);
 }
 
+TEST(Content, WhatIsWrongInOnePartLeavesTheOthersWhole)
+{
+    LogCapture log;
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "Camp", "parts": { "chest": { "children": [ { "name": "Lid" } ] } }, "children": [
+        { "like": "chest", "name": "Chest", "children": [ { "name": 5 }, 7, { "name": "Lid", "Probe": {} } ] }, { "name": "Fire", "Probe": { "_friend": "../Chest/Lid" } } ] })", "/camp");
+    EXPECT_TRUE(log.Has("name: text expected"));
+    EXPECT_TRUE(log.Has("an object expected"));
+    ASSERT_TRUE(root);
+    EXPECT_TRUE(root->FindPart("Fire")->Get<Probe>()->_friend);
+    DestroyNow(*root);
+    EXPECT_THROW(LoadObjectsFrom(R"({ "name": "Late" })", "/late", root), std::runtime_error);
+    root = LoadObjectsFrom(R"({ "name": "Next", "Probe": { "_friend": "." } })", "/next");
+    EXPECT_TRUE(root->Get<Probe>()->_friend);
+    DestroyNow(*root);
+}
+
 TEST(Content, SlipsAreNamed)
 {
     LogCapture log;
