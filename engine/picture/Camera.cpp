@@ -17,25 +17,6 @@ Frustum::Frustum(const Matrix& p)
     planes = {plane(0, 1), plane(0, -1), plane(1, 1), plane(1, -1), plane(2, 1), plane(2, -1)};
 }
 
-void Camera::SetLens(float degrees)
-{
-    _lens = degrees;
-    PictureChanged();
-}
-
-void Camera::SetFlat(float halfHeight)
-{
-    _flat = halfHeight;
-    PictureChanged();
-}
-
-void Camera::SetRange(float near, float far)
-{
-    _near = near;
-    _far = far;
-    PictureChanged();
-}
-
 float Camera::Far() const
 {
     if (_far > 0) return _far;

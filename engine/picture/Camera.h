@@ -25,29 +25,29 @@ class Camera : public Component
 {
 public:
     float Lens() const { return _lens; }                 // degrees from the lower to the upper edge
-    void SetLens(float degrees);
+    void SetLens(float degrees) { SetSeen(_lens, degrees); }
     // Half the height of what is seen, without perspective; 0: with it.
     float Flat() const { return _flat; }
-    void SetFlat(float halfHeight);
+    void SetFlat(float halfHeight) { SetSeen(_flat, halfHeight); }
     float Near() const { return _near; }
     // 0 is where the fog hides everything.
     float Far() const;
-    void SetRange(float near, float far);
+    void SetRange(float near, float far) { SetSeen(_near, near), SetSeen(_far, far); }
     int Depth() const { return _depth; }
-    void SetDepth(int value) { _depth = value; PictureChanged(); }
+    void SetDepth(int value) { SetSeen(_depth, value); }
     // Which layers it sees, a bit each.
     uint32_t Layers() const { return _layers; }
-    void SetLayers(uint32_t bits) { _layers = bits; PictureChanged(); }
+    void SetLayers(uint32_t bits) { SetSeen(_layers, bits); }
     // Behind everything; without opacity, it is the fog's colour.
     Color Background() const { return _background; }
-    void SetBackground(Color value) { _background = value; PictureChanged(); }
+    void SetBackground(Color value) { SetSeen(_background, value); }
     // Draws into this texture instead of the screen; none: the screen.
     const std::shared_ptr<Texture>& Target() const { return target; }
-    void SetTarget(std::shared_ptr<Texture> value) { target = std::move(value); PictureChanged(); }
+    void SetTarget(std::shared_ptr<Texture> value) { SetSeen(target, std::move(value)); }
 
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
-    void SetSight(float radius) { _sight = radius; PictureChanged(); }
+    void SetSight(float radius) { SetSeen(_sight, radius); }
 
     // Pixels that it fills.
     Vector2 Size() const;

@@ -18,22 +18,10 @@ void FlatRenderer::Disabled()
     PictureChanged();
 }
 
-void ShapeRenderer::SetTint(Color value)
-{
-    _color = value;
-    PictureChanged();
-}
-
 void ShapeRenderer::SetSize(Vector2 value)
 {
     _size = value;
     Refresh();
-    PictureChanged();
-}
-
-void ShapeRenderer::SetShape(std::string name)
-{
-    _shape = std::move(name);
     PictureChanged();
 }
 

@@ -57,11 +57,11 @@ class ShapeRenderer : public FlatRenderer
 {
 public:
     Color Tint() const { return _color; }
-    void SetTint(Color value);
+    void SetTint(Color value) { SetSeen(_color, value); }
     // In metres.
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 value);
-    void SetShape(std::string name);
+    void SetShape(std::string name) { SetSeen(_shape, std::move(name)); }
 
 protected:
     std::string _shape = "disc";

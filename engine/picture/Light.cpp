@@ -18,36 +18,30 @@ template<class T> static void Part(std::vector<T*>& list, T* who)
     std::erase(list, who);
     PictureChanged();
 }
-template<class T> static void Set(T& field, T value)
-{
-    if (field == value) return;
-    field = value;
-    PictureChanged();
-}
 
-void Sun::SetTint(Color value) { Set(_color, value); }
-void Sun::SetStrength(float value) { Set(_strength, value); }
-void Sun::SetShadowStrength(float value) { Set(_shadowStrength, value); }
-void Sun::SetShadowReach(float value) { Set(_shadowReach, value); }
+void Sun::SetTint(Color value) { SetSeen(_color, value); }
+void Sun::SetStrength(float value) { SetSeen(_strength, value); }
+void Sun::SetShadowStrength(float value) { SetSeen(_shadowStrength, value); }
+void Sun::SetShadowReach(float value) { SetSeen(_shadowReach, value); }
 void Sun::Enabled() { Object().SetWatched(MoveWatcher::Picture, true); Join(suns, this); }
 void Sun::Disabled() { Part(suns, this); }
 Ref<Sun> Sun::Main() { return suns.empty() ? nullptr : suns.front(); }
 
-void Floodlight::SetStrength(float value) { Set(_strength, value); }
+void Floodlight::SetStrength(float value) { SetSeen(_strength, value); }
 void Floodlight::Shine(Color color, float strength, float reach, float cone)
 {
-    Set(_color, color);
-    Set(_strength, strength);
-    Set(_reach, reach);
-    Set(_cone, cone);
+    SetSeen(_color, color);
+    SetSeen(_strength, strength);
+    SetSeen(_reach, reach);
+    SetSeen(_cone, cone);
 }
 void Floodlight::Enabled() { Object().SetWatched(MoveWatcher::Picture, true); Join(floodlights, this); }
 void Floodlight::Disabled() { Part(floodlights, this); }
 Ref<Floodlight> Floodlight::Main() { return floodlights.empty() ? nullptr : floodlights.front(); }
 
-void Lamp::SetTint(Color value) { Set(_color, value); }
-void Lamp::SetStrength(float value) { Set(_strength, value); }
-void Lamp::SetReach(float metres) { Set(_reach, metres); }
+void Lamp::SetTint(Color value) { SetSeen(_color, value); }
+void Lamp::SetStrength(float value) { SetSeen(_strength, value); }
+void Lamp::SetReach(float metres) { SetSeen(_reach, metres); }
 void Lamp::Enabled() { Object().SetWatched(MoveWatcher::Picture, true); Join(lamps, this); }
 void Lamp::Disabled() { Part(lamps, this); }
 const std::vector<Lamp*>& Lamp::Lit() { return lamps; }

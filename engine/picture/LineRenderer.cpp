@@ -3,26 +3,6 @@
 
 namespace engine {
 
-void LineRenderer::SetPoints(std::vector<Vector3> value)
-{
-    _points = std::move(value);
-    PictureChanged();
-}
-
-void LineRenderer::SetWidth(float start, float end)
-{
-    _startWidth = start;
-    _endWidth = end;
-    PictureChanged();
-}
-
-void LineRenderer::SetTint(Color start, Color end)
-{
-    _startColor = start;
-    _endColor = end;
-    PictureChanged();
-}
-
 Box LineRenderer::Bounds() const
 {
     if (_points.empty()) return {Object().Position(), {}};

@@ -8,9 +8,9 @@ class LineRenderer : public FlatRenderer
 {
 public:
     const std::vector<Vector3>& Points() const { return _points; }
-    void SetPoints(std::vector<Vector3> value);
-    void SetWidth(float start, float end);
-    void SetTint(Color start, Color end);
+    void SetPoints(std::vector<Vector3> value) { SetSeen(_points, std::move(value)); }
+    void SetWidth(float start, float end) { SetSeen(_startWidth, start), SetSeen(_endWidth, end); }
+    void SetTint(Color start, Color end) { SetSeen(_startColor, start), SetSeen(_endColor, end); }
 
     Box Bounds() const override;
     void Draw(Flats& to) override;

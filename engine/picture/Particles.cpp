@@ -16,12 +16,6 @@ float Particles::Chance(float from, float to)
     return from + (to - from) * float(dice >> 8) / 16777216.0f;
 }
 
-void Particles::SetTint(Color value)
-{
-    _color = value;
-    PictureChanged();
-}
-
 void Particles::SetSheet(std::shared_ptr<Texture> value, int newColumns, int newRows, int first, int last)
 {
     sheet = std::move(value);

@@ -27,7 +27,7 @@ public:
 
     void SetSeed(uint32_t value) { _seed = value; }
     void SetBurst(int count) { _burst = count; }
-    void SetTint(Color value);
+    void SetTint(Color value) { SetSeen(_color, value); }
     void SetSize(Range value) { _size = value; }
     // Pictures of which each particle shows one, on a sheet of fields; first and last count from 0.
     void SetSheet(std::shared_ptr<Texture> sheet, int columns, int rows, int first, int last);

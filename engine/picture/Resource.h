@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -8,6 +10,13 @@ namespace engine {
 void PictureChanged();
 // How often that was called.
 uint32_t PictureChanges();
+// Sets something that can be seen; only a new value costs a picture.
+template<class T> void SetSeen(T& field, std::type_identity_t<T> value)
+{
+    if (field == value) return;
+    field = std::move(value);
+    PictureChanged();
+}
 
 // What the graphics card keeps a copy of. The copy is made when it is first drawn, and again after each change;
 // the data here stays the truth, so a lost graphics context costs nothing but time.

@@ -54,12 +54,7 @@ Ref<Surroundings> Surroundings::Main() { return places.empty() ? nullptr : place
 
 static Quality quality = Quality::High;
 Quality PictureQuality() { return quality; }
-void SetPictureQuality(Quality value)
-{
-    if (quality == value) return;
-    quality = value;
-    PictureChanged();
-}
+void SetPictureQuality(Quality value) { SetSeen(quality, value); }
 
 COMPONENT(Surroundings, _air, _focus)
 
