@@ -1,5 +1,6 @@
 #include "engine/picture/Particles.h"
 #include "engine/frame/Clock.h"
+#include "engine/frame/Task.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Surroundings.h"
 
@@ -222,25 +223,36 @@ static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, float si
     for (uint32_t corner : model.parts[0]) field.parts[0].push_back(first + corner);
 }
 
+// All that grow in one field, as one model.
+std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants) const
+{
+    auto field = std::make_shared<Mesh>();
+    for (const One* one : plants)
+    {
+        const Mesh& model = *_meshes[size_t(one->phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
+        Color tint{float(one->tint & 255) / 255 * _color.r, float(one->tint >> 8 & 255) / 255 * _color.g, float(one->tint >> 16 & 255) / 255 * _color.b, 1};
+        if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
+            Plant(*field, model, Pose(one->from, Rotation(0, one->phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one->size), one->size, tint);
+    }
+    field->RecalculateBounds();
+    return field;
+}
+
 // Models that stay grow together into fields of a few metres: small ones drawn one by one keep a graphics card waiting.
+// There are tens of thousands: the workers help.
 void Particles::ShowModels()
 {
     HideModels();
     constexpr float Side = 9;
-    std::map<std::pair<int, int>, std::shared_ptr<Mesh>> meshes;
+    std::map<std::pair<int, int>, std::vector<const One*>> plants;
     for (const One& one : living)
-    {
-        const Mesh& model = *_meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
-        std::shared_ptr<Mesh>& field = meshes[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side))}];
-        if (!field) field = std::make_shared<Mesh>();
-        Color tint{float(one.tint & 255) / 255 * _color.r, float(one.tint >> 8 & 255) / 255 * _color.g, float(one.tint >> 16 & 255) / 255 * _color.b, 1};
-        if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
-            Plant(*field, model, Pose(one.from, Rotation(0, one.phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one.size), one.size, tint);
-    }
+        plants[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side))}].push_back(&one);
+    std::vector<Task<std::shared_ptr<Mesh>>> grown;
+    for (const auto& [place, here] : plants) grown.emplace_back([this, &here = here] { return Grow(here); });
     Scenery& scenery = AllScenery();
-    for (auto& [place, field] : meshes)
+    for (const auto& task : grown)
     {
-        field->RecalculateBounds();
+        std::shared_ptr<Mesh> field = task.Wait();
         fields.push_back(scenery.AddThing(field, 0, nullptr));
         Scenery::Thing& thing = scenery.things[size_t(fields.back())];
         thing.sphere = Around(field->bounds, {});
