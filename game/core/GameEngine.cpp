@@ -2,7 +2,6 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
@@ -11,9 +10,10 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/Const.h"
-#include "game/core/settings/OtherPresets.h"
+#include "game/core/settings/MeshPresets.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/settings/SettingsManager.h"
+#include "game/core/settings/StringPresets.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/AppVersion.h"
 #include "game/player/PlayerGender.h"
@@ -25,7 +25,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
-#include <filesystem>
 
 namespace core {
 
@@ -154,20 +153,12 @@ bool GameEngine::OnLoadGameData(std::string_view data)
 void GameEngine::ClearDataBase()
 {
     DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop);
-    DataBaseManager::Instance().DeleteDataBaseFile();
     DeleteSavedData();
 }
-// Only what lies in the game's own folder, whatever else may have come there by a link.
+// By name: the folder may be anybody's, and hold what the game has never seen.
 void GameEngine::DeleteSavedData()
 {
-    const Folder& folder = DataFolder();
-    std::error_code none;
-    std::vector<std::string> names;
-    for (const auto& entry : std::filesystem::directory_iterator(folder.Path(), none))
-        names.push_back(entry.path().filename().string());
-    for (const std::string& name : names)
-        if (!folder.DeleteFolder(name))
-            folder.Delete(name);
+    DataBaseManager::Instance().DeleteDataBaseFile();
     StoredPreferences().DeleteAll();
 }
 

@@ -38,8 +38,9 @@ public:
     void SaveGameData();
     // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
     bool OnLoadGameData(std::string_view data);
+    // Forgets the player, as on a new device. A new game has to follow.
     void ClearDataBase();
-    // Everything that the game keeps on the device.
+    // The save and the preferences. What was fetched from afar stays.
     static void DeleteSavedData();
 
     // ---- what others need

@@ -5,7 +5,7 @@
 namespace save {
 
 namespace {
-[[noreturn]] void Refuse(std::string_view text, const char* wanted) { throw std::invalid_argument("\"" + std::string(text) + "\" is no " + wanted); }
+std::invalid_argument IsNo(const char* wanted, std::string_view text) { return std::invalid_argument("\"" + std::string(text) + "\" is no " + wanted); }
 
 char* WriteFloat(char* to, char* end, float value) { return std::to_chars(to, end, value, std::chars_format::fixed, 2).ptr; }
 }
@@ -16,12 +16,12 @@ template<> int64_t Column(Row row, int column)
         return row.Get<int64_t>(column);
     auto text = row.Get<std::string_view>(column);
     std::optional<int64_t> number = ParseLong(text);
-    return number ? *number : (Refuse(text, "whole number"), 0);
+    return number ? *number : throw IsNo("whole number", text);
 }
 template<> int Column(Row row, int column)
 {
     int64_t number = Column<int64_t>(row, column);
-    return number == int(number) ? int(number) : (Refuse(row.Get<std::string_view>(column), "32-bit number"), 0);
+    return number == int(number) ? int(number) : throw IsNo("32-bit number", row.Get<std::string_view>(column));
 }
 template<> bool Column(Row row, int column) { return Column<int>(row, column) == 1; }
 template<> float Column(Row row, int column) { return DataBaseManager::StringToFloat(row.Get<std::string_view>(column)); }
@@ -49,7 +49,7 @@ std::string DataBaseManager::FloatToString(float value)
 float DataBaseManager::StringToFloat(std::string_view value)
 {
     std::optional<float> number = ParseFloat(value);
-    return number ? *number : (Refuse(value, "number"), 0.f);
+    return number ? *number : throw IsNo("number", value);
 }
 std::string DataBaseManager::Vector3ToString(Vector3 value)
 {

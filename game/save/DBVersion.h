@@ -1,4 +1,5 @@
 #pragma once
+#include <compare>
 #include <string>
 
 namespace save {
@@ -14,10 +15,7 @@ public:
 
     int CompareTo(const DBVersion& other) const { return _version - other._version; }
     bool operator==(const DBVersion& other) const { return _version == other._version; }
-    bool operator<(const DBVersion& other) const { return CompareTo(other) < 0; }
-    bool operator>(const DBVersion& other) const { return CompareTo(other) > 0; }
-    bool operator<=(const DBVersion& other) const { return CompareTo(other) <= 0; }
-    bool operator>=(const DBVersion& other) const { return CompareTo(other) >= 0; }
+    auto operator<=>(const DBVersion& other) const { return _version <=> other._version; }
     int GetHashCode() const { return _version; }
     const std::string& ToString() const { return _versionString; }
 

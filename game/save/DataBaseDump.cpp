@@ -28,7 +28,8 @@ void WriteRows(JsonWriter& to, Database& save, const std::string& table)
         text = "(";
         for (int i = 0, columns = row.Columns(); i < columns; i++)
         {
-            if (i) text += ',';
+            if (i)
+                text += ',';
             AppendLiteral(text, row.Get<std::string_view>(i));
         }
         text += ')';
@@ -61,20 +62,25 @@ void SplitRow(std::string& row, std::vector<std::string_view>& values)
     values.clear();
     char* at = row.data();
     const char* end = at + row.size();
-    if (at == end || *at++ != '(') refuse();
+    if (at == end || *at++ != '(')
+        refuse();
     do
     {
-        if (at == end || *at++ != '\'') refuse();
+        if (at == end || *at++ != '\'')
+            refuse();
         char *start = at, *to = at;
         for (;; *to++ = *at++)
         {
-            if (at == end) refuse();
-            if (*at == '\'' && (++at == end || *at != '\'')) break; // two of them are one
+            if (at == end)
+                refuse();
+            if (*at == '\'' && (++at == end || *at != '\''))
+                break; // two of them are one
         }
         values.emplace_back(start, to - start);
     }
     while (at != end && *at++ == ',');
-    if (at != end || at[-1] != ')') refuse();
+    if (at != end || at[-1] != ')')
+        refuse();
 }
 void InsertRows(Database& save, const std::string& table, std::vector<std::string>& rows)
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/outside/Analytics.h"
-#include "game/core/ParameterMap.h"
 #include "game/Game.h"
+#include "game/core/ParameterMap.h"
 
 namespace services {
 

@@ -16,15 +16,18 @@ template<class List, class Map> void AddToDictionary(const List& items, Map& dat
 }
 template<class List> void InitAsset(List& data, const ElementIndex& items)
 {
-    for (auto& model : data) model.Init(items);
+    for (auto& model : data)
+        model.Init(items);
 }
 template<class List> void AssociateIcons(List& data, const SpriteAtlas& sprites)
 {
-    for (auto& model : data) model.FindIcon(sprites);
+    for (auto& model : data)
+        model.FindIcon(sprites);
 }
 template<class List> void AssociatePrefabs(List& data, const TemplateSet& objects)
 {
-    for (auto& model : data) model.FindPrefab(objects);
+    for (auto& model : data)
+        model.FindPrefab(objects);
 }
 
 }

@@ -65,8 +65,10 @@ private:
     void FixedThings()
     {
         const WeaponModel* fist = all.Find<WeaponModel>(1);
-        if (!fist) Miss(Harm::Document, "weapon 1 is missing: bare hands");
-        else if (fist->targetAmmo) Blame(Harm::Document, *fist, "bare hands need no ammunition");
+        if (!fist)
+            Miss(Harm::Document, "weapon 1 is missing: bare hands");
+        else if (fist->targetAmmo)
+            Blame(Harm::Document, *fist, "bare hands need no ammunition");
 
         Expect<BaseItemModel>({0}, "the item of an empty cell");
         Expect<TransmuteModel>({10101}, "the full bottle");
@@ -82,7 +84,8 @@ private:
     template<class T> void Expect(std::initializer_list<int> ids, const char* what)
     {
         for (int id : ids)
-            if (!all.Find<T>(id)) Miss(Harm::Little, Format("{0} is missing: {1}", id, what));
+            if (!all.Find<T>(id))
+                Miss(Harm::Little, Format("{0} is missing: {1}", id, what));
     }
 
     // From 1 on without gaps; each asks for more than the one before.
@@ -93,22 +96,30 @@ private:
         for (size_t i = 0; i < data.Levels.size(); i++)
         {
             const LevelModel& level = data.Levels[i];
-            if (level.level != int(i) + 1) Blame(Harm::Document, level, Format("level {0} was expected, not {1}", i + 1, level.level));
-            if (level.experience <= (i ? data.Levels[i - 1].experience : 0)) Blame(Harm::Document, level, "its experience must be more than the level's before");
+            if (level.level != int(i) + 1)
+                Blame(Harm::Document, level, Format("level {0} was expected, not {1}", i + 1, level.level));
+            if (level.experience <= (i ? data.Levels[i - 1].experience : 0))
+                Blame(Harm::Document, level, "its experience must be more than the level's before");
         }
     }
 
     void Attacks()
     {
         auto needsPause = [this](const BaseElementModel& element, float seconds) {
-            if (!(seconds > 0)) Blame(Harm::Element, element, "there must be time between its blows");
+            if (!(seconds > 0))
+                Blame(Harm::Element, element, "there must be time between its blows");
         };
-        for (const WeaponModel& weapon : data.Weapons) needsPause(weapon, weapon.attack.baseTime);
-        for (const ToolModel& tool : data.Tools) needsPause(tool, tool.action.baseTime);
-        for (const TrapModel& trap : data.Traps) needsPause(trap, trap.attack.baseTime);
+        for (const WeaponModel& weapon : data.Weapons)
+            needsPause(weapon, weapon.attack.baseTime);
+        for (const ToolModel& tool : data.Tools)
+            needsPause(tool, tool.action.baseTime);
+        for (const TrapModel& trap : data.Traps)
+            needsPause(trap, trap.attack.baseTime);
         for (const EnemyModel& enemy : data.Enemies)
-            if (enemy.baseAttack) needsPause(enemy, enemy.baseAttack->baseTime);
-            else Blame(Harm::Element, enemy, "it needs an attack, be it one without harm");
+            if (enemy.baseAttack)
+                needsPause(enemy, enemy.baseAttack->baseTime);
+            else
+                Blame(Harm::Element, enemy, "it needs an attack, be it one without harm");
     }
 
     // An empty one becomes a full one; a full one holds a drink and becomes an empty one.
@@ -117,9 +128,12 @@ private:
         for (const TransmuteModel& bottle : data.Transmute)
         {
             const TransmuteModel* target = all.Find<TransmuteModel>(bottle.targetItem);
-            if (bottle.useItem && !all.Find<FoodModel>(bottle.useItem)) Blame(Harm::Element, bottle, Format("its drink {0} is no food", bottle.useItem));
-            else if (!target) Blame(Harm::Element, bottle, Format("it becomes {0}, which is no bottle", bottle.targetItem));
-            else if (!bottle.useItem == !target->useItem) Blame(Harm::Little, bottle, "full and empty ones must take turns");
+            if (bottle.useItem && !all.Find<FoodModel>(bottle.useItem))
+                Blame(Harm::Element, bottle, Format("its drink {0} is no food", bottle.useItem));
+            else if (!target)
+                Blame(Harm::Element, bottle, Format("it becomes {0}, which is no bottle", bottle.targetItem));
+            else if (!bottle.useItem == !target->useItem)
+                Blame(Harm::Little, bottle, "full and empty ones must take turns");
         }
     }
 
@@ -127,14 +141,19 @@ private:
     {
         for (const ReceiptModel& receipt : data.Receipts)
             for (const Receipt& resource : receipt.resources)
-                if (!all.Find<BaseItemModel>(resource.id)) Blame(Harm::Element, receipt, Format("it asks for {0}, which is no item", resource.id));
-        for (const CraftBlueprintModel& blueprint : data.CraftBlueprints) MustMake<BaseItemModel>(blueprint, "item");
-        for (const BuildBlueprintModel& blueprint : data.BuildBlueprints) MustMake<BaseConstructModel>(blueprint, "construction");
+                if (!all.Find<BaseItemModel>(resource.id))
+                    Blame(Harm::Element, receipt, Format("it asks for {0}, which is no item", resource.id));
+        for (const CraftBlueprintModel& blueprint : data.CraftBlueprints)
+            MustMake<BaseItemModel>(blueprint, "item");
+        for (const BuildBlueprintModel& blueprint : data.BuildBlueprints)
+            MustMake<BaseConstructModel>(blueprint, "construction");
     }
     template<class Target> void MustMake(const BaseBlueprintModel& blueprint, const char* what)
     {
-        if (!all.Find<ReceiptModel>(blueprint.receiptId)) Blame(Harm::Element, blueprint, Format("there is no recipe {0}", blueprint.receiptId));
-        else if (!all.Find<Target>(blueprint.target.id)) Blame(Harm::Element, blueprint, Format("it makes {0}, which is no {1}", blueprint.target.id, what));
+        if (!all.Find<ReceiptModel>(blueprint.receiptId))
+            Blame(Harm::Element, blueprint, Format("there is no recipe {0}", blueprint.receiptId));
+        else if (!all.Find<Target>(blueprint.target.id))
+            Blame(Harm::Element, blueprint, Format("it makes {0}, which is no {1}", blueprint.target.id, what));
     }
 
     // A won night leads from each of the lift's orders to the next, so where there is a night there must be a next one.
@@ -143,18 +162,24 @@ private:
         constexpr size_t Cells = 10;
         std::set<std::pair<int, int>> levels; // of each family
         std::set<int> nights;
-        for (const CollectableModel& order : data.Collectables) levels.emplace(order.baseCollectable, order.level);
+        for (const CollectableModel& order : data.Collectables)
+            levels.emplace(order.baseCollectable, order.level);
         for (const SpawnModel& wave : data.Spawns)
-            if (wave.spawnType == SpawnTypes::Bunker) nights.insert(wave.targetLevel);
+            if (wave.spawnType == SpawnTypes::Bunker)
+                nights.insert(wave.targetLevel);
         for (const CollectableModel& order : data.Collectables)
         {
             const ReceiptModel* receipt = all.Find<ReceiptModel>(order.receiptId);
-            if (!receipt) Blame(Harm::Element, order, Format("there is no recipe {0}", order.receiptId));
-            else if (receipt->resources.size() > Cells) Blame(Harm::Element, order, "it asks for more kinds than it has cells");
+            if (!receipt)
+                Blame(Harm::Element, order, Format("there is no recipe {0}", order.receiptId));
+            else if (receipt->resources.size() > Cells)
+                Blame(Harm::Element, order, "it asks for more kinds than it has cells");
             bool isLift = std::any_of(order.Rewards.begin(), order.Rewards.end(), [](const CollectableReward& reward) { return reward.collType == ActionType::Upgrade; });
             bool hasNext = levels.contains({order.baseCollectable, order.level + 1}), hasNight = nights.contains(order.level);
-            if (isLift && hasNight && !hasNext) Blame(Harm::Little, order, "a won night needs a next order");
-            if (isLift && hasNext && !hasNight) Blame(Harm::Little, order, Format("no wave comes in night {0}", order.level));
+            if (isLift && hasNight && !hasNext)
+                Blame(Harm::Little, order, "a won night needs a next order");
+            if (isLift && hasNext && !hasNight)
+                Blame(Harm::Little, order, Format("no wave comes in night {0}", order.level));
             for (const CollectableReward& reward : order.Rewards)
                 if (reward.collType == ActionType::Items && !all.Find<ReceiptModel>(ParseInt(reward.Reward).value_or(0)))
                     Blame(Harm::Element, order, Format("there is no list of goods {0}", reward.Reward));
@@ -173,11 +198,14 @@ private:
         for (const PerquisiteModel& perk : data.Perquisites)
         {
             for (int filter : perk.filters)
-                if (filter && !all.Find<PerquisiteFilterModel>(filter)) Blame(Harm::Element, perk, Format("there is no filter {0}", filter));
-            if (!perk.nextRankId) continue;
+                if (filter && !all.Find<PerquisiteFilterModel>(filter))
+                    Blame(Harm::Element, perk, Format("there is no filter {0}", filter));
+            if (!perk.nextRankId)
+                continue;
             // Ranks that rise by one can't lead round in a circle.
             const PerquisiteModel* next = all.Find<PerquisiteModel>(perk.nextRankId);
-            if (!next || next->baseId != perk.baseId || next->tier != perk.tier + 1) Blame(Harm::Element, perk, Format("{0} is not its next rank", perk.nextRankId));
+            if (!next || next->baseId != perk.baseId || next->tier != perk.tier + 1)
+                Blame(Harm::Element, perk, Format("{0} is not its next rank", perk.nextRankId));
         }
     }
 
@@ -185,10 +213,13 @@ private:
     {
         auto check = [this](const BaseElementModel& spawn, const auto& enemies) {
             for (const auto& source : enemies)
-                if (!all.Find<EnemyModel>(source.enemy)) Blame(Harm::Element, spawn, Format("there is no creature {0}", source.enemy));
+                if (!all.Find<EnemyModel>(source.enemy))
+                    Blame(Harm::Element, spawn, Format("there is no creature {0}", source.enemy));
         };
-        for (const SpawnModel& wave : data.Spawns) check(wave, wave.sourceEnemies);
-        for (const LocationSpawnModel& place : data.LocationSpawns) check(place, place.sourceEnemies);
+        for (const SpawnModel& wave : data.Spawns)
+            check(wave, wave.sourceEnemies);
+        for (const LocationSpawnModel& place : data.LocationSpawns)
+            check(place, place.sourceEnemies);
     }
 };
 

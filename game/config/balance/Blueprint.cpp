@@ -1,11 +1,7 @@
 #include "game/config/balance/Blueprint.h"
-#include "game/config/balance/Collectable.h"
-#include "game/config/balance/Construction.h"
 #include "game/config/balance/Search.h"
 
 namespace config {
-
-void FurnitureModel::Init(const ElementIndex& elements) { Backpack = elements.Find<BackpackModel>(id); }
 
 void ReceiptModel::Init(const ElementIndex& elements)
 {
@@ -27,7 +23,5 @@ void BaseBlueprintModel::FindIcon(const SpriteAtlas& sprites)
     if (Sprite sprite = item ? item->PictureIn(sprites) : sprites.GetSprite(target.id))
         Icon = sprite;
 }
-
-void CollectableModel::Init(const ElementIndex& elements) { receipt = elements.Find<ReceiptModel>(receiptId); }
 
 }

@@ -48,8 +48,10 @@ namespace {
 template<class T> void DropEmpty(std::vector<T>& entries)
 {
     std::erase_if(entries, [](const T& entry) {
-        if constexpr (requires { entry.enemy; }) return entry.enemy == 0;
-        else return entry.id == 0;
+        if constexpr (requires { entry.enemy; })
+            return entry.enemy == 0;
+        else
+            return entry.id == 0;
     });
 }
 
@@ -58,8 +60,10 @@ template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from
 {
     auto element = std::make_unique<T>();
     ReadJson(from, *element);
-    if constexpr (requires { element->sourceEnemies; }) DropEmpty(element->sourceEnemies);
-    if constexpr (requires { element->resources; }) DropEmpty(element->resources);
+    if constexpr (requires { element->sourceEnemies; })
+        DropEmpty(element->sourceEnemies);
+    if constexpr (requires { element->resources; })
+        DropEmpty(element->resources);
     return element;
 }
 
@@ -105,7 +109,10 @@ bool ReadLists(std::string_view text, DataBase& to)
             from.Skip();
     }
     if (!from.Finish())
-        return LogError("the game's data: this is no right JSON document"), false;
+    {
+        LogError("the game's data: this is no right JSON document");
+        return false;
+    }
     for (std::string_view name : missing)
         LogError(Format("the game's data: the list {0} is missing", name));
     return missing.empty();
@@ -127,7 +134,8 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
         {
             LogError("the game's data: " + fault.message);
             isUseless |= fault.harm == Fault::Harm::Document;
-            if (fault.harm == Fault::Harm::Element) broken.insert(fault.element);
+            if (fault.harm == Fault::Harm::Element)
+                broken.insert(fault.element);
         }
         if (isUseless)
             return nullptr;

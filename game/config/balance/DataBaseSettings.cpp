@@ -26,14 +26,17 @@ void DataBaseSettings::Build()
     auto meshes = [](const Ref<MeshConfig>& config) {
         std::unordered_map<int, std::string> byArmor;
         if (config)
-            for (const MeshReference& reference : config->Meshes) byArmor.emplace(reference.ID, reference.Mesh);
+            for (const MeshReference& reference : config->Meshes)
+                byArmor.emplace(reference.ID, reference.Mesh);
         return byArmor;
     };
     auto female = meshes(femaleMeshConfig), male = meshes(maleMeshConfig);
     for (ArmorModel& armor : data.Armors)
     {
-        if (auto mesh = female.find(armor.id); mesh != female.end()) armor.femaleMesh = mesh->second;
-        if (auto mesh = male.find(armor.id); mesh != male.end()) armor.maleMesh = mesh->second;
+        if (auto mesh = female.find(armor.id); mesh != female.end())
+            armor.femaleMesh = mesh->second;
+        if (auto mesh = male.find(armor.id); mesh != male.end())
+            armor.maleMesh = mesh->second;
     }
 
     auto illustrate = [](const std::string& folder, auto&... lists) {

@@ -28,7 +28,7 @@ public:
     std::vector<InfluenceEffectModel> effects;
 
     InfluenceModel() : BaseElementModel(ElementTypes::Influence) {}
-    void Init(const ElementIndex& elements) override { (void)elements; ColorChanged(); }
+    void Init(const ElementIndex&) override { ColorChanged(); }
     void FindIcon(const SpriteAtlas& sprites) override;
     // Takes the background from colorHex.
     void ColorChanged();

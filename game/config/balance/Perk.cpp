@@ -1,6 +1,5 @@
 #include "game/config/balance/Perk.h"
 #include "engine/base/Text.h"
-#include "game/config/balance/Influence.h"
 #include "game/config/balance/PropertyFilterKey.h"
 #include "game/config/balance/Search.h"
 
@@ -14,12 +13,17 @@ std::vector<FilterValue> PerquisiteFilterModel::GetObjectList() const
     // All are of the kind of the first one.
     auto convert = [&](auto parse) {
         for (const std::string& text : list)
-            if (auto value = parse(text)) values.push_back(*value);
-            else throw std::runtime_error("\"" + text + "\" is of another kind than \"" + list[0] + "\"");
+            if (auto value = parse(text))
+                values.push_back(*value);
+            else
+                throw std::runtime_error("\"" + text + "\" is of another kind than \"" + list[0] + "\"");
     };
-    if (ParseBool(list[0])) convert(ParseBool);
-    else if (ParseInt(list[0])) convert(ParseInt);
-    else values.assign(list.begin(), list.end());
+    if (ParseBool(list[0]))
+        convert(ParseBool);
+    else if (ParseInt(list[0]))
+        convert(ParseInt);
+    else
+        values.assign(list.begin(), list.end());
     return values;
 }
 
@@ -31,14 +35,5 @@ void PerquisiteModel::Init(const ElementIndex& elements)
             _filterList.push_back({PropertyFilterKey::ConvertFilterNameToId(model->key), model->GetObjectList()});
 }
 void PerquisiteModel::FindIcon(const SpriteAtlas& sprites) { Icon = iconId ? sprites.GetSprite(iconId) : Sprite(); }
-
-void InfluenceModel::ColorChanged() { backgroundColor = ParseColor(colorHex).value_or(Color{0, 0, 0, 0}); }
-void InfluenceModel::FindIcon(const SpriteAtlas& sprites)
-{
-    if (id <= 0)
-        return;
-    if (Sprite sprite = sprites.GetSprite(iconName))
-        Icon = sprite;
-}
 
 }

@@ -9,17 +9,11 @@ static constexpr struct { std::string_view name; int id; } keys[] = {
     {"is_special", IS_SPECIAL}, {"resource_id", RESOURCE_ID}, {"blueprint_id", BLUEPRINT_ID}, {"craft_place", CRAFT_PLACE},
     {"use_as_tool", USE_AS_TOOL}, {"item_source_loot", ITEM_SOURCE_LOOT}};
 
-std::optional<int> FindFilterId(std::string_view name)
+int ConvertFilterNameToId(std::string_view name)
 {
     for (auto& key : keys)
         if (key.name == name)
             return key.id;
-    return {};
-}
-int ConvertFilterNameToId(std::string_view name)
-{
-    if (std::optional<int> id = FindFilterId(name))
-        return *id;
     throw std::out_of_range("no filter is called \"" + std::string(name) + "\"");
 }
 

@@ -46,7 +46,8 @@ public:
     explicit TemplateSet(const std::vector<Ref<SceneObject>>& templates)
     {
         for (const Ref<SceneObject>& object : templates)
-            if (object) byName.emplace(object->Name(), object);
+            if (object)
+                byName.emplace(object->Name(), object);
     }
     Ref<SceneObject> Find(const std::string& name) const
     {

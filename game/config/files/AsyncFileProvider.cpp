@@ -46,8 +46,10 @@ void AsyncFileProvider::StartTask(DownloadTask task)
 void AsyncFileProvider::Update()
 {
     for (size_t i = 0; i < _active.size();) // answers may start others, which come last
-        if (Check(*_active[i])) _active.erase(_active.begin() + ptrdiff_t(i));
-        else i++;
+        if (Check(*_active[i]))
+            _active.erase(_active.begin() + ptrdiff_t(i));
+        else
+            i++;
 }
 
 bool AsyncFileProvider::Check(AsyncDownloadTask& running)
@@ -80,17 +82,24 @@ void AsyncFileProvider::CompleteMedia(const DownloadTask& task)
     SoundData clip;
     try
     {
-        if (task.Type == HandlerTypes::AudioClip) clip = ReadSound(file);
-        else if (!(texture = ReadTexture(file))) error = file + " is no picture";
+        if (task.Type == HandlerTypes::AudioClip)
+            clip = ReadSound(file);
+        else if (!(texture = ReadTexture(file)))
+            error = file + " is no picture";
     }
     catch (const std::exception& failure) { error = failure.what(); }
     std::error_code ignored;
-    if (task.NeedSave && error.empty()) std::filesystem::rename(file, UidResolver::GetPath(task.uid, DownloadSources::LocalFile), ignored);
-    else std::filesystem::remove(file, ignored);
+    if (task.NeedSave && error.empty())
+        std::filesystem::rename(file, UidResolver::GetPath(task.uid, DownloadSources::LocalFile), ignored);
+    else
+        std::filesystem::remove(file, ignored);
 
-    if (!error.empty()) Tell(task.OnError, task.uid, error);
-    else if (texture) Tell(task.OnTexture, task.uid, texture);
-    else Tell(task.OnAudioClip, task.uid, clip);
+    if (!error.empty())
+        Tell(task.OnError, task.uid, error);
+    else if (texture)
+        Tell(task.OnTexture, task.uid, texture);
+    else
+        Tell(task.OnAudioClip, task.uid, clip);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "game/config/files/SyncFileProvider.h"
+#include "engine/base/Text.h"
 #include "engine/storage/Files.h"
 #include <filesystem>
 
@@ -39,8 +40,11 @@ void SyncFileProvider::Delete(const Uid& uid) const
 void SyncFileProvider::CreateDirectory(const Uid& uid) const
 {
     TryLogged([&] {
+        std::string file = UidResolver::GetPath(uid, DownloadSources::LocalFile);
         std::error_code error;
-        std::filesystem::create_directories(std::filesystem::path(UidResolver::GetPath(uid, DownloadSources::LocalFile)).parent_path(), error);
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path(), error);
+        if (error)
+            LogError(Format("there is no folder for {0}: {1}", file, error.message()));
     });
 }
 void SyncFileProvider::DeleteDirectory(const Uid& uid) const

@@ -11,9 +11,12 @@ void CloudConfigDataProcess::Process(const std::map<std::string, std::string>& d
     for (IParam* param : _remoteParams)
     {
         const std::string& value = source.at(param->Key());
-        if (value.empty() || value == defaults.at(param->Key())) param->Clear(onTaskResult);
-        else if (value == param->Actual()) onTaskResult({ConfigStatus::Success, param->Key() + " is already updated\n\tdata = " + value});
-        else param->Set(value, onTaskResult);
+        if (value.empty() || value == defaults.at(param->Key()))
+            param->Clear(onTaskResult);
+        else if (value == param->Actual())
+            onTaskResult({ConfigStatus::Success, param->Key() + " is already updated\n\tdata = " + value});
+        else
+            param->Set(value, onTaskResult);
     }
 }
 void CloudConfigDataProcess::OnTaskResult(int from)

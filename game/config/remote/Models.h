@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/base/OrderedMap.h"
+#include "game/Game.h"
 #include <string>
 #include <vector>
 
 // The smaller models of the remote parameters. Those with == aren't applied again when an equal one is fetched.
 namespace config {
-
-using engine::OrderedMap;
 
 struct TutorialModel
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/OrderedMap.h"
+#include "game/Game.h"
 #include "game/core/StageIDs.h"
 #include <climits>
 #include <string>
@@ -28,7 +29,7 @@ struct LocationModel
     int SpawnInterval = 0;                      // seconds
     SpawnPoints SpawnPoint = SpawnPoints::Random;
     float ItemDamageMin = 0, ItemDamageMax = 0;
-    engine::OrderedMap<int, int> Mobs;          // weights by ghost
+    OrderedMap<int, int> Mobs;          // weights by ghost
     double StealChance = 0;
 };
 struct HealModel { int HealId = 0; std::vector<int> HealValues; };

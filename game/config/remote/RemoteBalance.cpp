@@ -31,8 +31,10 @@ void RemoteBalance::Initialize(KeyTypes keyType, const std::string& value)
 
 void RemoteBalance::Apply(const std::string& value, const BalanceModel& data)
 {
-    if (Current->Apply(data)) BaseData::Apply(value, data);
-    else Clear({});
+    if (Current->Apply(data))
+        BaseData::Apply(value, data);
+    else
+        Clear({});
 }
 
 void RemoteBalance::Clear(ConfigHandler onComplete)
@@ -47,8 +49,10 @@ void RemoteBalance::Process(ConfigHandler onComplete)
     RemoteConfigHelper::TryLoad<DataBase>({Current->Config}, {this, [this, onComplete, asked = *Current, from = Current](
         const std::shared_ptr<DataBase>& data, const std::string& source, const ConfigResult& result) {
         // The parameter may have changed while the document was on its way.
-        if (from == Current && asked == *Current) OnBalanceLoad(data, source, result, onComplete);
-        else onComplete(result);
+        if (from == Current && asked == *Current)
+            OnBalanceLoad(data, source, result, onComplete);
+        else
+            onComplete(result);
     }});
 }
 void RemoteBalance::OnBalanceLoad(const std::shared_ptr<DataBase>& data, const std::string& source, const ConfigResult& result, const ConfigHandler& onComplete)

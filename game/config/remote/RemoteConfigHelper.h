@@ -17,7 +17,8 @@ struct RemoteConfigHelper
     // The object that a JSON text holds; empty when it is wrong anywhere.
     template<class T> static std::shared_ptr<T> TryConvert(std::string_view data)
     {
-        if constexpr (std::is_same_v<T, DataBase>) return ReadDataBase(data);
+        if constexpr (std::is_same_v<T, DataBase>)
+            return ReadDataBase(data);
         else
         {
             std::optional<T> read = ReadJson<T>(data);
@@ -43,8 +44,10 @@ struct RemoteConfigHelper
             }},
             .OnDownload = {&loader, [onComplete](const Uid&, const std::string& text) {
                 std::shared_ptr<T> read = TryConvert<T>(text);
-                if (read) onComplete(read, text, {ConfigStatus::Success, "Parse successful"});
-                else onComplete(nullptr, "", {ConfigStatus::Error, "Convert error"});
+                if (read)
+                    onComplete(read, text, {ConfigStatus::Success, "Parse successful"});
+                else
+                    onComplete(nullptr, "", {ConfigStatus::Error, "Convert error"});
             }}});
     }
 };

@@ -59,11 +59,12 @@ protected:
         LogError("the default \"" + _default + "\" is not what " + cachedUid.FullUrl + " holds");
         Current = std::make_shared<Model>();
     }
-    bool TakeOver(const Model& data)
+    void TakeOver(const Model& data)
     {
-        if constexpr (requires { Current->Apply(data); }) return Current->Apply(data);
-        else *Current = data;
-        return true;
+        if constexpr (requires { Current->Apply(data); })
+            Current->Apply(data);
+        else
+            *Current = data;
     }
 
     std::string _default, _actual;

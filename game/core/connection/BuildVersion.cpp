@@ -1,5 +1,6 @@
 #include "game/core/connection/BuildVersion.h"
 #include "engine/storage/Files.h"
+#include "game/Game.h"
 
 namespace core {
 
@@ -7,8 +8,8 @@ std::string BuildVersion::GetBuildVersion()
 {
     static std::string version;
     if (version.empty())
-        try { version = engine::ReadResource("utils_version"); }
-        catch (const engine::FileError&) { return "0"; }
+        try { version = ReadResource("utils_version"); }
+        catch (const FileError&) { return "0"; }
     return version;
 }
 

@@ -2,8 +2,8 @@
 #include "engine/input/Device.h"
 #include "game/core/GameEngine.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/core/times/OnlineTimeProvider.h"
 #include "game/core/times/TimeManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace core {

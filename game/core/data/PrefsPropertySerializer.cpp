@@ -9,10 +9,14 @@ std::string ItemKey(const std::string& name, int index) { return Format("{0}:{1}
 
 bool Write(const std::string& key, const Value& value)
 {
-    if (auto number = value.As<int>()) StoredPreferences().Set(key, *number);
-    else if (auto fraction = value.As<float>()) StoredPreferences().Set(key, *fraction);
-    else if (auto text = value.As<std::string>()) StoredPreferences().Set(key, *text);
-    else return false;
+    if (auto number = value.As<int>())
+        StoredPreferences().Set(key, *number);
+    else if (auto fraction = value.As<float>())
+        StoredPreferences().Set(key, *fraction);
+    else if (auto text = value.As<std::string>())
+        StoredPreferences().Set(key, *text);
+    else
+        return false;
     return true;
 }
 void DeleteItems(const std::string& name, int from)
@@ -40,8 +44,10 @@ bool PrefsPropertySerializer::Serialize(const Properties& data, const std::vecto
         auto found = data.find(name);
         if (found == data.end())
         {
-            if (StoredPreferences().Has(name)) StoredPreferences().Delete(name);
-            else DeleteItems(name, 0);
+            if (StoredPreferences().Has(name))
+                StoredPreferences().Delete(name);
+            else
+                DeleteItems(name, 0);
         }
         else if (auto items = found->second.As<Value::List>())
         {

@@ -84,8 +84,11 @@ Ref<Batch> BatchablePool::AddToCompatableBatch(MeshRenderer& renderer, Batchable
 void BatchablePool::RemoveRenderer(MeshRenderer& renderer)
 {
     auto batches = _materialMap.find(renderer.GetMaterial());
-    if (batches != _materialMap.end())
-        std::any_of(batches->second.begin(), batches->second.end(), [&](const Ref<Batch>& batch) { return batch && batch->RemoveRenderer(renderer); });
+    if (batches == _materialMap.end())
+        return;
+    for (const Ref<Batch>& batch : batches->second)
+        if (batch && batch->RemoveRenderer(renderer))
+            return;
 }
 void BatchablePool::UnbatchAll()
 {

@@ -5,13 +5,13 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
-#include "game/world/Spawn.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Spawn.h"
+
+namespace core {
 
 using save::EntityDbType;
 using save::EntitysDb;
-
-namespace core {
 
 COMPONENT(PoolObjectParent, _guid)
 

@@ -1,6 +1,7 @@
-#include "game/core/settings/ColorPresets.h"
-#include "game/core/settings/OtherPresets.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/core/settings/MeshPresets.h"
+#include "game/core/settings/StringPresets.h"
 #include "game/player/ItemRarity.h"
 #include "game/player/PlayerGender.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Ref.h"
+#include "game/Game.h"
 
 namespace core {
 
@@ -11,10 +11,10 @@ class StringPresets;
 // What designers set once for the whole game, each in a file of its own: GameEngine::Instance()->Presets().ColorPresets->…
 struct Presets
 {
-    engine::Ref<core::ColorPresets> ColorPresets;
-    engine::Ref<core::PrefabPresets> PrefabPresets;
-    engine::Ref<core::MeshPresets> MeshPresets;
-    engine::Ref<core::StringPresets> StringPresets;
+    Ref<core::ColorPresets> ColorPresets;
+    Ref<core::PrefabPresets> PrefabPresets;
+    Ref<core::MeshPresets> MeshPresets;
+    Ref<core::StringPresets> StringPresets;
 };
 
 }

@@ -21,7 +21,7 @@ void Settings::LoadSettings()
             case JsonKind::Whole: add(int(member.value.Whole())); break;
             case JsonKind::Bool: add(member.value.Bool()); break;
             case JsonKind::Fraction: add(float(member.value.Fraction())); break;
-            default: throw std::logic_error(std::string(NameOf(member.value.Kind())));
+            default: throw std::logic_error(Format("the resource \"Settings\" holds \"{0}\", a {1}", member.name, member.value.Kind()));
         }
     }
 }

@@ -1,5 +1,5 @@
 #include "game/core/times/TimeManager.h"
-#include "game/core/times/OnlineTimeProvider.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/debug/DebugSettings.h"
 
 namespace core {

@@ -25,9 +25,12 @@ public:
 private:
     template<class T> static std::string TextOf(const T& value)
     {
-        if constexpr (std::is_null_pointer_v<T>) return "Null";
-        else if constexpr (std::is_pointer_v<T>) return value ? ToText(value) : "Null";
-        else return ToText(value);
+        if constexpr (std::is_null_pointer_v<T>)
+            return "Null";
+        else if constexpr (std::is_pointer_v<T>)
+            return value ? ToText(value) : "Null";
+        else
+            return ToText(value);
     }
     static int BracketCount(std::string_view pattern);
     static void Write(LogLevel level, std::string_view text);

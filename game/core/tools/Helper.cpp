@@ -1,24 +1,25 @@
 #include "game/core/tools/Helper.h"
 #include "engine/base/Text.h"
 #include "engine/outside/Outside.h"
+#include "game/Game.h"
 #include <fnmatch.h>
 
 namespace core {
 
 static bool Matches(const std::string& text, std::initializer_list<const char*> patterns)
 {
-    std::string lower = engine::ToLower(text);
+    std::string lower = ToLower(text);
     return std::any_of(patterns.begin(), patterns.end(), [&](const char* pattern) { return fnmatch(pattern, lower.c_str(), 0) == 0; });
 }
 
 bool Helper::IsDeviseHigh()
 {
-    const engine::DeviceFacts& device = engine::Outside().device;
+    const DeviceFacts& device = Outside().device;
     return Matches(device.graphicsVersion, {"*opengl es 3?2*"}) && device.memory >= 3072 && Matches(device.system, {"*android os 9*", "*android os 10*", "*android os 11*"}) && device.shaderLevel > 34;
 }
 bool Helper::IsDeviseNotSupported()
 {
-    const engine::DeviceFacts& device = engine::Outside().device;
+    const DeviceFacts& device = Outside().device;
     return device.shaderLevel < 35 || device.memory < 2048 || Matches(device.graphics, {"rockchip rk3126", "spreadtrum sc7731", "mediatek mt6582m"}) ||
            Matches(device.graphicsVersion, {"*opengl es 2*"}) || Matches(device.system, {"*android os 5*", "*android os 6*", "*android os 7*"});
 }

@@ -14,5 +14,10 @@ void SplashScreenWindowView::FillProgress(float value)
     imageProgress->SetFill(value);
     labelProgress->SetText(Format("{0}%", RoundToInt(value * 100)));
 }
+void SplashScreenWindowView::ShowFailure(const std::string& key)
+{
+    imageProgress.Object().SetActive(false);
+    labelProgress->Say(key);
+}
 
 }

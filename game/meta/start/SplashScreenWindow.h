@@ -10,6 +10,8 @@ class SplashScreenWindowView : public ui::AbstractWindowView
 {
 public:
     void FillProgress(float value);
+    // In place of the progress: why the game can't start.
+    void ShowFailure(const std::string& key);
 
     Ref<Bar> imageProgress;
     Ref<Label> labelProgress;

@@ -1,5 +1,4 @@
 #include "game/save/tables/EnvironmentDb.h"
-#include "game/save/tables/LocationFields.h"
 #include "game/save/tables/Table.h"
 
 namespace save {
@@ -33,8 +32,5 @@ int64_t EnvironmentDbWrapper::AddRecord(const LocationData& data)
     return EnvironmentDb::AddRecord(Field<std::string>(data, PREFAB_NAME_FIELD), Field<Vector3>(data, POSITION_FIELD), Field<Vector3>(data, ROTATION_FIELD),
                                     int(NumberField(data, LOCATION_FIELD)), ListField(data, PARAMS_FIELD));
 }
-void EnvironmentDbWrapper::UpdateRecord(const LocationData& data) { EnvironmentDb::UpdateRecord(int(NumberField(data, ROWID_FIELD)), ListField(data, PARAMS_FIELD)); }
-void EnvironmentDbWrapper::DeleteRecord(const LocationData& data) { EnvironmentDb::DeleteRecord(int(NumberField(data, ROWID_FIELD))); }
-void EnvironmentDbWrapper::DeleteRecordsByLocation(const LocationData& data) { EnvironmentDb::DeleteRecordsByLocation(int(NumberField(data, LOCATION_FIELD))); }
 
 }

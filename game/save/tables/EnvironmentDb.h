@@ -1,6 +1,6 @@
 #pragma once
 #include "game/save/RowNumber.h"
-#include "game/save/tables/ILocationDataRepository.h"
+#include "game/save/tables/LocationDbWrapper.h"
 
 namespace save {
 
@@ -18,18 +18,11 @@ struct EnvironmentDb
     static inline RowNumber rowNumber{"Environment", "Id"};
 };
 
-// Its fields: "rowid", "prefab_name", "position", "rotation" (degrees), "location" and "params" (a list, or none).
-class EnvironmentDbWrapper : public ILocationDataRepository
+class EnvironmentDbWrapper : public LocationDbWrapper<EnvironmentDb>
 {
 public:
-    static constexpr const char *ROWID_FIELD = "rowid", *PREFAB_NAME_FIELD = "prefab_name", *POSITION_FIELD = "position",
-                                *ROTATION_FIELD = "rotation", *LOCATION_FIELD = "location", *PARAMS_FIELD = "params";
-
-    void GetRecords(const CreateMethod& createMethod, int location) override { EnvironmentDb::GetRecords(createMethod, location); }
+    static constexpr const char* PREFAB_NAME_FIELD = "prefab_name";
     int64_t AddRecord(const LocationData& data) override;
-    void UpdateRecord(const LocationData& data) override;
-    void DeleteRecord(const LocationData& data) override;
-    void DeleteRecordsByLocation(const LocationData& data) override;
 };
 
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "engine/base/Guid.h"
+#include "game/Game.h"
 #include "game/save/ContainerType.h"
 #include "game/save/DatabaseLocation.h"
-#include "game/Game.h"
 
 namespace save {
 

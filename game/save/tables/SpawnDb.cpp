@@ -1,5 +1,4 @@
 #include "game/save/tables/SpawnDb.h"
-#include "game/save/tables/LocationFields.h"
 #include "game/save/tables/Table.h"
 
 namespace save {
@@ -34,8 +33,5 @@ int64_t SpawnDbWrapper::AddRecord(const LocationData& data)
     return SpawnDb::AddRecord(Field<std::string>(data, SPAWN_NAME_FIELD), Field<Vector3>(data, POSITION_FIELD), float(NumberField(data, ROTATION_FIELD)),
                               int(NumberField(data, LOCATION_FIELD)), ListField(data, PARAMS_FIELD));
 }
-void SpawnDbWrapper::UpdateRecord(const LocationData& data) { SpawnDb::UpdateRecord(int(NumberField(data, ROWID_FIELD)), ListField(data, PARAMS_FIELD)); }
-void SpawnDbWrapper::DeleteRecord(const LocationData& data) { SpawnDb::DeleteRecord(int(NumberField(data, ROWID_FIELD))); }
-void SpawnDbWrapper::DeleteRecordsByLocation(const LocationData& data) { SpawnDb::DeleteRecordsByLocation(int(NumberField(data, LOCATION_FIELD))); }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/save/RowNumber.h"
-#include "game/save/tables/ILocationDataRepository.h"
+#include "game/save/tables/LocationDbWrapper.h"
 
 namespace save {
 
@@ -18,18 +18,11 @@ struct SpawnDb
     static inline RowNumber rowNumber{"Spawns", "Id"};
 };
 
-// Its fields: "rowid", "spawn_name", "position", "rotation" (one angle), "location" and "params" (a list, or none).
-class SpawnDbWrapper : public ILocationDataRepository
+class SpawnDbWrapper : public LocationDbWrapper<SpawnDb>
 {
 public:
-    static constexpr const char *ROWID_FIELD = "rowid", *SPAWN_NAME_FIELD = "spawn_name", *POSITION_FIELD = "position",
-                                *ROTATION_FIELD = "rotation", *LOCATION_FIELD = "location", *PARAMS_FIELD = "params";
-
-    void GetRecords(const CreateMethod& createMethod, int location) override { SpawnDb::GetRecords(createMethod, location); }
+    static constexpr const char* SPAWN_NAME_FIELD = "spawn_name";
     int64_t AddRecord(const LocationData& data) override;
-    void UpdateRecord(const LocationData& data) override;
-    void DeleteRecord(const LocationData& data) override;
-    void DeleteRecordsByLocation(const LocationData& data) override;
 };
 
 }

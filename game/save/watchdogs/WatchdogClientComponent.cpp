@@ -1,9 +1,9 @@
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 
-using namespace interaction;
-
 namespace save {
+
+using namespace interaction;
 
 COMPONENT(WatchdogClientComponent)
 COMPONENT(SimpleWatchdogClient)

@@ -11,7 +11,7 @@ static const config::Uid FILE_NAME{"ITEMS_DATA.cfg"};
 
 void InventorySnapshotService::Initialize(Handler<> onInitialize)
 {
-    if (std::optional<std::string> text = config::SyncFileProvider().Exists(FILE_NAME) ? config::SyncFileProvider().Load(FILE_NAME) : std::nullopt)
+    if (std::optional<std::string> text = config::SyncFileProvider().Load(FILE_NAME))
     {
         _containers = ReadJson<std::vector<ContainerModel>>(*text);
         if (!_containers)

@@ -1,5 +1,6 @@
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -7,7 +8,7 @@
 
 namespace services {
 
-static constexpr const char* key = "resources_tracking";
+static constexpr const char* key = core::Const::RESOURCES_TRACKING_KEY;
 
 void ResourceTrackingService::Initialize(Handler<> onInitialize)
 {
@@ -44,8 +45,10 @@ void ResourceTrackingService::ChangeResource(int id, int count)
 {
     if (Ref<InventorySnapshotService> snapshot = core::Dependency::Get<InventorySnapshotService>())
         snapshot->Reset();
-    if (count > 0) AddOrSum(Tracking().Received, id, count);
-    else AddOrSum(Tracking().Spent, id, -count);
+    if (count > 0)
+        AddOrSum(Tracking().Received, id, count);
+    else
+        AddOrSum(Tracking().Spent, id, -count);
     isChanged = true;
 }
 

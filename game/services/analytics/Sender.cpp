@@ -31,8 +31,10 @@ void Message::Send()
         return;
     for (; !around.empty(); around.pop_back())
         parameters = ParameterMap{{around.back(), std::move(parameters).value_or(ParameterMap())}};
-    if (parameters) analytics->SendEvent(name, *parameters);
-    else analytics->SendEvent(name);
+    if (parameters)
+        analytics->SendEvent(name, *parameters);
+    else
+        analytics->SendEvent(name);
 }
 
 void Each::AddTo(Message& to, Argument values) const

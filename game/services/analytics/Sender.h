@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Text.h"
-#include "game/core/ParameterMap.h"
 #include "game/Game.h"
+#include "game/core/ParameterMap.h"
 #include <span>
 
 // What the rows of AnalyticsHelper are made of. A row is called with one argument for each of its parts, in their order:

@@ -1,23 +1,11 @@
 #include "game/core/data/FileDataService.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/data/PrefsPropertySerializer.h"
-#include "engine/storage/Files.h"
-#include <filesystem>
-#include <gtest/gtest.h>
+#include "tests/game/save/SaveTest.h"
 
 namespace core {
 
-class DataServiceTest : public testing::Test
-{
-protected:
-    std::string former = DataFolder().Path(), folder = testing::TempDir() + "prefs" + std::to_string(getpid());
-    void SetUp() override { SetDataFolder(folder); }
-    void TearDown() override
-    {
-        SetDataFolder(former);
-        std::filesystem::remove_all(folder);
-    }
-};
+using DataServiceTest = SaveTest;
 
 TEST_F(DataServiceTest, PreferencesAreTexts)
 {

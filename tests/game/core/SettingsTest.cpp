@@ -1,9 +1,6 @@
-#include "game/core/settings/Settings.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/BlackList.h"
-#include "game/meta/start/StoryWindowController.h"
-#include "game/save/DBVersion.h"
-#include "game/save/GameSaveInfo.h"
+#include "game/core/settings/Settings.h"
 #include <gtest/gtest.h>
 
 namespace core {
@@ -46,37 +43,6 @@ TEST(BlackList, RefusesWhatContainsAnEntry)
     EXPECT_FALSE(list.InBlackList("wol"));
     list.Add("wolfpack");
     EXPECT_EQ(list.List().size(), 1u);
-}
-
-TEST(DBVersion, ComparesByNumber)
-{
-    using save::DBVersion;
-    EXPECT_GT(DBVersion("1.10"), DBVersion("1.9.99"));
-    EXPECT_EQ(DBVersion("1.2.100"), DBVersion("1.3"));
-    EXPECT_EQ(DBVersion("").GetHashCode(), 0);
-    EXPECT_EQ(DBVersion("").ToString(), "0");
-    for (const char* broken : {"1", "1.x", "a.1"})
-        EXPECT_THROW(DBVersion{broken}, std::invalid_argument) << broken;
-}
-
-TEST(GameSaveInfo, ComesBackFromItsText)
-{
-    save::GameSaveInfo info;
-    info.Name = "Mara";
-    info.TotalExp = 120;
-    info.Data = {1, 2, 255};
-    save::GameSaveInfo back = save::GameSaveInfo::FromString(info.ToString());
-    EXPECT_EQ(back, info);
-    EXPECT_EQ(back.Data, info.Data);
-    back.Data.clear();
-    EXPECT_EQ(back, info) << "the data doesn't count";
-    EXPECT_EQ(save::GameSaveInfo::FromString("no save"), save::GameSaveInfo{});
-}
-
-TEST(Story, FramesCoverTheWholeWay)
-{
-    meta::StoryItemView item{.startPosition = {100, 0, 0}, .endPosition = {-300, 50, 0}};
-    EXPECT_EQ(item.FrameSize({1080, 1920}), (Vector2{1680, 2020}));
 }
 
 }

@@ -1,6 +1,5 @@
-#include "game/core/times/OnlineTimeProvider.h"
-#include "game/core/times/OtherTimeProviders.h"
 #include "game/core/times/TimeManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "tests/engine/web/LocalServer.h"
 #include <gtest/gtest.h>
 

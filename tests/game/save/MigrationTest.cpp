@@ -1,5 +1,5 @@
-#include "tests/game/save/SaveTest.h"
 #include "game/core/Dependency.h"
+#include "tests/game/save/SaveTest.h"
 #include "tests/game/services/Told.h"
 
 namespace save {

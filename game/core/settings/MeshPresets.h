@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace player { enum class ItemRarity; enum class PlayerGender; }
+namespace player { enum class PlayerGender; }
 
 namespace core {
 
@@ -16,15 +16,6 @@ public:
     std::vector<std::string> playerFemaleBaseMeshes, playerMaleBaseMeshes; // names of meshes
     bool _useDebugMesh = false;
     std::string _debugMesh;
-};
-
-class StringPresets : public Asset
-{
-public:
-    // The key of its name.
-    const std::string& GetRarity(player::ItemRarity rarity) const;
-
-    std::string regularKey, rareKey, epicKey, legendaryKey;
 };
 
 }

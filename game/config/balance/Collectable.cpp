@@ -1,0 +1,8 @@
+#include "game/config/balance/Collectable.h"
+#include "game/config/balance/Search.h"
+
+namespace config {
+
+void CollectableModel::Init(const ElementIndex& elements) { receipt = elements.Find<ReceiptModel>(receiptId); }
+
+}

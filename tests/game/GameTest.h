@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/canvas/pointer/Fingers.h"
+#include "engine/input/Device.h"
+#include "engine/input/Input.h"
+#include "game/config/files/FileLoader.h"
+#include "game/core/Dependency.h"
+#include "game/core/GameEngine.h"
+#include "game/core/Runner.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/StageManager.h"
+#include "tests/game/save/SaveTest.h"
+#include <chrono>
+
+// The whole game, from its first scene on, with a save of its own.
+class GameTest : public SaveTest
+{
+protected:
+    using PP = save::PP;
+
+    SceneObject* game = nullptr;
+    std::vector<int> loaded, unloaded, activated;                // places, by their numbers
+    Mortal listener;
+    int threshold = DragThreshold();
+
+    // As far as the start window.
+    void Launch()
+    {
+        game = LoadObjects("/main");
+        Wait([] { return bool(Runner()); });
+        Runner()->StageLoadedEvent.Add({&listener, [&](core::StageIDs stage) { loaded.push_back(int(stage)); }});
+        Runner()->StageUnloadedEvent.Add({&listener, [&](int stage) { unloaded.push_back(stage); }});
+        Runner()->StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager> stage) { activated.push_back(stage->StageID()); }});
+        Wait([&] { return !Runner()->IsRunning() && bool(ui::WindowsManager::GetCurrentWindow()); });
+    }
+    // From the start window into the first place.
+    void Enter()
+    {
+        ui::WindowsManager::Unload();
+        Runner()->StartGame();
+        Arrive(activated.size() + 1);
+    }
+    void End()
+    {
+        ui::WindowsManager::Unload();
+        for (const Ref<SceneObject>& root : Roots())
+            if (root) DestroyNow(*root);
+        RunFrame(0.02f);
+        core::GameEngine::SetInstance(nullptr);
+        core::TimeManager::SetInstance(nullptr);
+        core::ConnectionManager::SetInstance(nullptr);
+        ui::NotificationManager::SetInstance(nullptr);
+        config::LoadQueue::SetInstance(nullptr);
+        core::Dependency::CreateDependencies({}, [] {});
+        SetDragThreshold(threshold);
+        SetTouchesOn(true);
+        ThisDevice() = {};
+        Save().Wake();
+        Player().Clear();
+        loaded.clear(), unloaded.clear(), activated.clear();
+    }
+    void SetUp() override
+    {
+        SaveTest::SetUp();
+        End(); // what other tests have left of theirs
+    }
+    void TearDown() override
+    {
+        End();
+        SaveTest::TearDown();
+    }
+
+    static core::GameEngine& Engine() { return *core::GameEngine::Instance(); }
+    static Ref<core::Runner> Runner() { return core::Dependency::Get<core::Runner>(); }
+    static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+    // The window on top, when it is that one.
+    template<class View> static Ref<View> Top()
+    {
+        Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
+        return top ? top->GetView().Get<View>() : nullptr;
+    }
+
+    static void Pass(float seconds) { for (float t = 0; t < seconds; t += 0.05f) RunFrame(0.05f); }
+    // In real time: other threads read files and find the ways meanwhile.
+    template<class F> static void Wait(F condition)
+    {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        while (!condition())
+        {
+            ASSERT_LT(std::chrono::steady_clock::now(), end);
+            RunFrame(0.05f);
+        }
+    }
+    // Until the player can act in so many places, one after another.
+    void Arrive(size_t number) { Wait([&] { return activated.size() >= number; }); RunFrame(0.05f); }
+    // Until another run has begun and shows its start screen.
+    static void NewRun()
+    {
+        Wait([] { return Runner()->IsRunning(); });
+        Wait([] { return !Runner()->IsRunning(); });
+    }
+
+private:
+    static std::vector<Ref<SceneObject>> Roots()
+    {
+        std::vector<Ref<SceneObject>> roots;
+        for (const Ref<Component>& each : FindAll<Component>())
+        {
+            SceneObject* root = &each.Object();
+            while (root->Parent()) root = root->Parent();
+            roots.push_back(*root);
+        }
+        return roots;
+    }
+};

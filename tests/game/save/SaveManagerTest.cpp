@@ -1,0 +1,46 @@
+#include "game/core/settings/SettingsManager.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/save/SaveManager.h"
+#include "tests/game/GameTest.h"
+
+using SaveManagerTest = GameTest;
+
+// A save from elsewhere that has come further takes the place of a new one, unless it can't be read.
+TEST_F(SaveManagerTest, ASaveFromElsewhereIsTakenOver)
+{
+    struct Elsewhere : save::MockSaveProvider
+    {
+        save::GameSaveInfo info;
+        std::string* written = nullptr;
+        void ReadSaveGame(Handler<const save::GameSaveInfo&> onReadComplete, save::SaveConflict) override { onReadComplete(info); }
+        void WriteSaveGame(const save::GameSaveInfo& data, Handler<const save::GameSaveInfo&>, save::SaveConflict) override { written->assign(data.Data.begin(), data.Data.end()); }
+    };
+    Launch();
+    Player().SetString("settings_player_name", "Mara");
+    Save().OnLateUpdate();
+    std::string dump = Save().CreateDump().value(), written;
+    Player().SetString("settings_player_name", "Ben");
+    core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("kept");
+    for (const std::string& data : {std::string("no save"), dump})
+    {
+        SCOPED_TRACE(data.substr(0, 10));
+        LogCapture errors(LogLevel::Error);
+        auto provider = std::make_unique<Elsewhere>();
+        provider->info.TotalExp = 500;
+        provider->written = &written;
+        provider->info.Data.assign(data.begin(), data.end());
+        ui::WindowsManager::Unload();
+        Engine().Dependency().SelfRegisterStageManager(nullptr); // as before the first run
+        core::Dependency::Get<save::SaveManager>()->SetProvider(std::move(provider));
+        Wait([] { return !Runner()->IsRunning(); });
+        EXPECT_EQ(Player().GetString("settings_player_name"), data == dump ? "Mara" : "Ben");
+        EXPECT_EQ(core::Dependency::Get<core::ITimerManager>()->HasTimer("kept"), data != dump);
+    }
+    for (bool isKeptThere : {false, true})
+    {
+        core::SettingsManager::SetGoogleAttach(isKeptThere, false);
+        Engine().SaveGameData();
+        Pass(1.2f);
+        EXPECT_EQ(written.find("Mara") != written.npos, isKeptThere);
+    }
+}
