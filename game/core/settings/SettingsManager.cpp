@@ -14,9 +14,17 @@ namespace core {
 namespace Report = services::PlayerProperties;
 
 namespace {
-constexpr const char *soundKey = "settings_sound_enabled", *musicKey = "settings_music_enabled", *nameKey = "settings_player_name", *idKey = "settings_player_id",
-                     *languageKey = "settings_language", *fpsKey = "settings_fps", *qualityKey = "settings_graphic_quality",
-                     *syncKey = "settings_google_sync_enabled", *lowDeviceKey = "settings_show_low_device";
+// ---- of the save
+constexpr const char* soundKey = "settings_sound_enabled";
+constexpr const char* musicKey = "settings_music_enabled";
+constexpr const char* nameKey = "settings_player_name";
+constexpr const char* idKey = "settings_player_id";
+constexpr const char* languageKey = "settings_language";
+// ---- of the device
+constexpr const char* fpsKey = "settings_fps";
+constexpr const char* qualityKey = "settings_graphic_quality";
+constexpr const char* syncKey = "settings_google_sync_enabled";
+constexpr const char* lowDeviceKey = "settings_show_low_device";
 
 save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
 IDataService& Device() { return *Dependency::Get<PrefsDataService>(); }

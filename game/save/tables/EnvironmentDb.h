@@ -18,6 +18,7 @@ struct EnvironmentDb
     static inline RowNumber rowNumber{"Environment", "Id"};
 };
 
+// Its "rotation" is a vector.
 class EnvironmentDbWrapper : public LocationDbWrapper<EnvironmentDb>
 {
 public:

@@ -18,6 +18,7 @@ struct SpawnDb
     static inline RowNumber rowNumber{"Spawns", "Id"};
 };
 
+// Its "rotation" is the one angle.
 class SpawnDbWrapper : public LocationDbWrapper<SpawnDb>
 {
 public:
