@@ -3,6 +3,13 @@
 // A wall with a window, and what was scratched into walls.
 namespace art {
 
+// Scratches take the light as the wall does.
+static void FaceFront(Shape& m)
+{
+    for (auto& t : m.triangles)
+        for (auto& n : t.normal) n = {0, 0, 1};
+}
+
 // Strokes in fives on a wall at z = 0, from the upper left: a day each.
 Shape Marks(int days)
 {
@@ -26,8 +33,7 @@ Shape Marks(int days)
         else
             stroke({x - 0.04f, y - 0.07f}, {x + 0.215f, y + 0.07f}, 0.012f);
     }
-    for (auto& t : m.triangles)
-        for (auto& n : t.normal) n = {0, 0, 1};
+    FaceFront(m);
     return m;
 }
 
@@ -67,8 +73,7 @@ Shape Drawing()
     Strokes(m, {{-0.16f, -0.12f}, {-0.165f, -0.3f}}, 0.009f, c);
     Strokes(m, {{-0.115f, -0.12f}, {-0.11f, -0.3f}}, 0.009f, c);
     Strokes(m, {{-0.34f, -0.3f}, {-0.1f, -0.315f}, {0.1f, -0.3f}, {0.33f, -0.31f}}, 0.009f, c);
-    for (auto& t : m.triangles)
-        for (auto& n : t.normal) n = {0, 0, 1};
+    FaceFront(m);
     return m;
 }
 
@@ -96,8 +101,7 @@ Shape ClawMarks()
     m.at = Move(0, 0, 0.225f);
     paw({0.35f, 3.12f}, 0.45f, 0.1f);
     m.at = mat4(1);
-    for (auto& t : m.triangles)
-        for (auto& n : t.normal) n = {0, 0, 1};
+    FaceFront(m);
     return m;
 }
 
