@@ -74,6 +74,7 @@ static void Need(Collider& collider, int step)
     neighbour.object->setCollisionShape(neighbour.shape.get());
     neighbour.object->setWorldTransform(PoseOf(shape));
     neighbour.object->setUserIndex(collider.Placed().layer);
+    if (shape.kind == Shape::Kind::Mesh) neighbour.object->setCollisionFlags(neighbour.object->getCollisionFlags() | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
     LibraryWorld().addCollisionObject(neighbour.object.get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
 }
 

@@ -3,9 +3,11 @@
 #include "engine/physics/Dynamics.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriangleMesh.h"
+#include <BulletCollision/CollisionDispatch/btCollisionObjectWrapper.h>
 #include <BulletCollision/CollisionShapes/btConvexHullShape.h>
 #include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
 #include <BulletCollision/CollisionShapes/btShapeHull.h>
+#include <BulletCollision/CollisionShapes/btTriangleShape.h>
 
 namespace engine {
 
@@ -24,6 +26,26 @@ struct LayerFilter : btOverlapFilterCallback
         return (a->m_collisionFilterGroup & b->m_collisionFilterMask) && (b->m_collisionFilterGroup & a->m_collisionFilterMask) && LayersMeet(layer(a), layer(b));
     }
 };
+// Ground lifts what somebody has trodden into it. By itself, the library would push that out at the nearer side, and hold it there.
+static bool LiftOutOfGround(btManifoldPoint& contact, const btCollisionObjectWrapper* one, int, int, const btCollisionObjectWrapper* other, int, int)
+{
+    if (one->getCollisionShape()->getShapeType() == TRIANGLE_SHAPE_PROXYTYPE) std::swap(one, other);
+    if (other->getCollisionShape()->getShapeType() != TRIANGLE_SHAPE_PROXYTYPE || !one->getCollisionShape()->isConvex()) return false;
+    auto& triangle = static_cast<const btTriangleShape&>(*other->getCollisionShape());
+    btVector3 up;
+    triangle.calcNormal(up);
+    up = other->getWorldTransform().getBasis() * up;
+    if (up.y() < 0.5f || contact.m_normalWorldOnB.dot(up) >= 0) return false;
+    auto& form = static_cast<const btConvexShape&>(*one->getCollisionShape());
+    btVector3 lowest = one->getWorldTransform() * form.localGetSupportingVertex(-up * one->getWorldTransform().getBasis());
+    contact.m_distance1 = up.dot(lowest - other->getWorldTransform() * triangle.m_vertices1[0]);
+    contact.m_normalWorldOnB = up;
+    contact.m_positionWorldOnA = lowest;
+    contact.m_positionWorldOnB = lowest - up * contact.m_distance1;
+    contact.m_localPointA = one->getCollisionObject()->getWorldTransform().invXform(contact.m_positionWorldOnA);
+    contact.m_localPointB = other->getCollisionObject()->getWorldTransform().invXform(contact.m_positionWorldOnB);
+    return true;
+}
 struct Library
 {
     btDefaultCollisionConfiguration configuration;
@@ -37,6 +59,7 @@ struct Library
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
         world.getSolverInfo().m_erp = 0.1f; // joints mend softly, or limbs that lie on each other tremble for ever
         gDeactivationTime = 0.7f; // seconds that a body lies still before it sleeps
+        gContactAddedCallback = LiftOutOfGround;
     }
 };
 btDiscreteDynamicsWorld& LibraryWorld() { static Library& library = *new Library; return library.world; } // stays until the end: bodies may outlive anything static

@@ -431,6 +431,23 @@ TEST(Bodies, MeshesFallInTheirOwnShape)
     for (int i = 0; i < 250; i++) RunFrame(0.02f);
     EXPECT_NEAR(stone.Position().y, 0.5f / std::sqrt(3.f), 0.03f);
 }
+TEST(Bodies, GroundLiftsWhatSomebodyHasTroddenIntoIt)
+{
+    Scene scene;
+    Mesh mesh;
+    mesh.vertices = {{-5, 0, -5}, {-5, 0, 5}, {5, 0, 5}, {5, 0, -5}};
+    mesh.parts[0] = {0, 1, 2, 0, 2, 3};
+    scene.Add("ground", {}).Add<MeshCollider>().SetMesh(mesh);
+    SceneObject& bone = scene.Add("bone", {1, -0.06f, 0}); // the greater part of it lies below
+    CapsuleCollider& form = bone.Add<CapsuleCollider>();
+    form.SetRadius(0.1f);
+    form.SetHeight(0.5f);
+    form.SetAxis(CapsuleCollider::Axis::X);
+    bone.Add<Rigidbody>();
+    for (int i = 0; i < 250; i++) RunFrame(0.02f);
+    EXPECT_NEAR(bone.Position().y, 0.1f, 0.02f);
+    EXPECT_TRUE(bone.Get<Rigidbody>()->IsAsleep());
+}
 // Nobody has to push it: its collider leans by a few degrees.
 TEST(Bodies, AFelledTreeFallsOnceItIsLetGo)
 {

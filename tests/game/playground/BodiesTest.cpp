@@ -24,14 +24,21 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
     }
     EXPECT_TRUE(log.Has("The gate opens for Woman"));
     EXPECT_NEAR(widest, 100, 1);
-    for (const Ref<Walker>& walker : FindAll<Walker>()) EXPECT_GE(walker->Rounds(), 1) << walker.Object().Name();
-    int crates = 0;
-    for (const Ref<Rigidbody>& crate : FindAll<Rigidbody>())
+    for (const Ref<Walker>& walker : FindAll<Walker>())
     {
-        if (crate.Object().Name() == "Crate") crates++;
-        EXPECT_LT(Length(crate->Velocity()), 0.2f);
-        EXPECT_GT(crate.Object().Position().y, -1);
-        EXPECT_LT(crate.Object().Position().y, 5);
+        EXPECT_GE(walker->Rounds(), 1) << walker.Object().Name();
+        Destroy(walker.Object()); // who walks here kicks things about
+    }
+    std::vector<Ref<Rigidbody>> bodies = FindAll<Rigidbody>();
+    auto rest = [&] { return std::all_of(bodies.begin(), bodies.end(), [](const Ref<Rigidbody>& body) { return body->IsAsleep(); }); };
+    for (int i = 0; i < 60 * 20 && !rest(); i++) RunFrame(1 / 60.f);
+    EXPECT_TRUE(rest());
+    int crates = 0;
+    for (const Ref<Rigidbody>& body : bodies)
+    {
+        if (body.Object().Name() == "Crate") crates++;
+        EXPECT_GT(body.Object().Position().y, -0.2f) << body.Object().Name();
+        EXPECT_LT(body.Object().Position().y, 5) << body.Object().Name();
     }
     EXPECT_EQ(crates, 10);
     Ref<SkinnedRenderer> fainted = Find<Fainter>().Object().Get<SkinnedRenderer>();
