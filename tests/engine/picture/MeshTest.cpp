@@ -43,7 +43,7 @@ TEST(Mesh, WhatIsWrittenReadsBackAndBrokenFilesAreRefused)
     mesh.finish = {{10, 20, 30}, {}, {}};
     mesh.bones = {0, 1, 1};
     mesh.skeleton = {{"hips", -1, {}}, {"arm.l", 0, Pose({1, 2, 3}, {})}};
-    std::string file = (std::filesystem::temp_directory_path() / "mesh-test.mesh").string();
+    std::string file = testing::TempDir() + "mesh-test.mesh";
     ASSERT_TRUE(WriteMesh(mesh, file));
     auto read = ReadMesh(file);
     ASSERT_TRUE(read);
