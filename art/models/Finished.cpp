@@ -31,12 +31,4 @@ engine::Mesh Finished(const Shape& shape)
     return mesh;
 }
 
-std::vector<Recipe> AllRecipes()
-{
-    std::vector<Recipe> recipes;
-    for (auto list : {Trees, Plants, Stones, People, Taken, Animals, Furniture, Home, Station, Clearing, Places})
-        for (Recipe& recipe : list()) recipes.push_back(std::move(recipe));
-    return recipes;
-}
-
 }

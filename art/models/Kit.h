@@ -137,12 +137,25 @@ public:
 };
 
 struct Recipe { std::string name; std::function<Shape()> make; };
-// One list for each file of recipes.
-std::vector<Recipe> Trees(), Plants(), Stones(), People(), Taken(), Animals(), Furniture(), Home(), Station(), Clearing(), Places();
-std::vector<Recipe> AllRecipes();
+// Whoever makes one of these has added its recipes to the game's models; a new model is one new function:
+//     const Recipes anvil("anvil", [] { Shape m; m.Block(…); return m; });
+class Recipes
+{
+public:
+    Recipes(const std::string& name, std::function<Shape()> make);
+    // The same kind grown from each number: "fern", "fern-2", "fern-3".
+    Recipes(const std::string& name, int count, const std::function<Shape(int)>& make);
+    Recipes(const std::vector<Recipe>& several);
+};
+// Their names, in the order of the alphabet.
+std::vector<std::string> AllModels();
+// The shape of that name, made once however many ask for it.
+const Shape& Made(const std::string& name);
 
 // A texture: red, green, blue and opacity for each place between 0 and 1.
 struct Painting { std::string name; int width, height; std::function<vec4(float x, float y)> color; };
-std::vector<Painting> ClearingPaintings(), PlacePaintings();
+// As with recipes; they are asked for when all models can be.
+struct Paintings { Paintings(std::vector<Painting> (*list)()); };
+std::vector<Painting> AllPaintings();
 
 }

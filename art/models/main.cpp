@@ -27,30 +27,29 @@ int main(int count, char** words)
     if (count != 2) return std::puts("models FOLDER"), 1;
     std::string folder = words[1];
     std::filesystem::create_directories(folder);
-    std::vector<Recipe> recipes = AllRecipes();
+    const std::vector<std::string> names = AllModels();
 
     std::atomic<size_t> next = 0;
     std::atomic<int> failed = 0;
-    std::vector<size_t> sizes(recipes.size());
+    std::vector<size_t> sizes(names.size());
     auto work = [&] {
-        for (size_t i; (i = next++) < recipes.size();)
+        for (size_t i; (i = next++) < names.size();)
             try
             {
-                engine::Mesh mesh = Finished(recipes[i].make());
+                engine::Mesh mesh = Finished(Made(names[i]));
                 sizes[i] = mesh.TriangleCount();
-                if (!engine::WriteMesh(mesh, folder + "/" + recipes[i].name + ".mesh")) failed++;
+                if (!engine::WriteMesh(mesh, folder + "/" + names[i] + ".mesh")) failed++;
             }
             catch (const std::exception& problem)
             {
-                std::fprintf(stderr, "%s: %s\n", recipes[i].name.c_str(), problem.what());
+                std::fprintf(stderr, "%s: %s\n", names[i].c_str(), problem.what());
                 failed++;
             }
     };
     std::vector<std::jthread> threads;
-    for (int i = 0; i < 4; i++) threads.emplace_back(work);
+    for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency()); i++) threads.emplace_back(work);
     threads.clear();
-    for (auto list : {ClearingPaintings, PlacePaintings})
-        for (const Painting& painting : list()) failed += !Write(painting, folder + "/../textures");
-    for (size_t i = 0; i < recipes.size(); i++) std::printf("%-20s %5zu triangles\n", recipes[i].name.c_str(), sizes[i]);
+    for (const Painting& painting : AllPaintings()) failed += !Write(painting, folder + "/../textures");
+    for (size_t i = 0; i < names.size(); i++) std::printf("%-20s %5zu triangles\n", names[i].c_str(), sizes[i]);
     return failed ? 1 : 0;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "art/models/Land.h"
+#include "art/models/land/Land.h"
 #include "engine/picture/Mesh.h"
 #include "engine/picture/Surroundings.h"
 

@@ -40,7 +40,7 @@ void Road(Stage& s)
         float z = s.dice(-50, -4), x = (i & 1 ? 1.0f : -1.0f) * s.dice(9, 24);
         s.PutAny(firs, {x, z}, {0.9f, 1.3f}, 2);
     }
-    s.Put(Ready("deer"), {1.55f, -6.4f}, {.yaw = -100, .shade = 1});
+    s.Put(Ready("deer-3"), {1.55f, -6.4f}, {.yaw = -100, .shade = 1});
     s.Ground({-14, 14}, {-30, 12}, 0.35f);
     s.Ground({-80, 80}, {-130, 12}, 3, 0.5f);
 

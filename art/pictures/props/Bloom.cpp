@@ -1,4 +1,4 @@
-#include "art/models/Growth.h"
+#include "art/models/creatures/Bloom.h"
 #include "art/pictures/props/Props.h"
 
 // The Bloom, young and on an animal.
@@ -31,7 +31,7 @@ Shape Sprout(int seed)
 
 Shape TakenDeer()
 {
-    Shape m = Known("deer");
+    Shape m = Known("deer-3");
     m.dice.Seed(6);
     for (auto& t : m.triangles)
         for (int k = 0; k < 3; k++)

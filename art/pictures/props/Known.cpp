@@ -1,18 +1,12 @@
 #include "art/pictures/props/Props.h"
-#include <stdexcept>
 
 namespace art {
 
 Shape Known(const std::string& name)
 {
-    for (const Recipe& recipe : AllRecipes())
-        if (recipe.name == name)
-        {
-            Shape shape = recipe.make();
-            shape.joints.clear();
-            return shape;
-        }
-    throw std::runtime_error("there is no recipe \"" + name + "\"");
+    Shape shape = Made(name);
+    shape.joints.clear();
+    return shape;
 }
 
 Shape Indoors(Shape shape, float share)

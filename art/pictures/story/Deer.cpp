@@ -43,7 +43,7 @@ void Deer(Stage& s)
     const vec3 bloom(0.72f, 1.8f, -4.3f);
     s.Halo(bloom + vec3(-0.1f, 0.2f, 0.2f), 1.5f, tint::bud, 0.28f);
     s.Lamp(bloom + vec3(-0.2f, 0.7f, 0.8f), 3.4f, Hex(0xFF72CE), 0.56f);
-    s.Put(Ready("deer"), {4.6f, -12.5f}, {.yaw = 70, .shade = 1});
+    s.Put(Ready("deer-3"), {4.6f, -12.5f}, {.yaw = 70, .shade = 1});
     for (int i = 0; i < 4; i++) s.Put(Make(Sprout(i + 2)), {0.7f + s.dice(-1.5f, 1.5f), -4.3f + s.dice(-1, 0.6f)}, {.yaw = float(i) * 80, .scale = s.dice(0.35f, 0.6f)});
     for (int i = 0; i < 50; i++)
     {

@@ -40,8 +40,8 @@ void Meadow(Stage& s)
         if (std::abs(x) > 4 && (z < -72 || std::abs(x + 0.09f * -z) > 3.2f))
             s.PutAny(firs, {x, z}, {0.9f, 1.4f}, 2);
     }
-    s.Put(Ready("deer"), {-1.7f, -13.5f}, {.yaw = 70, .shade = 1});
-    s.Put(Ready("hare"), {-0.95f, -3.4f}, {.yaw = 60, .scale = 1.2f, .shade = 0.5f});
+    s.Put(Ready("deer-3"), {-1.7f, -13.5f}, {.yaw = 70, .shade = 1});
+    s.Put(Ready("hare-1"), {-0.95f, -3.4f}, {.yaw = 60, .scale = 1.2f, .shade = 0.5f});
 
     Shape church = Church();
     std::erase_if(church.triangles, [](const Triangle& t) { return t.glow > 0.5f; });

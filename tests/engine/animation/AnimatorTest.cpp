@@ -216,7 +216,7 @@ TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
 TEST_F(Animation, FeetFitTheGround)
 {
     SceneObject& hill = *LoadObjectsFrom(R"({ "name": "Hill", "angles": [0, 0, 14], "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } })", "test");
-    struct { const char *mesh, *machine, *bones[2]; } walkers[] = {{"man", "person", {"foot.l", "foot.r"}}, {"deer", "animal", {"paw.l", "hock.r"}}};
+    struct { const char *mesh, *machine, *bones[2]; } walkers[] = {{"man", "person", {"foot.l", "foot.r"}}, {"deer-3", "animal", {"paw.l", "hock.r"}}};
     for (auto& walker : walkers)
         for (int angle = 0; angle < 360; angle += 45)
         {

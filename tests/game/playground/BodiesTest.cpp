@@ -51,8 +51,8 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
 // Whoever falls comes to rest soon, however the limbs lie: then only does the game go on with the body.
 TEST(Playground, TheFallenDontTremble)
 {
-    struct { const char *mesh, *machine; float speed; } bodies[] = {{"man", "person", 2}, {"woman", "person", 1}, {"survivor", "person", 1}, {"screamer", "person", 0.5f}, {"screamer", "person", 2},
-        {"archer", "person", 1.5f}, {"walker", "person", 1}, {"wolf", "animal", 1.5f}, {"deer", "animal", 1}, {"hare", "animal", 2}};
+    struct { const char *mesh, *machine; float speed; } bodies[] = {{"man", "person", 2}, {"woman", "person", 1}, {"survivor-man", "person", 1}, {"screamer-3", "person", 0.5f}, {"screamer-3", "person", 2},
+        {"archer-3", "person", 1.5f}, {"walker-1", "person", 1}, {"wolf-2", "animal", 1.5f}, {"deer-3", "animal", 1}, {"hare-1", "animal", 2}};
     for (auto& [mesh, machine, speed] : bodies)
     {
         SceneObject* scene = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": {{ "_size": [30, 1, 30] }} }},

@@ -50,8 +50,7 @@ static Shape Floor(int seed)
     return m;
 }
 
-static Shape Fire()
-{
+const Recipes fire("fire", [] {
     Shape m;
     m.dice.Seed(5);
     for (int i = 0; i < 9; i++)
@@ -76,11 +75,10 @@ static Shape Fire()
                6, i == 0 ? Paint(Hex(0xFF9A2E), Hex(0xFFE9A0)).Soft(0.6f).Glow(0.8f) : Paint(Hex(0xD9431A), Hex(0xFF9C3A)).Soft(0.6f).Glow(0.42f));
     }
     return m;
-}
+});
 
 // A pole with a lantern on an arm towards +x.
-static Shape Lamp()
-{
+const Recipes lamp("lamp", [] {
     Shape m;
     m.Loft({{{0, -0.2f, 0}, 0.1f, 0.1f}, {{0, 2.7f, 0}, 0.065f, 0.065f}}, 6, Paint(plank, tint::soil * 0.7f));
     m.Loft({{{-0.12f, 2.52f, 0}, 0.045f, 0.045f}, {{0.62f, 2.62f, 0}, 0.035f, 0.035f}}, 5, Paint(plank * 0.95f), {0, 1, 0});
@@ -91,31 +89,10 @@ static Shape Lamp()
     m.Loft({{{0.55f, 2.41f, 0}, 0.085f, 0.085f}, {{0.55f, 2.2f, 0}, 0.1f, 0.1f}}, 6, Paint(Hex(0xFF8A38)).Glow(0.36f).Soft(0.3f));
     m.Loft({{{0.55f, 2.2f, 0}, 0.12f, 0.12f}, {{0.55f, 2.16f, 0}, 0.1f, 0.1f}}, 6, Paint(iron * 0.8f));
     return m;
-}
-
-// Crossed stakes on a beam, 2.3 m along x.
-static Shape Trap()
-{
-    Shape m;
-    m.dice.Seed(3);
-    m.Loft({{{-1.15f, 0.52f, 0}, 0.085f, 0.085f}, {{1.15f, 0.52f, 0}, 0.08f, 0.08f}}, 6, Paint(plank * 0.9f, tint::soil * 0.7f), {0, 1, 0});
-    for (int i = 0; i < 8; i++)
-    {
-        float x = -0.98f + 0.28f * float(i);
-        const float s = i & 1 ? -1.0f : 1.0f;
-        m.In(Move(x, 0.52f, 0) * Turn(s * 50, m.dice(-6, 6)), [&] {
-            m.Loft({{{0, -0.78f, 0}, 0.05f, 0.05f}, {{0, 0.62f, 0}, 0.05f, 0.05f}}, 6, Paint(plank, plank * 0.7f));
-            m.Loft({{{0, 0.62f, 0}, 0.05f, 0.05f}, {{0, 0.92f, 0}, 0.003f, 0.003f}}, 6, Paint(Hex(0xDCC196)).Soft(0.1f), {0, 0, 1}, false);
-        });
-        m.Loft({{{x - 0.035f, 0.52f, 0}, 0.1f, 0.1f}, {{x + 0.035f, 0.52f, 0}, 0.1f, 0.1f}}, 7, Paint(Hex(0xC7B28C)), {0, 1, 0}, false);
-    }
-    m.Bake(true, 0.5f);
-    return m;
-}
+});
 
 // Entrance towards +z, 5 m wide; the lift's cage stands in it.
-static Shape Bunker()
-{
+const Recipes bunkerModel("bunker", [] {
     Shape m;
     m.dice.Seed(8);
     const Paint con(tint::concrete * 1.02f, tint::concrete * 0.72f), con2(tint::concrete * 0.92f, tint::concrete * 0.62f);
@@ -167,11 +144,10 @@ static Shape Bunker()
         m.Vines({-2.6f, 3.2f, 0.2f}, {-1.2f, 3.2f, 0.22f}, 16, 0.8f), m.Vines({1.3f, 3.2f, 0.2f}, {2.6f, 3.2f, 0.2f}, 12, 0.6f);
     m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); // light in the cage
     return m;
-}
+});
 
 // The floodlight on the bunker.
-static Shape Floodlight()
-{
+const Recipes floodlightModel("floodlight", [] {
     Shape m;
     m.Loft({{{0, 0, 0}, 0.06f, 0.06f}, {{0, 1.9f, 0}, 0.045f, 0.045f}}, 5, Paint(iron, tint::rust));
     m.Loft({{{-0.5f, 0, -0.3f}, 0.03f, 0.03f}, {{0, 1.2f, 0}, 0.03f, 0.03f}}, 4, Paint(iron));
@@ -181,7 +157,7 @@ static Shape Floodlight()
         m.Block({0, 0, 0.13f}, {0.19f, 0.125f, 0.015f}, Paint(Hex(0xFFF0C8)).Glow(1));
     });
     return m;
-}
+});
 
 // Planks along x, one above the other, from `left` to `right`.
 static void Planks(Shape& m, float left, float right, float from, float to, float z)
@@ -195,8 +171,7 @@ static void Planks(Shape& m, float left, float right, float from, float to, floa
 }
 
 // A small log house, 4 by 3.2 m, with its door towards +z: what somebody built who meant to stay.
-static Shape Hut()
-{
+const Recipes hut("hut", [] {
     Shape m;
     m.dice.Seed(12);
     const float x = 2, z = 1.6f, wall = 2.3f, top = 3.9f;
@@ -253,27 +228,18 @@ static Shape Hut()
     for (float a : {-1.0f, 1.0f})
         for (float b : {-1.0f, 1.0f}) m.Block({-1.12f + a * 0.19f, 1.45f + b * 0.16f, z + 0.1f}, {0.165f, 0.135f, 0.012f}, Paint(Hex(0xFFC06A)).Glow(0.3f));
     return m;
-}
+});
 
-std::vector<Recipe> Home()
-{
-    return {
-        {"hut", Hut},
-        {"bunker", Bunker},
-        {"floodlight", Floodlight},
-        {"wall", [] { return Wall(0); }},
-        {"wall-2", [] { return Wall(1); }},
-        {"wall-3", [] { return Wall(2); }},
-        {"wall-4", [] { return Wall(3); }},
-        {"wall-post", [] { return WallPost(1); }},
-        {"floor", [] { return Floor(0); }},
-        {"floor-2", [] { return Floor(1); }},
-        {"floor-3", [] { return Floor(2); }},
-        {"floor-4", [] { return Floor(3); }},
-        {"fire", Fire},
-        {"lamp", Lamp},
-        {"trap", Trap},
-    };
-}
+const Recipes home{{
+    {"wall", [] { return Wall(0); }},
+    {"wall-2", [] { return Wall(1); }},
+    {"wall-3", [] { return Wall(2); }},
+    {"wall-4", [] { return Wall(3); }},
+    {"wall-post", [] { return WallPost(1); }},
+    {"floor", [] { return Floor(0); }},
+    {"floor-2", [] { return Floor(1); }},
+    {"floor-3", [] { return Floor(2); }},
+    {"floor-4", [] { return Floor(3); }},
+}};
 
 }

@@ -1,4 +1,4 @@
-#include "art/models/Land.h"
+#include "art/models/land/Land.h"
 
 // The lands of the game's hand-made places.
 namespace art {
@@ -113,16 +113,13 @@ const Land& Ground()
 
 }
 
-std::vector<Recipe> Places()
-{
-    return {{"yard-ground", [] { return yard::Ground().Ground(0.6f); }},
+const Recipes placesModels{{{"yard-ground", [] { return yard::Ground().Ground(0.6f); }},
             {"wood-ground", [] { return wood::Ground().Ground(0.6f); }},
             {"wood-water", [] { return wood::Ground().Water(wood::WaterLevel, 6, 13, -17, 25, 0.25f, bed); }},
             {"map-ground", [] { return country::Ground().Ground(0.8f); }},
-            {"map-water", [] { return country::Ground().Water(country::WaterLevel, -4, 7, -12, 22, 0.25f, bed); }}};
-}
+            {"map-water", [] { return country::Ground().Water(country::WaterLevel, -4, 7, -12, 22, 0.25f, bed); }}}};
 
-std::vector<Painting> PlacePaintings()
+static std::vector<Painting> PlacePaintings()
 {
     auto inYard = [](float x, float z) { return (1 - yard::Bare(x, z)) * float(std::abs(x) > 2.9f || z < 3.4f); };
     auto inWood = [](float x, float z) { return (1 - wood::Path(x, z)) * float(wood::Bank(x, z) > 1.7f); };
@@ -140,5 +137,6 @@ std::vector<Painting> PlacePaintings()
         wood.Growth("wood-reeds", -0.1f, [=](float x, float z) { float b = wood::Bank(x, z); return b > 1.05f && b < 1.6f ? smoothstep(0.0f, 0.4f, Noise(x * 0.5f, z * 0.5f)) : 0; }),
     };
 }
+const Paintings placePaintings(PlacePaintings);
 
 }

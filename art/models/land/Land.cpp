@@ -1,4 +1,4 @@
-#include "art/models/Land.h"
+#include "art/models/land/Land.h"
 #include <algorithm>
 #include <fstream>
 #include <nlohmann/json.hpp>

@@ -45,8 +45,7 @@ static Shape Barrel(vec3 c)
     return m;
 }
 
-static Shape Bench()
-{
+const Recipes bench("bench", [] {
     Shape m;
     m.dice.Seed(4);
     for (int i = 0; i < 4; i++) m.Block({0, 0.82f, -0.3f + 0.2f * float(i)}, {0.9f, 0.04f, 0.094f}, Paint(pale * m.dice(0.85f, 1.08f)), 0.012f);
@@ -58,20 +57,18 @@ static Shape Bench()
     m.Block({0.55f, 0.94f, -0.15f}, {0.1f, 0.09f, 0.1f}, Paint(Hex(0x9C4A38)), 0.02f);
     m.Bake(true, 0.5f);
     return m;
-}
+});
 
-static Shape Pallet()
-{
+const Recipes pallet("pallet", [] {
     Shape m;
     m.dice.Seed(2);
     for (int i = 0; i < 6; i++) m.Block({-0.5f + 0.2f * float(i), 0.14f, 0}, {0.08f, 0.018f, 0.55f}, Paint(pale * m.dice(0.75f, 1.05f)), 0.008f);
     for (float z : {-0.45f, 0.0f, 0.45f}) m.Block({0, 0.07f, z}, {0.58f, 0.05f, 0.05f}, Paint(plank * 0.7f));
     m.Bake(true, 0.3f);
     return m;
-}
+});
 
-static Shape Tyres()
-{
+const Recipes tyres("tyres", [] {
     Shape m;
     m.dice.Seed(2);
     auto ring = [&](mat4 at) {
@@ -99,10 +96,9 @@ static Shape Tyres()
         ring(Move(0.62f, 0.36f, -0.32f) * Turn(0, 20) * Turn(0, 0, 74));
     m.Bake(true, 0.4f);
     return m;
-}
+});
 
-static Shape Cone()
-{
+const Recipes cone("cone", [] {
     Shape m;
     m.Block({0, 0.02f, 0}, {0.17f, 0.02f, 0.17f}, Paint(Hex(0xC05A30)), 0.01f);
     m.Loft({{{0, 0.04f, 0}, 0.12f, 0.12f}, {{0, 0.22f, 0}, 0.08f, 0.08f}}, 8, Paint(Hex(0xD0673A)));
@@ -110,21 +106,9 @@ static Shape Cone()
     m.Loft({{{0, 0.34f, 0}, 0.055f, 0.055f}, {{0, 0.5f, 0}, 0.022f, 0.022f}}, 8, Paint(Hex(0xD0673A)));
     m.Bake(true, 0.3f);
     return m;
-}
+});
 
-static Shape Bed()
-{
-    Shape m;
-    m.dice.Seed(3);
-    m.Block({0, 0.05f, 0}, {0.42f, 0.05f, 0.95f}, Paint(Hex(0x5E7F80), Hex(0x48645F)), 0.03f);
-    m.Block({0, 0.12f, 0.3f}, {0.44f, 0.04f, 0.62f}, Paint(Hex(0x8B8A5C), Hex(0x6B6C48)), 0.03f);
-    m.Block({0, 0.15f, -0.7f}, {0.27f, 0.06f, 0.16f}, Paint(Hex(0xD8CCB0)), 0.035f);
-    m.Bake(true, 0.2f);
-    return m;
-}
-
-static Shape Firewood()
-{
+const Recipes firewood("firewood", [] {
     Shape m;
     m.dice.Seed(6);
     for (int i = 0; i < 6; i++)
@@ -139,11 +123,10 @@ static Shape Firewood()
     }
     m.Bake(true, 0.3f);
     return m;
-}
+});
 
 // Two boards on a post: one to either side of the way.
-static Shape Guidepost()
-{
+const Recipes guidepost("guidepost", [] {
     Shape m;
     m.dice.Seed(12);
     m.Loft({{{0, -0.2f, 0}, 0.09f, 0.09f}, {{0.02f, 1, 0}, 0.075f, 0.075f}, {{-0.01f, 2.05f, 0}, 0.065f, 0.065f}}, 6, Paint(tint::wood * 0.85f, tint::soil * 0.7f), {0, 0, 1});
@@ -158,23 +141,13 @@ static Shape Guidepost()
     board(1.42f, -14, -1);
     m.Bake();
     return m;
-}
+});
 
-std::vector<Recipe> Furniture()
-{
-    return {
-        {"crate", [] { return Crate(2); }},
-        {"crate-2", [] { return Crate(4); }},
-        {"barrel", [] { return Barrel(Hex(0x4F7378)); }},
-        {"barrel-red", [] { return Barrel(Hex(0xA25A3A)); }},
-        {"bench", Bench},
-        {"bed", Bed},
-        {"firewood", Firewood},
-        {"guidepost", Guidepost},
-        {"pallet", Pallet},
-        {"tyres", Tyres},
-        {"cone", Cone},
-    };
-}
+const Recipes furniture{{
+    {"crate", [] { return Crate(2); }},
+    {"crate-2", [] { return Crate(4); }},
+    {"barrel", [] { return Barrel(Hex(0x4F7378)); }},
+    {"barrel-red", [] { return Barrel(Hex(0xA25A3A)); }},
+}};
 
 }

@@ -32,17 +32,14 @@ static Shape Pebbles(int seed)
     return m;
 }
 
-std::vector<Recipe> Stones()
-{
-    return {
-        {"stone", [] { return Rock(1, 1.0f, 1.25f, true); }},
-        {"stone-2", [] { return Rock(2, 0.7f, 0.8f, true); }},
-        {"stone-3", [] { return Rock(3, 0.45f, 0.5f, false); }},
-        {"pebbles", [] { return Pebbles(0); }},
-        {"pebbles-2", [] { return Pebbles(1); }},
-        {"pebbles-3", [] { return Pebbles(2); }},
-        {"pebbles-4", [] { return Pebbles(3); }},
-    };
-}
+const Recipes stones{{
+    {"stone", [] { return Rock(1, 1.0f, 1.25f, true); }},
+    {"stone-2", [] { return Rock(2, 0.7f, 0.8f, true); }},
+    {"stone-3", [] { return Rock(3, 0.45f, 0.5f, false); }},
+    {"pebbles", [] { return Pebbles(0); }},
+    {"pebbles-2", [] { return Pebbles(1); }},
+    {"pebbles-3", [] { return Pebbles(2); }},
+    {"pebbles-4", [] { return Pebbles(3); }},
+}};
 
 }

@@ -114,28 +114,25 @@ static Shape Log(int seed)
     return m;
 }
 
-std::vector<Recipe> Trees()
-{
-    const vec3 green = Hex(0x7F9A4E), gold = Hex(0xD9A23F), brown = Hex(0xA96A2C), red = Hex(0xC9733A);
-    return {
-        {"tree", [=] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
-        {"tree-2", [=] { return Broadleaf(6, green, tint::darkLeaf * 1.1f, false); }},
-        {"tree-3", [=] { return Broadleaf(7, green, tint::darkLeaf * 1.1f, false); }},
-        {"tree-felled", [=] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false, 1, true); }},
-        {"tree-autumn", [=] { return Broadleaf(11, red, Hex(0x8E4526), false, 0.95f); }},
-        {"tree-young", [=] { return Broadleaf(3, Hex(0x93A850), tint::leaf, false, 0.34f); }},
-        {"birch", [=] { return Broadleaf(0, gold, brown, true, 1.05f); }},
-        {"birch-2", [=] { return Broadleaf(1, gold, brown, true, 1.05f); }},
-        {"birch-3", [=] { return Broadleaf(2, gold, brown, true, 1.05f); }},
-        {"fir", [] { return Fir(0); }},
-        {"fir-2", [] { return Fir(1); }},
-        {"fir-3", [] { return Fir(2); }},
-        {"fir-4", [] { return Fir(3); }},
-        {"fir-5", [] { return Fir(4); }},
-        {"dead-tree", [] { return DeadTree(1); }},
-        {"stump", [] { return Stump(3); }},
-        {"log", [] { return Log(4); }},
-    };
-}
+const vec3 green = Hex(0x7F9A4E), gold = Hex(0xD9A23F), brown = Hex(0xA96A2C), red = Hex(0xC9733A);
+const Recipes trees{{
+    {"tree", [] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
+    {"tree-2", [] { return Broadleaf(6, green, tint::darkLeaf * 1.1f, false); }},
+    {"tree-3", [] { return Broadleaf(7, green, tint::darkLeaf * 1.1f, false); }},
+    {"tree-felled", [] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false, 1, true); }},
+    {"tree-autumn", [] { return Broadleaf(11, red, Hex(0x8E4526), false, 0.95f); }},
+    {"tree-young", [] { return Broadleaf(3, Hex(0x93A850), tint::leaf, false, 0.34f); }},
+    {"birch", [] { return Broadleaf(0, gold, brown, true, 1.05f); }},
+    {"birch-2", [] { return Broadleaf(1, gold, brown, true, 1.05f); }},
+    {"birch-3", [] { return Broadleaf(2, gold, brown, true, 1.05f); }},
+    {"fir", [] { return Fir(0); }},
+    {"fir-2", [] { return Fir(1); }},
+    {"fir-3", [] { return Fir(2); }},
+    {"fir-4", [] { return Fir(3); }},
+    {"fir-5", [] { return Fir(4); }},
+    {"dead-tree", [] { return DeadTree(1); }},
+    {"stump", [] { return Stump(3); }},
+    {"log", [] { return Log(4); }},
+}};
 
 }

@@ -1,4 +1,4 @@
-#include "art/models/Land.h"
+#include "art/models/land/Land.h"
 
 // The land of the playground's clearing: low hills, a stream, a path.
 namespace art {
@@ -45,9 +45,9 @@ Shape Water() { return TheClearing().Water(WaterLevel, -2, 16, -12, 27, 0.2f, He
 
 }
 
-std::vector<Recipe> Clearing() { return {{"clearing-ground", [] { return TheClearing().Ground(); }}, {"clearing-water", Water}}; }
+const Recipes clearingModels{{{"clearing-ground", [] { return TheClearing().Ground(); }}, {"clearing-water", Water}}};
 
-std::vector<Painting> ClearingPaintings()
+static std::vector<Painting> ClearingPaintings()
 {
     auto open = [](float x, float z) { return (1 - Path(x, z)) * (1 - Yard(x, z)) * float(Bank(x, z) > 1.55f); };
     auto paint = [](std::string name, float gap, std::function<float(float, float)> chance) { return TheClearing().Growth(name, gap, chance); };
@@ -61,5 +61,6 @@ std::vector<Painting> ClearingPaintings()
         paint("clearing-reeds", -0.1f, [=](float x, float z) { float b = Bank(x, z); return b > 1.05f && b < 1.65f ? smoothstep(-0.2f, 0.3f, Noise(x * 0.5f, z * 0.5f)) * (x < Stream(z) ? 1.0f : 0.4f) : 0; }),
     };
 }
+const Paintings clearingPaintings(ClearingPaintings);
 
 }

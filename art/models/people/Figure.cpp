@@ -1,4 +1,4 @@
-#include "art/models/Figure.h"
+#include "art/models/people/Figure.h"
 #include "art/models/Skeletons.h"
 
 namespace art {

@@ -1,0 +1,16 @@
+#pragma once
+#include "art/models/Kit.h"
+
+// What stands in the wild places: each has trees, stones and plants of its own, and things to work at that are told from them at a glance.
+namespace art {
+
+// A tower of layered rock.
+Shape Crag(int seed, float wide, float high);
+// A limb that bows upwards a little, thinner towards its end.
+void AddLimb(Shape& m, vec3 from, vec3 to, float thick, const Paint& bark, int sides = 5);
+// Lumps under one coat of leaves.
+void AddCrown(Shape& m, const std::vector<Ball>& balls, vec3 light, vec3 dark, int leaves, float size, float flat = 0.82f);
+// Blades that stand in a ring and lean outwards.
+void AddBlades(Shape& m, int count, float spread, float height, float width, vec3 tip, vec3 root);
+
+}
