@@ -4,79 +4,6 @@ namespace art {
 
 static const vec3 plank = Hex(0x9A7250), pale = Hex(0xB08A62), iron = Hex(0x59636A);
 
-static Shape Wall(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 31 + 7));
-    const int n = 9;
-    for (int i = 0; i < n; i++)
-    {
-        float w = 2.28f / n, x = -1.14f + w * (float(i) + 0.5f), h = 1.02f + m.dice(-0.07f, 0.09f);
-        vec3 c = mix(plank, Hex(0x8C7B66), m.dice(0, 0.7f)) * m.dice(0.86f, 1.1f);
-        m.In(Move(x, h, m.dice(-0.02f, 0.02f)) * Turn(0, 0, m.dice(-1.5f, 1.5f)), [&] {
-            m.Block({0, 0, 0}, {w * 0.46f, h, 0.045f}, Paint(c, c * 0.62f).Jitter(0.04f), 0.014f);
-            const float e = w * 0.46f;
-            m.Add({{-e, h, -0.045f}, {e, h, -0.045f}, {e, h, 0.045f}, {-e, h, 0.045f}, {0, h + 0.17f, 0}}, {{1, 0, 4}, {2, 1, 4}, {3, 2, 4}, {0, 3, 4}},
-                  Paint(c * 1.15f).Soft(0));
-        });
-    }
-    for (float y : {0.55f, 1.6f}) m.Block({0, y, -0.1f}, {1.2f, 0.07f, 0.05f}, Paint(plank * 0.8f, plank * 0.6f), 0.015f);
-    m.In(Move(0, 1.07f, -0.1f) * Turn(0, 0, 25), [&] { m.Block({0, 0, 0}, {1.16f, 0.055f, 0.035f}, Paint(plank * 0.72f), 0.012f); });
-    m.Bake(true, 0.6f);
-    return m;
-}
-
-static Shape WallPost(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
-    m.Loft({{{0, -0.2f, 0}, 0.17f, 0.17f}, {{0, 2.35f, 0}, 0.145f, 0.145f}, {{0, 2.62f, 0}, 0.015f, 0.015f}}, 7,
-           Paint(plank * 1.05f, tint::soil * 0.65f).Soft(0.15f));
-    for (float y : {0.55f, 1.6f}) m.Loft({{{0, y - 0.06f, 0}, 0.178f, 0.178f}, {{0, y + 0.06f, 0}, 0.176f, 0.176f}}, 7, Paint(Hex(0xC7B28C)), {0, 0, 1}, false);
-    m.Bake(true, 0.6f);
-    return m;
-}
-
-static Shape Floor(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 5 + 3));
-    for (int i = 0; i < 8; i++)
-    {
-        vec3 c = mix(plank, Hex(0x8C7B66), m.dice(0, 0.8f)) * m.dice(0.8f, 1.05f);
-        m.Block({-1.25f + 2.5f / 8 * (float(i) + 0.5f), 0.04f, m.dice(-0.03f, 0.03f)}, {0.148f, 0.035f, 1.22f}, Paint(c).Jitter(0.05f), 0.012f);
-    }
-    m.Bake(true, 0.15f, 0.7f);
-    return m;
-}
-
-const Recipes fire("fire", [] {
-    Shape m;
-    m.dice.Seed(5);
-    for (int i = 0; i < 9; i++)
-    {
-        float a = float(i) * 0.698f;
-        m.Lump({std::cos(a) * 0.6f, 0.07f, std::sin(a) * 0.6f}, vec3(0.15f, 0.13f, 0.14f) * m.dice(0.85f, 1.2f), 0,
-               Paint(tint::stone, tint::stone * 0.6f).Soft(0.05f), 0.15f);
-    }
-    m.Loft({{{0, 0.0f, 0}, 0.52f, 0.52f}, {{0, 0.04f, 0}, 0.4f, 0.4f}}, 9, Paint(Hex(0x2B2320)));
-    for (int i = 0; i < 5; i++)
-        m.In(Move(0, 0.08f, 0) * Turn(0, float(i) * 72) * Move(0, 0, 0.4f) * Turn(-62), [&] {
-            m.Loft({{{0, 0, 0}, 0.065f, 0.065f}, {{0, 0.52f, 0}, 0.05f, 0.05f}}, 6, Paint(Hex(0x3A2820), Hex(0xFF7A2A) * 0.8f));
-        });
-    m.Bake(true, 0.4f);
-    for (int i = 0; i < 7; i++)
-    {
-        float a = float(i) * 2.4f, d = i ? 0.17f : 0, h = i ? m.dice(0.4f, 0.72f) : 1.02f, w = i ? 0.11f : 0.2f;
-        m.Loft({{{std::cos(a) * d, 0.06f, std::sin(a) * d}, w * 0.6f, w * 0.6f},
-                {{std::cos(a) * d, 0.06f + h * 0.3f, std::sin(a) * d}, w, w},
-                {{std::cos(a) * d * 0.8f + 0.03f, 0.06f + h * 0.66f, std::sin(a) * d * 0.6f}, w * 0.55f, w * 0.55f},
-                {{std::cos(a) * d * 0.5f, 0.06f + h, std::sin(a) * d * 0.4f}, 0.005f, 0.005f}},
-               6, i == 0 ? Paint(Hex(0xFF9A2E), Hex(0xFFE9A0)).Soft(0.6f).Glow(0.8f) : Paint(Hex(0xD9431A), Hex(0xFF9C3A)).Soft(0.6f).Glow(0.42f));
-    }
-    return m;
-});
-
 // A pole with a lantern on an arm towards +x.
 const Recipes lamp("lamp", [] {
     Shape m;
@@ -143,19 +70,6 @@ const Recipes bunkerModel("bunker", [] {
     m.LeafHeap({-1.9f, 3.2f, -2.2f}, {0.9f, 0.3f, 0.7f}, 80), m.LeafHeap({2.2f, 3.2f, -2.5f}, {0.7f, 0.28f, 0.6f}, 60),
         m.Vines({-2.6f, 3.2f, 0.2f}, {-1.2f, 3.2f, 0.22f}, 16, 0.8f), m.Vines({1.3f, 3.2f, 0.2f}, {2.6f, 3.2f, 0.2f}, 12, 0.6f);
     m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); // light in the cage
-    return m;
-});
-
-// The floodlight on the bunker.
-const Recipes floodlightModel("floodlight", [] {
-    Shape m;
-    m.Loft({{{0, 0, 0}, 0.06f, 0.06f}, {{0, 1.9f, 0}, 0.045f, 0.045f}}, 5, Paint(iron, tint::rust));
-    m.Loft({{{-0.5f, 0, -0.3f}, 0.03f, 0.03f}, {{0, 1.2f, 0}, 0.03f, 0.03f}}, 4, Paint(iron));
-    m.In(Move(0, 1.95f, 0) * Turn(32, 0), [&] {
-        m.Block({0, 0, 0}, {0.24f, 0.17f, 0.12f}, Paint(iron * 0.9f), 0.03f);
-        m.Bake(false);
-        m.Block({0, 0, 0.13f}, {0.19f, 0.125f, 0.015f}, Paint(Hex(0xFFF0C8)).Glow(1));
-    });
     return m;
 });
 
@@ -229,17 +143,5 @@ const Recipes hut("hut", [] {
         for (float b : {-1.0f, 1.0f}) m.Block({-1.12f + a * 0.19f, 1.45f + b * 0.16f, z + 0.1f}, {0.165f, 0.135f, 0.012f}, Paint(Hex(0xFFC06A)).Glow(0.3f));
     return m;
 });
-
-const Recipes home{{
-    {"wall", [] { return Wall(0); }},
-    {"wall-2", [] { return Wall(1); }},
-    {"wall-3", [] { return Wall(2); }},
-    {"wall-4", [] { return Wall(3); }},
-    {"wall-post", [] { return WallPost(1); }},
-    {"floor", [] { return Floor(0); }},
-    {"floor-2", [] { return Floor(1); }},
-    {"floor-3", [] { return Floor(2); }},
-    {"floor-4", [] { return Floor(3); }},
-}};
 
 }

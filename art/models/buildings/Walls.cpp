@@ -1,4 +1,4 @@
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 
 // Walls, windows, doors, floors and ruins, in cells of 2.5 m. A piece of wall runs along x from post to post and stands on the edge of a
 // cell; "-half" pieces are for walls that stand in the middle of one. Walls end at chest height: the camera looks over them.

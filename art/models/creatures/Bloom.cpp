@@ -29,4 +29,23 @@ void AddBuds(Shape& m, float spread, float size, int count)
     }
 }
 
+void AddRoot(Shape& m, const std::vector<vec3>& way, float thick)
+{
+    std::vector<Ring> rings;
+    for (size_t i = 0; i < way.size(); i++)
+    {
+        float t = thick * (1 - 0.85f * float(i) / float(way.size() - 1));
+        rings.push_back({way[i], t, t});
+    }
+    m.Loft(rings, 4, Paint(tint::bloom * 0.8f, tint::bloom * 0.42f).Soft(0.6f).Jitter(0.1f).Glow(0.02f), {0.1f, 0.2f, 1}, false);
+    for (size_t i = 1; i < way.size(); i++)              // folded leaves, and now and then a bud
+    {
+        float turn = m.dice(0, 360), size = thick * m.dice(3, 4.6f);
+        const Paint leaf = Paint(tint::bloom * 1.3f, tint::bloom * 0.6f).Soft(0.3f).Jitter(0.1f).Glow(0.05f);
+        m.In(Move(way[i]) * Turn(0, turn) * Turn(m.dice(25, 60)), [&] { m.Petal(size, size * 0.5f, -0.6f, leaf, -0.4f); });
+        if (m.dice() < 0.2f)
+            m.Lump(way[i] + vec3(0, thick * 0.6f, thick * 0.4f), vec3(thick * m.dice(0.45f, 0.65f)), 0, Paint(tint::bud * 0.95f).Soft(0.8f).Glow(0.3f), 0.1f);
+    }
+}
+
 }

@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 #include "art/models/land/Land.h"
 #include <fstream>
 #include <nlohmann/json.hpp>

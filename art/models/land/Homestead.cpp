@@ -1,5 +1,5 @@
 #include "art/models/land/Land.h"
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 
 // The land of two playgrounds: a garden round a house of three by two cells, and a lawn to lay things out on.
 namespace art {

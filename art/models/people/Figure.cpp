@@ -5,15 +5,11 @@ namespace art {
 
 Figure::Figure(const Look& look) : look(look)
 {
-    shape.dice.Seed(17 + uint32_t(look.hairstyle) + (look.taken ? 5 : 0));
+    shape.dice.Seed(17 + uint32_t(look.hairstyle));
     shape.joints = ReadSkeleton("person", look.height);
-    if (look.girth > 1.2f)                               // broad ones have their limbs further out
-        for (Joint& joint : shape.joints) joint.at.x *= look.girth;
     Legs();
     Trunk();
-    if (look.poncho) Poncho();
-    else if (!look.taken) Coat();
-    if (look.pack) Pack();
+    Coat();
     Face();
     Hairs();
     Arms();
@@ -31,8 +27,7 @@ void Figure::Legs()
                     {{0, -0.3f, 0.012f}, 0.088f * g, 0.09f * g}, {{0, -0.45f, 0.01f}, 0.078f * g, 0.08f * g}}, 7, Paint(look.legs, look.legs * 0.82f));
         });
         At(Of("shin", side), knee, [&] {
-            float cuff = look.taken ? -0.38f : -0.24f;
-            m.Loft({{{0, 0.05f, 0.005f}, 0.08f * g, 0.085f * g}, {{0, -0.12f, -0.01f}, 0.084f * g, 0.09f * g}, {{0, cuff, -0.005f}, 0.068f * g, 0.072f * g}},
+            m.Loft({{{0, 0.05f, 0.005f}, 0.08f * g, 0.085f * g}, {{0, -0.12f, -0.01f}, 0.084f * g, 0.09f * g}, {{0, -0.24f, -0.005f}, 0.068f * g, 0.072f * g}},
                    7, Paint(look.legs * 0.92f, look.legs * 0.72f));
             m.Loft({{{0, -0.2f, -0.005f}, 0.092f, 0.096f}, {{0, -0.24f, -0.005f}, 0.088f, 0.092f}, {{0, -0.38f, 0}, 0.074f, 0.08f}}, 7, Paint(look.boots, look.boots * 0.8f));
         });
@@ -52,19 +47,15 @@ void Figure::Legs()
 void Figure::Trunk()
 {
     Shape& m = shape;
-    const float g = look.girth, hem = look.skirt ? -0.34f : -0.13f, flare = look.skirt ? 1.22f : 1.08f;
+    const float g = look.girth, hem = -0.13f, flare = 1.08f;
     const vec3 dark = look.coat * 0.68f;
     size_t first = m.triangles.size();
     At("chest", Waist, [&] {
-        m.Loft({{{0, hem, look.skirt ? 0.01f : 0}, 0.205f * g * flare, 0.165f * g * flare}, {{0, hem + 0.05f, 0}, 0.212f * g * flare, 0.172f * g * flare},
+        m.Loft({{{0, hem, 0}, 0.205f * g * flare, 0.165f * g * flare}, {{0, hem + 0.05f, 0}, 0.212f * g * flare, 0.172f * g * flare},
                 {{0, 0.04f, 0}, 0.178f * g, 0.142f * g}, {{0, 0.2f, 0.005f}, 0.2f * g, 0.155f * g}, {{0, 0.36f, 0}, 0.225f * g, 0.15f * g},
                 {{0, 0.45f, -0.005f}, 0.17f * g, 0.12f * g}, {{0, 0.495f, 0}, 0.085f, 0.08f}}, 10, Paint(look.coat * 1.03f, dark).Soft(0.3f));
     });
     m.Hang(first, [&](vec3 p) { return p.y < 1.0f * look.height ? "hips" : p.y < 1.1f * look.height ? "belly" : "chest"; });
-    if (look.taken)                                      // torn and stained
-        for (size_t i = first; i < m.triangles.size(); i++)
-            for (int k = 0; k < 3; k++)
-                if (vec3 p = m.triangles[i].place[k]; Noise(p.x * 9 + 3, p.y * 9) > 0.25f) m.triangles[i].color[k] *= 0.72f;
 }
 
 void Figure::Coat()
@@ -82,51 +73,7 @@ void Figure::Coat()
         m.Block({0, 0.25f, 0.152f * g}, {0.011f, 0.17f, 0.014f}, Paint(look.coat * 0.55f));
         m.Loft({{{0, 0.44f, -0.005f}, 0.135f, 0.125f}, {{0, 0.5f, -0.012f}, 0.118f, 0.112f}, {{0, 0.545f, -0.02f}, 0.128f, 0.12f}}, 9,
                Paint(look.scarf, look.scarf * 0.8f), {0, 0, 1}, false);
-        if (!look.pack && !look.hoodUp) m.Lump({0, 0.43f, -0.16f}, {0.13f, 0.1f, 0.07f}, 0, Paint(look.coat * 0.92f, look.coat * 0.68f), 0.06f);
-    });
-}
-
-void Figure::Pack()
-{
-    Shape& m = shape;
-    const float back = -0.25f * look.girth, front = 0.155f * look.girth;
-    const vec3 strap = Hex(0x57432F);
-    At("chest", Waist, [&] {
-        for (float x : {-1.0f, 1.0f})
-            m.Loft({{{x * 0.11f, 0.12f, front}, 0.022f, 0.012f}, {{x * 0.12f, 0.34f, front}, 0.022f, 0.012f},
-                    {{x * 0.12f, 0.46f, 0.06f}, 0.022f, 0.014f}, {{x * 0.11f, 0.44f, -0.1f}, 0.022f, 0.012f}}, 4, Paint(strap), {1, 0, 0});
-        m.Block({0, 0.235f, back}, {0.165f, 0.2f, 0.095f}, Paint(Hex(0x6F7A57), Hex(0x56603F)), 0.045f, {0.88f, 0.9f});
-        m.Block({0, 0.16f, back - 0.1f}, {0.11f, 0.09f, 0.03f}, Paint(Hex(0x7E8A62), Hex(0x5F6A48)), 0.02f);
-        m.Block({0, 0.4f, back}, {0.155f, 0.035f, 0.105f}, Paint(Hex(0x5A5035)), 0.02f);
-        m.Loft({{{-0.24f, 0.485f, back}, 0.062f, 0.062f}, {{0.24f, 0.485f, back}, 0.062f, 0.062f}}, 8, Paint(Hex(0xC7B28C)), {0, 1, 0});
-        for (float x : {-0.13f, 0.13f})
-            m.Loft({{{x - 0.015f, 0.485f, back}, 0.069f, 0.069f}, {{x + 0.015f, 0.485f, back}, 0.069f, 0.069f}}, 8, Paint(strap), {0, 1, 0}, false);
-    });
-}
-
-void Figure::Poncho()
-{
-    Shape& m = shape;
-    constexpr int Sides = 12;
-    const float reach[] = {0.1f, 0.25f, 0.33f, 0.41f}, height[] = {0.52f, 0.43f, 0.2f, -0.12f};
-    std::vector<vec3> corners;
-    std::vector<ivec3> faces;
-    for (int ring = 0; ring < 4; ring++)
-        for (int i = 0; i < Sides; i++)
-        {
-            float angle = 6.2831853f * float(i) / Sides, drop = ring == 3 && !(i & 1) ? -0.07f : 0;
-            corners.push_back({std::sin(angle) * reach[ring] * 1.08f, height[ring] + drop, std::cos(angle) * reach[ring] * 0.85f});
-        }
-    for (int ring = 0; ring < 3; ring++)
-        for (int i = 0; i < Sides; i++)
-        {
-            int a = ring * Sides + i, b = ring * Sides + (i + 1) % Sides;
-            faces.insert(faces.end(), {{a, a + Sides, b}, {b, a + Sides, b + Sides}});
-        }
-    At("chest", Waist, [&] {
-        m.Add(corners, faces, Paint(Hex(0x66827C), Hex(0x41584F)).Soft(0.25f).Jitter(0.07f));
-        m.Loft({{{0, 0.2f, 0}, 0.363f, 0.288f}, {{0, 0.14f, 0}, 0.376f, 0.302f}}, 12, Paint(Hex(0xC9B48A)), {0, 0, 1}, false, 0);
-        m.Loft({{{0, 0.46f, -0.005f}, 0.14f, 0.13f}, {{0, 0.56f, -0.01f}, 0.125f, 0.12f}}, 9, Paint(Hex(0x9C4A38), Hex(0x7C3A2E)), {0, 0, 1}, false);
+        if (!look.hoodUp) m.Lump({0, 0.43f, -0.16f}, {0.13f, 0.1f, 0.07f}, 0, Paint(look.coat * 0.92f, look.coat * 0.68f), 0.06f);
     });
 }
 
@@ -137,30 +84,15 @@ void Figure::Face()
     At("neck", Head, [&] { m.Loft({{{0, -0.06f, 0}, 0.07f, 0.072f}, {{0, 0.08f, 0.005f}, 0.068f, 0.07f}}, 7, Paint(skin * 0.85f), {0, 0, 1}, false); });
     At("head", Head, [&] {
         m.In(Grow(1.17f), [&] {                          // heads are a little larger than life: faces read from afar
-            size_t first = m.Loft({{{0, 0.035f, 0.03f}, 0.055f, 0.05f}, {{0, 0.07f, 0.022f}, 0.098f, 0.098f}, {{0, 0.15f, 0.008f}, 0.122f, 0.127f},
+            m.Loft({{{0, 0.035f, 0.03f}, 0.055f, 0.05f}, {{0, 0.07f, 0.022f}, 0.098f, 0.098f}, {{0, 0.15f, 0.008f}, 0.122f, 0.127f},
                     {{0, 0.235f, 0}, 0.124f, 0.132f}, {{0, 0.3f, -0.008f}, 0.094f, 0.102f}, {{0, 0.33f, -0.01f}, 0.04f, 0.045f}}, 9, Paint(skin * 1.04f, skin * 0.9f).Soft(0.5f).Jitter(0.02f));
-            if (!look.face) return;
             m.Block({0, 0.155f, 0.138f}, {0.018f, 0.03f, 0.022f}, Paint(skin * 1.02f), 0.01f, {0.6f, 0.5f});
-            m.Block({0, 0.098f, 0.118f}, {0.028f, 0.006f, 0.012f}, Paint(look.taken ? Hex(0x2A2024) : skin * 0.6f));
+            m.Block({0, 0.098f, 0.118f}, {0.028f, 0.006f, 0.012f}, Paint(skin * 0.6f));
             for (float x : {-1.0f, 1.0f})
             {
-                m.Block({x * 0.047f, 0.19f, 0.118f}, {0.016f, 0.02f, 0.012f}, look.taken ? Paint(tint::bud * 1.2f).Glow(0.9f) : Paint(Hex(0x2A2320)));
+                m.Block({x * 0.047f, 0.19f, 0.118f}, {0.016f, 0.02f, 0.012f}, Paint(Hex(0x2A2320)));
                 m.Block({x * 0.05f, 0.226f, 0.12f}, {0.026f, 0.008f, 0.012f}, Paint(look.hair * 0.8f));
                 m.Lump({x * 0.122f, 0.17f, 0}, {0.018f, 0.034f, 0.024f}, 0, Paint(skin * 0.95f), 0);
-            }
-            if (!look.taken || look.hairstyle != Hair::None) return;
-            mat4 back = glm::inverse(m.at);              // the growth creeps over one half of a bald head
-            for (size_t i = first; i < m.triangles.size(); i++)
-                for (int k = 0; k < 3; k++)
-                {
-                    vec3 p = vec3(back * vec4(m.triangles[i].place[k], 1));
-                    vec3& color = m.triangles[i].color[k];
-                    color = mix(color, p.x > 0 ? tint::bloom * 0.95f : look.hair, smoothstep(0.16f, 0.27f, p.y + p.x * 0.9f - p.z * 0.25f));
-                }
-            for (int i = 0; i < 4; i++)
-            {
-                float x = m.dice(-0.05f, 0.05f), y = m.dice(-0.03f, 0.03f), z = m.dice(-0.07f, 0.04f);
-                m.Lump({0.05f + x, 0.3f + y, z}, vec3(0.035f), 0, i & 1 ? Paint(tint::bud).Glow(0.5f) : Paint(tint::bloom * 1.1f), 0.1f);
             }
         });
     });
@@ -214,18 +146,6 @@ void Figure::Hairs()
             m.Loft({{{0, 0.25f, -0.14f}, 0.04f, 0.04f}, {{-0.05f, 0.23f, -0.225f}, 0.07f, 0.06f}, {{-0.13f, 0.05f, -0.24f}, 0.07f, 0.06f}, {{-0.17f, -0.17f, -0.17f}, 0.012f, 0.012f}}, 6, hair, {1, 0, 0});
             for (float x : {-1.0f, 1.0f}) m.Loft({{{x * 0.128f, 0.22f, 0.05f}, 0.022f, 0.03f}, {{x * 0.135f, 0.08f, 0.055f}, 0.012f, 0.02f}}, 5, hair);
             break;
-        case Hair::Hat:
-            HairCap(0.22f, 0.06f, hair);
-            m.Loft({{{0, 0.245f, 0}, 0.29f, 0.28f}, {{0, 0.262f, 0}, 0.275f, 0.265f}, {{0, 0.275f, 0}, 0.14f, 0.145f}, {{0, 0.37f, 0}, 0.122f, 0.128f}, {{0, 0.395f, 0}, 0.06f, 0.065f}},
-                   11, Paint(Hex(0xB79A66), Hex(0x8B7346)).Soft(0.2f));
-            m.Loft({{{0, 0.28f, 0}, 0.146f, 0.15f}, {{0, 0.31f, 0}, 0.14f, 0.145f}}, 11, Paint(Hex(0x5A4632)), {0, 0, 1}, false);
-            break;
-        case Hair::Hood:
-            m.Loft({{{0, 0.02f, -0.03f}, 0.15f, 0.14f}, {{0, 0.15f, -0.03f}, 0.165f, 0.165f}, {{0, 0.28f, -0.02f}, 0.145f, 0.15f}, {{0, 0.37f, -0.05f}, 0.06f, 0.08f}, {{0, 0.39f, -0.11f}, 0.01f, 0.01f}},
-                   8, Paint(look.coat * 0.85f, look.coat * 0.54f), {0, 0, 1}, false);
-            m.Lump({0, 0.18f, 0.1f}, {0.1f, 0.11f, 0.05f}, 0, Paint(Hex(0x1B1620)), 0);
-            for (float x : {-1.0f, 1.0f}) m.Lump({x * 0.045f, 0.19f, 0.15f}, vec3(0.02f), 0, Paint(tint::bud * 1.2f).Glow(1), 0);
-            break;
         }
     };
     At("head", Head, [&] { m.In(Grow(1.17f), add); });
@@ -242,19 +162,16 @@ void Figure::Arms()
             m.Loft({{{-x * 0.03f, 0.065f, 0}, 0.05f, 0.06f}, {{x * 0.005f, 0.03f, 0}, 0.087f * g, 0.09f * g}, {{0, -0.1f, 0}, 0.078f * g, 0.08f * g}, {{0, -0.3f, 0}, 0.062f * g, 0.065f * g}},
                    7, Paint(look.coat * 1.02f, dark * 1.1f));
         });
-        bool bare = look.taken && x < 0;                 // one sleeve is torn off
         At(Of("forearm", x), Elbow(x), [&] {
             m.Loft({{{0, 0.04f, 0}, 0.064f * g, 0.067f * g}, {{0, -0.1f, 0.004f}, 0.064f * g, 0.066f * g}, {{0, -0.215f, 0}, 0.055f, 0.058f}}, 7,
-                   bare ? Paint(look.skin, look.skin * 0.85f) : Paint(look.coat * 0.98f, dark * 1.05f));
-            if (!bare) m.Loft({{{0, -0.195f, 0}, 0.063f, 0.066f}, {{0, -0.235f, 0}, 0.063f, 0.066f}}, 7, Paint(look.coat * 0.72f));
+                   Paint(look.coat * 0.98f, dark * 1.05f));
+            m.Loft({{{0, -0.195f, 0}, 0.063f, 0.066f}, {{0, -0.235f, 0}, 0.063f, 0.066f}}, 7, Paint(look.coat * 0.72f));
         });
-        const Paint skin = look.taken ? Paint(look.skin * 0.9f, look.skin * 0.7f) : Paint(look.skin);
+        const Paint skin(look.skin);
         At(Of("hand", x), Elbow(x) - vec3(0, 0.25f, 0), [&] {
             m.In(Grow(1.28f), [&] {                      // and so are hands
                 m.Loft({{{0, 0.03f, 0}, 0.03f, 0.035f}, {{0, -0.025f, 0}, 0.036f, 0.052f}, {{0, -0.085f, 0.006f}, 0.034f, 0.05f}, {{0, -0.12f, 0.012f}, 0.024f, 0.036f}}, 6, skin);
                 m.Loft({{{-x * 0.01f, -0.01f, 0.045f}, 0.018f, 0.018f}, {{-x * 0.022f, -0.065f, 0.07f}, 0.014f, 0.014f}}, 5, skin);
-                for (int i = 0; i < 3 && look.taken; i++)                                      // claws
-                    m.Loft({{{0, -0.1f, -0.025f + 0.025f * float(i)}, 0.012f, 0.012f}, {{-x * 0.02f, -0.19f, -0.03f + 0.034f * float(i)}, 0.002f, 0.002f}}, 3, Paint(Hex(0x4A3A45)));
             });
         });
     }

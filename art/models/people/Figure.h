@@ -4,7 +4,7 @@
 
 namespace art {
 
-enum class Hair { Short, Tail, None, Hat, Hood };
+enum class Hair { Short, Tail, None };
 
 // What a person looks like. One saturated thing each.
 struct Look
@@ -12,9 +12,7 @@ struct Look
     vec3 skin = Hex(0xC99673), hair = Hex(0x4A3324), coat = Hex(0xD39B3C), scarf = Hex(0x5A6B70), legs = Hex(0x4C5560), boots = Hex(0x4A3A30);
     float girth = 1, height = 1;
     Hair hairstyle = Hair::Short;
-    bool beard = true, pack = true, skirt = false, poncho = false;
-    bool taken = false;                  // by the Bloom: grey, ragged, eyes that glow
-    bool face = true;
+    bool beard = true;
     bool hoodUp = false;                 // else the coat's hood hangs on the back
 };
 
@@ -42,7 +40,7 @@ public:
 
 private:
     Look look;
-    void Legs(), Trunk(), Coat(), Pack(), Poncho(), Face(), Hairs(), Arms();
+    void Legs(), Trunk(), Coat(), Face(), Hairs(), Arms();
     void HairCap(float front, float back, const Paint& paint);
 };
 

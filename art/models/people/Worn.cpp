@@ -1,4 +1,5 @@
 #include "art/models/creatures/Creatures.h"
+#include "art/models/Parts.h"
 #include "art/models/people/Figure.h"
 
 // What people put on, each piece by itself and on the same skeleton, so that any mixture can be worn over any body.
@@ -6,20 +7,14 @@
 namespace art {
 namespace {
 
-// Light and dark side of what a tier's gear is made of; the same colours as on its pictures in the bag.
-struct Stuff { vec3 light, dark, trim; };
-const Stuff stuffs[] = {
-    {Hex(0xBDBE94), Hex(0x74794F), Hex(0x6E5A38)},       // fibre
-    {Hex(0x8C5539), Hex(0x573222), Hex(0xDFD2B6)},       // leather, trimmed with fur
-    {Hex(0x9BA2A6), Hex(0x596167), Hex(0x8E4A2E)},       // iron, rust
-    {Hex(0x9CC3E2), Hex(0x4B7196), Hex(0x33506A)},       // steel
-    {Hex(0x62A89E), Hex(0x2B5154), Hex(0xD2F5EC)},       // alloy
-};
+// What a tier's gear is made of, and trimmed with.
+struct Gear { vec3 light, dark, trim; };
+Gear Of(const Stuff& stuff, uint32_t trim) { return {stuff.light, mix(stuff.dark, stuff.base, 0.3f), Hex(trim)}; }
+const Gear tiers[] = {Of(stuff::straw, 0x6E5A38), Of(stuff::leather, 0xDFD2B6), Of(stuff::iron, 0x8E4A2E), Of(stuff::steel, 0x33506A), Of(stuff::alloy, 0xD2F5EC)};
 
 Look BodyOf(bool woman)
 {
     Look look;
-    look.pack = false;
     look.girth = woman ? 0.92f : 1.06f;
     if (!woman) return look;
     look.skin = Hex(0xB88263);
@@ -70,7 +65,7 @@ struct Fitting
 
 void Cap(Fitting& f, int tier)
 {
-    const Stuff& s = stuffs[tier - 1];
+    const Gear& s = tiers[tier - 1];
     const Paint main(s.light * 1.05f, s.dark);
     f.Head([&](Shape& m) {
         // All of them close over the hair.
@@ -111,7 +106,7 @@ void Cap(Fitting& f, int tier)
 
 void Coat(Fitting& f, int tier)
 {
-    const Stuff& s = stuffs[tier - 1];
+    const Gear& s = tiers[tier - 1];
     const float g = f.g;
     const Paint main(s.light, s.dark);
     // A shell around the trunk, open at the sleeves.
@@ -175,7 +170,7 @@ void Coat(Fitting& f, int tier)
 
 void Leggings(Fitting& f, int tier)
 {
-    const Stuff& s = stuffs[tier - 1];
+    const Gear& s = tiers[tier - 1];
     const float g = f.g;
     const Paint main(s.light, s.dark), under(s.dark * 0.9f, s.dark * 0.65f);
     f.Legs("thigh", [&](Shape& m, float x) {
@@ -195,7 +190,7 @@ void Leggings(Fitting& f, int tier)
 
 void Boots(Fitting& f, int tier)
 {
-    const Stuff& s = stuffs[tier - 1];
+    const Gear& s = tiers[tier - 1];
     const Paint main(s.light, s.dark), sole(s.dark * 0.5f);
     f.Legs("shin", [&](Shape& m, float) {
         const float top = tier == 1 ? -0.27f : -0.17f, wide = 0.1f + 0.004f * float(tier);

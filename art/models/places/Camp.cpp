@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 #include <algorithm>
 
 // A travellers' camp: pale canvas, lashed poles, strings of pennants. Whoever pitched it left in a hurry.
@@ -28,15 +28,15 @@ Shape Tent(vec3 band, int seed)
         {
             vec3 a(side * 1.14f * half, 0, -length + length * 0.5f * float(i)), b = a + vec3(0, 0, length * 0.5f), up(-side * 0.13f, 0.31f, 0);
             m.Add({a, b, b + up, a + up}, {{0, 1, 2}, {0, 2, 3}}, Paint(band, band * 0.75f).Soft(0));
-            if (i % 2 == 0) AddBeam(m, a + vec3(-side * 0.55f, 0.9f, 0), a + vec3(side * 0.75f, 0, 0), 0.016f, Paint(rope), 3);
+            if (i % 2 == 0) Rod(m, a + vec3(-side * 0.55f, 0.9f, 0), a + vec3(side * 0.75f, 0, 0), 0.016f, Paint(rope), 3);
         }
     m.Add({{-1.05f * half, 0, -length}, {1.05f * half, 0, -length}, {0, ridge, -length}}, {{0, 2, 1}}, Paint(canvas * 0.9f, shade * 0.8f).Soft(0));
     m.Add({{-0.9f * half, 0.02f, 0.5f}, {0.9f * half, 0.02f, 0.5f}, {0, 1.5f, 0.5f}}, {{0, 1, 2}}, Paint(Hex(0x3A322A)).Soft(0));                   // dark inside
     for (float side : {1.0f, -1.0f})                     // flaps, thrown open
         m.Add({{side * 1.05f * half, 0.02f, length}, {0, ridge, length}, {side * 1.0f, 0.9f, length + 0.28f}, {side * 1.5f, 0.05f, length + 0.55f}},
               {{0, 1, 2}, {0, 2, 3}}, Paint(canvas * 1.08f, canvas * 0.8f).Soft(0));
-    AddBeam(m, {0, 0, length + 0.03f}, {0.04f, ridge + 0.25f, length + 0.03f}, 0.04f, Paint(pole), 5);
-    AddBeam(m, {0, 0, -length}, {0, ridge + 0.2f, -length}, 0.04f, Paint(pole), 5);
+    Rod(m, {0, 0, length + 0.03f}, {0.04f, ridge + 0.25f, length + 0.03f}, 0.04f, Paint(pole), 5);
+    Rod(m, {0, 0, -length}, {0, ridge + 0.2f, -length}, 0.04f, Paint(pole), 5);
     m.Block({0.62f, 1.05f, -0.6f}, {0.2f, 0.02f, 0.2f}, Paint(sea));
     m.Bake(true, 0.9f);
     return m;
@@ -63,8 +63,8 @@ const Recipes tentFallen("tent-fallen", [] {
     for (Triangle& t : m.triangles)                      // the band along its foot
         if (vec3 p = t.Middle(); std::max(std::abs(p.x) / 1.6f, std::abs(p.z) / 1.8f) > 0.74f)
             for (vec3& color : t.color) color = brick * 0.95f;
-    AddBeam(m, {0.85f, 0, -1.15f}, {0.95f, 1.75f, -1.35f}, 0.04f, Paint(pole), 5);
-    AddBeam(m, {-1.9f, 0.06f, 1.2f}, {-0.2f, 0.1f, 2.1f}, 0.04f, Paint(pole), 5);
+    Rod(m, {0.85f, 0, -1.15f}, {0.95f, 1.75f, -1.35f}, 0.04f, Paint(pole), 5);
+    Rod(m, {-1.9f, 0.06f, 1.2f}, {-0.2f, 0.1f, 2.1f}, 0.04f, Paint(pole), 5);
     m.Bake(true, 0.8f);
     return m;
 });
@@ -77,9 +77,9 @@ const Recipes campHall("camp-hall", [] {
     for (int i = 0; i < 5; i++)
         for (int k = 0; k < 8; k++)
             if (i != 3 || k > 2)
-                AddBeam(m, hoop(-3 + 1.5f * float(i), 3.14159f * float(k) / 8), hoop(-3 + 1.5f * float(i), 3.14159f * float(k + 1) / 8), 0.05f, Paint(pole * 1.05f),
+                Rod(m, hoop(-3 + 1.5f * float(i), 3.14159f * float(k) / 8), hoop(-3 + 1.5f * float(i), 3.14159f * float(k + 1) / 8), 0.05f, Paint(pole * 1.05f),
                         5);
-    for (float angle : {0.6f, 1.5f}) AddBeam(m, hoop(-3, angle), hoop(angle < 1 ? 0 : 3, angle), 0.04f, Paint(pole * 0.95f), 5);
+    for (float angle : {0.6f, 1.5f}) Rod(m, hoop(-3, angle), hoop(angle < 1 ? 0 : 3, angle), 0.04f, Paint(pole * 0.95f), 5);
     std::vector<std::vector<vec3>> cloth;
     for (int i = 0; i < 9; i++)
     {
@@ -102,7 +102,7 @@ const Recipes campMast("camp-mast", [] {
     for (int i = 0; i < 3; i++)
     {
         float a = float(i) * 2.094f + 0.4f;
-        AddBeam(m, {std::cos(a) * 0.75f, 0, std::sin(a) * 0.75f}, {-std::cos(a) * 0.12f, 4.4f, -std::sin(a) * 0.12f}, 0.075f, Paint(pole, tint::soil * 0.8f), 6);
+        Rod(m, {std::cos(a) * 0.75f, 0, std::sin(a) * 0.75f}, {-std::cos(a) * 0.12f, 4.4f, -std::sin(a) * 0.12f}, 0.075f, Paint(pole, tint::soil * 0.8f), 6);
     }
     AddTube(m, {{0, 3.3f, 0, 0.2f}, {0, 3.6f, 0, 0.18f}}, 7, Paint(rope));
     AddTube(m, {{0, 1.35f, 0, 0.62f}, {0, 1.42f, 0, 0.62f}}, 9, Paint(pole * 1.1f));   // a shelf with a lantern
@@ -111,13 +111,13 @@ const Recipes campMast("camp-mast", [] {
     {
         float a = 0.785f + 1.5708f * float(i);
         vec3 top(0, 3.9f, 0), stake(std::cos(a) * 4.9f, 1.5f, std::sin(a) * 3.9f);
-        AddBeam(m, {stake.x, 0, stake.z}, stake + vec3(0, 0.1f, 0), 0.05f, Paint(pole, tint::soil * 0.8f), 5);
+        Rod(m, {stake.x, 0, stake.z}, stake + vec3(0, 0.1f, 0), 0.05f, Paint(pole, tint::soil * 0.8f), 5);
         auto at = [&](float share) { return mix(top, stake, share) - vec3(0, 0.55f * std::sin(share * 3.14159f), 0); };
         const int count = 13;
         for (int k = 0; k < count; k++)
         {
             vec3 from = at(float(k) / count), to = at(float(k + 1) / count);
-            AddBeam(m, from, to, 0.014f, Paint(rope), 3);
+            Rod(m, from, to, 0.014f, Paint(rope), 3);
             vec3 low = mix(from, to, 0.5f) + vec3(m.dice(-0.06f, 0.06f), -0.36f, m.dice(-0.06f, 0.06f));
             if (k > 0 && m.dice() > 0.08f) m.Add({mix(from, to, 0.1f), mix(from, to, 0.9f), low}, {{0, 1, 2}}, Paint(colors[(k + i) % 4]).Soft(0).Leaf(0.4f), true);
         }
@@ -157,7 +157,7 @@ Shape Windbreak(vec3 stripe)
         vec3 color = i % 4 < 2 ? canvas * 1.05f : stripe;
         m.Add({a + vec3(0, 0.08f, 0), b + vec3(0, 0.08f, 0), b + up, a + up}, {{0, 1, 2}, {0, 2, 3}}, Paint(color, color * 0.74f).Soft(0));
     }
-    for (int i = 0; i < 4; i++) AddBeam(m, at(float(i) / 3), at(float(i) / 3) + vec3(0.02f, 1.25f, 0), 0.035f, Paint(pole, tint::soil * 0.8f), 5);
+    for (int i = 0; i < 4; i++) Rod(m, at(float(i) / 3), at(float(i) / 3) + vec3(0.02f, 1.25f, 0), 0.035f, Paint(pole, tint::soil * 0.8f), 5);
     m.Bake(true, 0.5f);
     return m;
 }
@@ -166,9 +166,9 @@ Shape Windbreak(vec3 stripe)
 const Recipes cot("cot", [] {
     Shape m;
     m.dice.Seed(2);
-    for (float x : {-0.38f, 0.38f}) AddBeam(m, {x, 0.4f, -0.95f}, {x, 0.4f, 0.95f}, 0.035f, Paint(pole), 5);
+    for (float x : {-0.38f, 0.38f}) Rod(m, {x, 0.4f, -0.95f}, {x, 0.4f, 0.95f}, 0.035f, Paint(pole), 5);
     for (float z : {-0.75f, 0.0f, 0.75f})
-        for (float x : {-1.0f, 1.0f}) AddBeam(m, {x * 0.36f, 0.4f, z}, {-x * 0.36f, 0, z}, 0.025f, Paint(pole * 0.85f));
+        for (float x : {-1.0f, 1.0f}) Rod(m, {x * 0.36f, 0.4f, z}, {-x * 0.36f, 0, z}, 0.025f, Paint(pole * 0.85f));
     m.Block({0, 0.4f, 0}, {0.37f, 0.03f, 0.93f}, Paint(canvas, shade));
     m.Block({0, 0.47f, 0.35f}, {0.41f, 0.05f, 0.5f}, Paint(brick, brick * 0.75f), 0.03f);
     m.Block({0.04f, 0.47f, -0.72f}, {0.26f, 0.06f, 0.15f}, Paint(canvas * 1.12f), 0.03f);
@@ -182,30 +182,16 @@ const Recipes campTable("camp-table", [] {
     m.dice.Seed(6);
     for (int i = 0; i < 4; i++) m.Block({0, 0.76f, -0.36f + 0.24f * float(i)}, {0.95f, 0.025f, 0.115f}, Paint(pole * m.dice(0.95f, 1.2f)));
     for (float x : {-0.7f, 0.7f})
-        for (float z : {-1.0f, 1.0f}) AddBeam(m, {x, 0.75f, z * 0.1f}, {x, 0, z * 0.4f}, 0.03f, Paint(pole * 0.8f));
+        for (float z : {-1.0f, 1.0f}) Rod(m, {x, 0.75f, z * 0.1f}, {x, 0, z * 0.4f}, 0.03f, Paint(pole * 0.8f));
     m.In(Move(0.1f, 0.795f, 0.02f) * Turn(0, 12), [&] {
         m.Block({0, 0, 0}, {0.42f, 0.008f, 0.3f}, Paint(Hex(0xE0D3AE)));
         m.Block({-0.08f, 0.01f, 0.03f}, {0.2f, 0.006f, 0.13f}, Paint(tint::grass * 1.1f));
         m.Block({0.1f, 0.012f, -0.02f}, {0.03f, 0.006f, 0.26f}, Paint(Hex(0x5F93A0)));
     });
     m.Block({-0.68f, 0.91f, -0.12f}, {0.19f, 0.13f, 0.1f}, Paint(sea * 0.9f, sea * 0.6f), 0.02f);
-    AddBeam(m, {-0.55f, 1, -0.12f}, {-0.38f, 1.5f, -0.2f}, 0.012f, Paint(tint::metal), 3);
+    Rod(m, {-0.55f, 1, -0.12f}, {-0.38f, 1.5f, -0.2f}, 0.012f, Paint(tint::metal), 3);
     for (vec2 p : {vec2(0.72f, 0.2f), vec2(0.62f, -0.24f)}) AddTube(m, {{p.x, 0.78f, p.y, 0.05f}, {p.x, 0.89f, p.y, 0.05f}}, 7, Paint(brick * 1.1f));
     m.Bake(true, 0.5f);
-    return m;
-});
-
-// Three poles over the fire, with a pot.
-const Recipes kettle("kettle", [] {
-    Shape m;
-    for (int i = 0; i < 3; i++)
-    {
-        float a = float(i) * 2.094f + 0.5f;
-        AddBeam(m, {std::cos(a) * 0.95f, 0, std::sin(a) * 0.95f}, {-std::cos(a) * 0.08f, 1.95f, -std::sin(a) * 0.08f}, 0.035f, Paint(pole, tint::soil * 0.7f), 5);
-    }
-    AddBeam(m, {0, 1.8f, 0}, {0, 1.12f, 0}, 0.012f, Paint(Hex(0x3A3D3F)), 3);
-    AddTube(m, {{0, 0.72f, 0, 0.12f}, {0, 0.8f, 0, 0.24f}, {0, 1.02f, 0, 0.25f}, {0, 1.08f, 0, 0.28f}}, 9, Paint(Hex(0x4A4E50), Hex(0x2E3031)).Soft(0.3f));
-    m.Bake(true, 0.4f);
     return m;
 });
 
@@ -218,7 +204,7 @@ const Recipes cartModel("cart", [] {
         m.Block({0, 0, 0}, {0.7f, 0.05f, 1.15f}, board);
         for (float x : {-0.7f, 0.7f}) m.Block({x, 0.2f, 0}, {0.03f, 0.17f, 1.15f}, board);
         m.Block({0, 0.2f, -1.12f}, {0.7f, 0.17f, 0.03f}, board);
-        for (float x : {-0.55f, 0.55f}) AddBeam(m, {x, 0, 1.1f}, {x * 0.9f, 0.02f, 2.5f}, 0.04f, board);
+        for (float x : {-0.55f, 0.55f}) Rod(m, {x, 0, 1.1f}, {x * 0.9f, 0.02f, 2.5f}, 0.04f, board);
         m.Lump({-0.15f, 0.35f, -0.5f}, {0.5f, 0.36f, 0.45f}, 1, Paint(canvas, shade).Soft(0.4f), 0.08f);
         m.Lump({0.2f, 0.28f, 0.35f}, {0.42f, 0.27f, 0.42f}, 1, Paint(sea, sea * 0.65f).Soft(0.4f), 0.08f);
         AddTube(m, {{-0.65f, 0.42f, 0.78f, 0.15f}, {0.6f, 0.42f, 0.82f, 0.15f}}, 8, Paint(brick, brick * 0.7f));
@@ -237,9 +223,9 @@ const Recipes cartModel("cart", [] {
 const Recipes washingModel("washing", [] {
     Shape m;
     m.dice.Seed(4);
-    for (float x : {-1.6f, 1.6f}) AddBeam(m, {x, 0, 0}, {x * 1.02f, 1.85f, 0}, 0.045f, Paint(pole, tint::soil * 0.8f), 5);
+    for (float x : {-1.6f, 1.6f}) Rod(m, {x, 0, 0}, {x * 1.02f, 1.85f, 0}, 0.045f, Paint(pole, tint::soil * 0.8f), 5);
     auto at = [](float x) { return vec3(x, 1.75f - 0.14f * (1 - x * x / 2.56f), 0); };
-    for (int i = 0; i < 4; i++) AddBeam(m, at(-1.6f + 0.8f * float(i)), at(-0.8f + 0.8f * float(i)), 0.014f, Paint(rope), 3);
+    for (int i = 0; i < 4; i++) Rod(m, at(-1.6f + 0.8f * float(i)), at(-0.8f + 0.8f * float(i)), 0.014f, Paint(rope), 3);
     const vec3 colors[] = {canvas * 1.12f, sea, Hex(0x8B8A6C), canvas, brick};
     for (int i = 0; i < 5; i++)
     {

@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 
 // A cargo plane that came down in the wood, and what it carried. It lies along x with its belly in the earth; the side towards z is
 // torn open, so that one sees who walks in it.
@@ -42,10 +42,10 @@ const Recipes planeBody("plane-body", [] {
         float x = -3.6f + 1.2f * float(i);
         int to = i == 2 ? 3 : i == 5 ? 5 : 10;
         for (int k = 0; k < to; k++)
-            AddBeam(m, Hull(x, 130 - 14.5f * float(k), Radius - 0.03f), Hull(x, 130 - 14.5f * float(k + 1), Radius - 0.03f), 0.055f, Paint(primer * 1.08f, worn));
+            Rod(m, Hull(x, 130 - 14.5f * float(k), Radius - 0.03f), Hull(x, 130 - 14.5f * float(k + 1), Radius - 0.03f), 0.055f, Paint(primer * 1.08f, worn));
     }
-    AddBeam(m, Hull(-3.6f, 96), Hull(-1.3f, 94), 0.045f, Paint(worn));
-    AddBeam(m, Hull(0, 96), Hull(3.7f, 95), 0.045f, Paint(worn));
+    Rod(m, Hull(-3.6f, 96), Hull(-1.3f, 94), 0.045f, Paint(worn));
+    Rod(m, Hull(0, 96), Hull(3.7f, 95), 0.045f, Paint(worn));
     for (int i = 0; i < 6; i++)
         m.In(Move(-3.1f + 1.2f * float(i), Middle + 0.72f, -1.36f) * Turn(-27), [&] { m.Block({0, 0, 0}, {0.17f, 0.21f, 0.03f}, Paint(Hex(0x9DB7BC)), 0.02f); });
     for (int i = 0; i < 10; i++)                         // floor
@@ -221,7 +221,7 @@ Shape Container(vec3 color, bool open, int seed)
     for (float side : {-1.0f, 1.0f})                     // doors at the end towards x
         m.In(Move(x, 0, side * z) * Turn(0, open ? side * 118 : 0), [&] {
             m.Block({0, high / 2 + 0.05f, -side * z / 2}, {0.04f, high / 2 - 0.05f, z / 2 - 0.02f}, Paint(color * 0.95f, old));
-            for (float b : {0.25f, 0.7f}) AddBeam(m, {0.07f, 0.15f, -side * b}, {0.07f, high, -side * b}, 0.025f, Paint(tint::metal * 1.2f, tint::rust));
+            for (float b : {0.25f, 0.7f}) Rod(m, {0.07f, 0.15f, -side * b}, {0.07f, high, -side * b}, 0.025f, Paint(tint::metal * 1.2f, tint::rust));
         });
     m.Cover(0, tint::rust, 0.9f, 0.3f);
     m.Bake(true, 0.9f);
@@ -245,7 +245,7 @@ const Recipes parachute("parachute", [] {
         const float rings[] = {0, 0.3f, 0.6f, 0.85f, 1};
         for (int k = 0; k + 1 < 5; k++)
             m.Add({at(i, rings[k]), at(i + 1, rings[k]), at(i + 1, rings[k + 1]), at(i, rings[k + 1])}, {{0, 1, 2}, {0, 2, 3}}, Paint(color).Soft(0).Jitter(0.05f));
-        if (i % 3 == 1) AddBeam(m, at(i, 1), {0.4f + m.dice(-0.1f, 0.1f), 0.35f, 3.7f}, 0.014f, Paint(Hex(0xD8CCB0)), 3);
+        if (i % 3 == 1) Rod(m, at(i, 1), {0.4f + m.dice(-0.1f, 0.1f), 0.35f, 3.7f}, 0.014f, Paint(Hex(0xD8CCB0)), 3);
     }
     m.Bake(true, 0.8f, 0.7f);
     return m;
@@ -269,8 +269,8 @@ Shape Freight(int seed)
     }
     for (float x : {-0.45f, 0.0f, 0.45f})
     {
-        AddBeam(m, {x, 0.1f, 0.68f}, {x * 0.8f, 0.75f, 0.66f}, 0.016f, Paint(Hex(0xC7B28C)), 3);
-        AddBeam(m, {x * 0.8f, 0.75f, 0.66f}, {x * 0.6f, 1.3f, 0.3f}, 0.016f, Paint(Hex(0xC7B28C)), 3);
+        Rod(m, {x, 0.1f, 0.68f}, {x * 0.8f, 0.75f, 0.66f}, 0.016f, Paint(Hex(0xC7B28C)), 3);
+        Rod(m, {x * 0.8f, 0.75f, 0.66f}, {x * 0.6f, 1.3f, 0.3f}, 0.016f, Paint(Hex(0xC7B28C)), 3);
     }
     m.Bake(true, 0.5f);
     return m;
@@ -295,7 +295,7 @@ const Recipes planeScrap("plane-scrap", [] {
         }
         AddSheet(m, rows, layer ? Paint(skin, worn).Soft(0.1f) : Paint(primer * 1.1f, primer * 0.7f).Soft(0.1f));
     }
-    for (float x : {-0.55f, 0.0f, 0.55f}) AddBeam(m, {x, 0, -0.36f}, {x, 0.85f, 0.12f}, 0.045f, Paint(worn * 1.1f));
+    for (float x : {-0.55f, 0.0f, 0.55f}) Rod(m, {x, 0, -0.36f}, {x, 0.85f, 0.12f}, 0.045f, Paint(worn * 1.1f));
     AddRubble(m, {0, 0, 0.2f}, {1.1f, 0.5f}, 9, 0.13f, worn);
     m.Bake(true, 0.6f);
     return m;

@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 
 // The mine: slate cut into steps, rust, amber lamps, and rails that lead to the gate.
 namespace art {
@@ -91,19 +91,19 @@ const Recipes mineWheel("mine-wheel", [] {
     const vec3 hub(0, 2.15f, 0);
     for (float z : {-0.55f, 0.55f})
     {
-        for (float x : {-1.0f, 1.0f}) AddBeam(m, {x * 1.5f, 0, z * 1.7f}, {x * 0.1f, 2.2f, z}, 0.12f, steel);
-        AddBeam(m, {-0.95f, 0.8f, z * 1.5f}, {0.95f, 0.8f, z * 1.5f}, 0.07f, steel);
+        for (float x : {-1.0f, 1.0f}) Rod(m, {x * 1.5f, 0, z * 1.7f}, {x * 0.1f, 2.2f, z}, 0.12f, steel);
+        Rod(m, {-0.95f, 0.8f, z * 1.5f}, {0.95f, 0.8f, z * 1.5f}, 0.07f, steel);
     }
-    AddBeam(m, hub - vec3(0, 0, 0.7f), hub + vec3(0, 0, 0.7f), 0.11f, Paint(iron), 7);
+    Rod(m, hub - vec3(0, 0, 0.7f), hub + vec3(0, 0, 0.7f), 0.11f, Paint(iron), 7);
     for (int i = 0; i < 16; i++)
     {
         auto at = [&](int k, float radius) { float a = 0.3927f * float(k); return hub + vec3(std::cos(a), std::sin(a), 0) * radius; };
         for (float z : {-0.1f, 0.1f})
-            AddBeam(m, at(i, 1.32f) + vec3(0, 0, z), at(i + 1, 1.32f) + vec3(0, 0, z), 0.08f, Paint(Hex(0xC9B05A), mix(Hex(0xC9B05A), tint::rust, 0.6f)));
-        if (i % 2 == 0) AddBeam(m, hub, at(i, 1.28f), 0.045f, Paint(Hex(0xB09A50)));
+            Rod(m, at(i, 1.32f) + vec3(0, 0, z), at(i + 1, 1.32f) + vec3(0, 0, z), 0.08f, Paint(Hex(0xC9B05A), mix(Hex(0xC9B05A), tint::rust, 0.6f)));
+        if (i % 2 == 0) Rod(m, hub, at(i, 1.28f), 0.045f, Paint(Hex(0xB09A50)));
     }
-    AddBeam(m, hub + vec3(-1.3f, 0, 0), {-1.25f, 0.1f, 0}, 0.03f, Paint(coal), 4);             // the rope down the shaft, and to the winch
-    AddBeam(m, hub + vec3(0.9f, 0.93f, 0), {3.2f, 0.5f, 0}, 0.03f, Paint(coal), 4);
+    Rod(m, hub + vec3(-1.3f, 0, 0), {-1.25f, 0.1f, 0}, 0.03f, Paint(coal), 4);             // the rope down the shaft, and to the winch
+    Rod(m, hub + vec3(0.9f, 0.93f, 0), {3.2f, 0.5f, 0}, 0.03f, Paint(coal), 4);
     for (int i = 0; i < 8; i++)
         if (i != 2)
             m.In(Move(-1.7f + 0.42f * float(i), 0.1f, 0) * Turn(0, m.dice(-3, 3)), [&] {
@@ -138,8 +138,8 @@ Shape Trolley(int load)
         vec3 a = low[i], b = low[(i + 1) % 4], c = b * spread, d = a * spread, thin(0.94f, 1, 0.96f);
         m.Add({a, b, c, d}, {{0, 1, 2}, {0, 2, 3}}, Paint(tub).Soft(0));
         m.Add({a * thin, b * thin, c * thin, d * thin}, {{0, 2, 1}, {0, 3, 2}}, Paint(tint::rust * 0.7f, tint::rust * 0.4f).Soft(0));
-        AddBeam(m, d, c, 0.05f, Paint(iron * 1.25f));
-        AddBeam(m, mix(a, b, 0.5f) * vec3(1.04f, 1, 1.04f), mix(d, c, 0.5f) * vec3(1.04f, 1, 1.04f), 0.035f, Paint(iron * 1.1f));
+        Rod(m, d, c, 0.05f, Paint(iron * 1.25f));
+        Rod(m, mix(a, b, 0.5f) * vec3(1.04f, 1, 1.04f), mix(d, c, 0.5f) * vec3(1.04f, 1, 1.04f), 0.035f, Paint(iron * 1.1f));
     }
     m.Block({0, 0.38f, 0}, {0.5f, 0.06f, 0.82f}, Paint(iron, iron * 0.7f));
     for (float z : {-0.42f, 0.42f})
@@ -164,13 +164,13 @@ Shape Rails(bool bend)
     {
         vec3 a = at((float(i) + 0.5f) / 5, -0.72f + m.dice(-0.06f, 0.06f)), b = at((float(i) + 0.5f) / 5, 0.72f + m.dice(-0.06f, 0.06f));
         a.y = b.y = 0.03f;
-        AddBeam(m, a, b, 0.11f, Paint(mix(timber, Hex(0x7A7468), m.dice()) * m.dice(0.75f, 1)));
+        Rod(m, a, b, 0.11f, Paint(mix(timber, Hex(0x7A7468), m.dice()) * m.dice(0.75f, 1)));
     }
     for (float side : {-0.48f, 0.48f})
         for (int i = 0; i < (bend ? 4 : 1); i++)
         {
             float parts = bend ? 4 : 1;
-            AddBeam(m, at(float(i) / parts, side) + vec3(0, 0.15f, 0), at(float(i + 1) / parts, side) + vec3(0, 0.15f, 0), 0.05f,
+            Rod(m, at(float(i) / parts, side) + vec3(0, 0.15f, 0), at(float(i + 1) / parts, side) + vec3(0, 0.15f, 0), 0.05f,
                     Paint(Hex(0x9AA3A8), tint::rust * 0.9f));
         }
     m.Bake(true, 0.25f, 0.7f);
@@ -182,7 +182,7 @@ const Recipes railsEnd("rails-end", [] {
     for (float x : {-0.48f, 0.48f})
     {
         m.Block({x, 0.45f, 0}, {0.09f, 0.45f, 0.09f}, Paint(tint::rust, tint::rust * 0.7f));
-        AddBeam(m, {x, 0.75f, -0.05f}, {x, 0.05f, -0.8f}, 0.07f, Paint(tint::rust * 0.9f));
+        Rod(m, {x, 0.75f, -0.05f}, {x, 0.05f, -0.8f}, 0.07f, Paint(tint::rust * 0.9f));
     }
     for (int i = 0; i < 6; i++) m.Block({-0.75f + 0.3f * float(i), 0.72f, 0.12f}, {0.15f, 0.14f, 0.06f}, Paint(i & 1 ? Hex(0x2E2F30) : Hex(0xD9B04A)));
     m.Bake(true, 0.4f);
@@ -205,7 +205,7 @@ const Recipes conveyor("conveyor", [] {
     m.dice.Seed(66);
     const vec3 low(-2.5f, 0.35f, 0), high(2.3f, 2.1f, 0);
     const Paint frame(Hex(0xC9B05A), mix(Hex(0xC9B05A), tint::rust, 0.7f));
-    for (float z : {-0.45f, 0.45f}) AddBeam(m, low + vec3(0, 0, z), high + vec3(0, 0, z), 0.09f, frame);
+    for (float z : {-0.45f, 0.45f}) Rod(m, low + vec3(0, 0, z), high + vec3(0, 0, z), 0.09f, frame);
     m.Add({low + vec3(0, 0.06f, 0.36f), high + vec3(0, 0.06f, 0.36f), high + vec3(0, 0.06f, -0.36f), low + vec3(0, 0.06f, -0.36f)}, {{0, 1, 2}, {0, 2, 3}},
           Paint(Hex(0x3A3C3E)).Soft(0));
     for (int i = 0; i < 9; i++)
@@ -214,7 +214,7 @@ const Recipes conveyor("conveyor", [] {
         if (i % 3) m.Lump(at + vec3(0, 0.14f, m.dice(-0.2f, 0.2f)), vec3(0.15f, 0.1f, 0.15f), 0, Paint(i & 1 ? coal * 1.2f : ore).Soft(0), 0.2f);
     }
     for (float share : {0.4f, 0.85f})
-        for (float z : {-0.45f, 0.45f}) { vec3 at = mix(low, high, share); AddBeam(m, {at.x + 0.3f, 0, z * 1.3f}, {at.x, at.y, z}, 0.06f, frame); }
+        for (float z : {-0.45f, 0.45f}) { vec3 at = mix(low, high, share); Rod(m, {at.x + 0.3f, 0, z * 1.3f}, {at.x, at.y, z}, 0.06f, frame); }
     for (vec3 end : {low, high}) AddTube(m, {{end - vec3(0, 0, 0.5f), 0.16f}, {end + vec3(0, 0, 0.5f), 0.16f}}, 8, Paint(iron));
     m.Bake(true, 0.7f);
     return m;
@@ -281,9 +281,9 @@ const Recipes cableDrum("cable-drum", [] {
 const Recipes workLight("work-light", [] {
     Shape m;
     for (int i = 0; i < 3; i++)
-        AddBeam(m, {std::cos(float(i) * 2.094f + 0.5f) * 0.45f, 0, std::sin(float(i) * 2.094f + 0.5f) * 0.45f}, {0, 1.1f, 0}, 0.03f,
+        Rod(m, {std::cos(float(i) * 2.094f + 0.5f) * 0.45f, 0, std::sin(float(i) * 2.094f + 0.5f) * 0.45f}, {0, 1.1f, 0}, 0.03f,
                 Paint(Hex(0xC9B05A), tint::rust));
-    AddBeam(m, {0, 1, 0}, {0, 1.7f, 0}, 0.03f, Paint(iron));
+    Rod(m, {0, 1, 0}, {0, 1.7f, 0}, 0.03f, Paint(iron));
     m.In(Move(0, 1.8f, 0) * Turn(18), [&] {
         m.Block({0, 0, 0}, {0.26f, 0.18f, 0.1f}, Paint(Hex(0xC9B05A), Hex(0x8A7840)), 0.03f);
         m.Bake(true, 0.3f);

@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 #include "art/models/creatures/Bloom.h"
 
 // What has come over all built places: the Bloom in cracks and on walls, rubble, and fences that no longer keep anyone out.
@@ -89,32 +89,10 @@ Shape Rubble(int seed, vec3 color, bool bars)
         for (int i = 0; i < 4; i++)
         {
             vec3 from(m.dice(-0.7f, 0.7f), 0.2f, m.dice(-0.3f, 0.3f));
-            AddBeam(m, from, from + vec3(m.dice(-0.6f, 0.6f), m.dice(0.5f, 0.9f), m.dice(-0.2f, 0.4f)), 0.022f, Paint(tint::rust));
+            Rod(m, from, from + vec3(m.dice(-0.6f, 0.6f), m.dice(0.5f, 0.9f), m.dice(-0.2f, 0.4f)), 0.022f, Paint(tint::rust));
         }
     m.Cover(0, Hex(0x6F8449), 0.82f, 0.5f);
     m.Bake(true, 0.6f);
-    return m;
-}
-
-// 2.5 m of welded bars, 1.8 m high; a fallen one leans on what grows there.
-Shape WireFence(bool fallen)
-{
-    Shape m;
-    m.dice.Seed(fallen ? 7 : 3);
-    const Paint steel(tint::metal * 1.1f, tint::rust * 0.85f);
-    auto panel = [&] {
-        for (float y : {0.12f, 1.0f, 1.78f}) AddBeam(m, {-1.22f, y, 0}, {1.22f, y, 0}, 0.03f, steel);
-        for (int i = 0; i < 11; i++)
-        {
-            if (i == 6 || (fallen && i % 4 == 2)) continue;
-            float x = -1.1f + 0.22f * float(i), bend = i == 5 || i == 7 ? 0.1f : 0;
-            AddBeam(m, {x, 0.1f, 0}, {x + bend, 1.8f, bend}, 0.018f, steel, 3);
-        }
-    };
-    m.In(fallen ? Move(0, 0.05f, 0.3f) * Turn(-66, 0, 3) : mat4(1), panel);
-    for (float x : {-1.25f, 1.25f}) AddBeam(m, {x, -0.1f, 0}, {x, fallen && x > 0 ? 1.1f : 2, 0}, 0.055f, Paint(tint::metal, tint::rust), 5);
-    m.Bake(true, 0.4f, 0.6f);
-    m.Vines({-1.2f, 1.75f, 0.04f}, {-0.3f, 1.75f, 0.04f}, 9, 1.5f);
     return m;
 }
 
@@ -138,7 +116,7 @@ const Recipes barrier("barrier", [] {
 const Recipes signWarning("sign-warning", [] {
     Shape m;
     m.dice.Seed(5);
-    AddBeam(m, {0, -0.1f, 0}, {0.05f, 1.75f, 0}, 0.05f, Paint(tint::metal, tint::rust), 5);
+    Rod(m, {0, -0.1f, 0}, {0.05f, 1.75f, 0}, 0.05f, Paint(tint::metal, tint::rust), 5);
     m.In(Move(0.04f, 1.5f, 0.07f) * Turn(-6, 8, 7), [&] {
         for (float rim : {1.0f, 0.78f})
             m.Add({{-0.55f * rim, -0.3f * rim, 0.03f * (1 - rim) * 2}, {0.55f * rim, -0.3f * rim, 0.03f * (1 - rim) * 2}, {0, 0.62f * rim, 0.03f * (1 - rim) * 2}},
@@ -161,8 +139,6 @@ const Recipes overgrowth{{
     {"growth-wall-2", [] { return GrowthOnWall(2); }},
     {"rubble", [] { return Rubble(5, Hex(0x96594A), false); }},
     {"rubble-grey", [] { return Rubble(8, tint::concrete * 0.9f, true); }},
-    {"fence-wire", [] { return WireFence(false); }},
-    {"fence-wire-fallen", [] { return WireFence(true); }},
 }};
 
 }

@@ -1,4 +1,4 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 
 // Streets where people lived: walls in faded colours under the open sky, and their things still in the rooms.
 namespace art {
@@ -151,7 +151,7 @@ const Recipes piano("piano", [] {
     m.Block({0.1f, 1.0f, 0.05f}, {0.2f, 0.13f, 0.012f}, Paint(Hex(0xE4DAC2)));
     m.In(Move(0.15f, 0, 0.85f) * Turn(0, 20), [&] {
         AddTube(m, {{0, 0.44f, 0, 0.2f}, {0, 0.5f, 0, 0.2f}}, 8, Paint(brick));
-        AddBeam(m, {0, 0, 0}, {0, 0.45f, 0}, 0.05f, wood, 5);
+        Rod(m, {0, 0, 0}, {0, 0.45f, 0}, 0.05f, wood, 5);
     });
     m.Bake(true, 0.4f);
     return m;
@@ -176,7 +176,7 @@ const Recipes bath("bath", [] {
     m.Loft({{{0, 0.59f, 0}, 0.8f, 0.36f}, {{0, 0.3f, 0}, 0.66f, 0.3f}}, 12, Paint(Hex(0xC2BDAE), Hex(0x9AA08F)).Soft(0.2f), {0, 0, 1}, false);
     m.Loft({{{0, 0.4f, 0}, 0.7f, 0.32f}, {{0, 0.42f, 0}, 0.71f, 0.32f}}, 12, Paint(Hex(0x5F7F5B)), {0, 0, 1});                // rain, gone green
     for (float x : {-0.45f, 0.45f}) m.Block({x, 0.07f, 0}, {0.05f, 0.08f, 0.2f}, Paint(Hex(0xB99A5A)));
-    AddBeam(m, {0.78f, 0.55f, 0}, {0.78f, 0.95f, 0}, 0.025f, Paint(Hex(0xB99A5A)));
+    Rod(m, {0.78f, 0.55f, 0}, {0.78f, 0.95f, 0}, 0.025f, Paint(Hex(0xB99A5A)));
     m.Bake(true, 0.4f);
     return m;
 });
@@ -217,36 +217,17 @@ const Recipes streetLamp("street-lamp", [] {
     return m;
 });
 
-Shape PicketFence(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
-    const vec3 white = Hex(0xDCD4C0);
-    for (float y : {0.28f, 0.68f}) m.Block({0, y, -0.04f}, {1.25f, 0.035f, 0.025f}, Paint(white * 0.85f));
-    for (int i = 0; i < 11; i++)
-    {
-        if (m.dice() < 0.12f) continue;
-        float high = 0.46f + m.dice(-0.03f, 0.03f);
-        m.In(Move(-1.13f + 0.226f * float(i), high, 0) * Turn(m.dice(-3, 3), 0, m.dice() < 0.15f ? m.dice(-16, 16) : m.dice(-2, 2)), [&] {
-            m.Block({0, 0, 0}, {0.07f, high, 0.02f}, Paint(white * m.dice(0.9f, 1.06f), white * 0.68f));
-            m.Add({{-0.07f, high, 0.02f}, {0.07f, high, 0.02f}, {0, high + 0.1f, 0}}, {{0, 1, 2}}, Paint(white * 1.06f).Soft(0));
-        });
-    }
-    m.Bake(true, 0.4f);
-    return m;
-}
-
 // Two swings, one chain torn.
 const Recipes swing("swing", [] {
     Shape m;
     const Paint red(Hex(0xB2624A), Hex(0x7E4536));
     for (float x : {-1.5f, 1.5f})
-        for (float z : {-0.7f, 0.7f}) AddBeam(m, {x * 1.08f, 0, z}, {x, 2.1f, 0}, 0.06f, red, 6);
-    AddBeam(m, {-1.6f, 2.1f, 0}, {1.6f, 2.1f, 0}, 0.06f, Paint(Hex(0x4E7F80)), 6);
+        for (float z : {-0.7f, 0.7f}) Rod(m, {x * 1.08f, 0, z}, {x, 2.1f, 0}, 0.06f, red, 6);
+    Rod(m, {-1.6f, 2.1f, 0}, {1.6f, 2.1f, 0}, 0.06f, Paint(Hex(0x4E7F80)), 6);
     const Paint chain(tint::metal * 1.1f);
-    for (float x : {-0.95f, -0.45f}) AddBeam(m, {x, 2.08f, 0}, {x, 0.5f, 0.28f}, 0.016f, chain, 3);
+    for (float x : {-0.95f, -0.45f}) Rod(m, {x, 2.08f, 0}, {x, 0.5f, 0.28f}, 0.016f, chain, 3);
     m.In(Move(-0.7f, 0.48f, 0.28f) * Turn(10), [&] { m.Block({0, 0, 0}, {0.27f, 0.025f, 0.12f}, Paint(board * 1.15f)); });
-    AddBeam(m, {0.45f, 2.08f, 0}, {0.5f, 0.45f, 0.05f}, 0.016f, chain, 3);
+    Rod(m, {0.45f, 2.08f, 0}, {0.5f, 0.45f, 0.05f}, 0.016f, chain, 3);
     m.In(Move(0.62f, 0.22f, 0.05f) * Turn(0, 0, -62), [&] { m.Block({0, 0, 0}, {0.27f, 0.025f, 0.12f}, Paint(board * 1.15f)); });
     m.Bake(true, 0.5f);
     return m;
@@ -282,14 +263,14 @@ const Recipes greenhouse("greenhouse", [] {
         float along = -x + 0.75f * float(i);
         for (float side : {-z, z})
         {
-            AddBeam(m, {along, 0.2f, side}, {along, eaves, side}, 0.04f, frame, 3);
-            if (i != 3 || side < 0) AddBeam(m, {along, eaves, side}, {along, top, 0}, 0.035f, frame, 3);
+            Rod(m, {along, 0.2f, side}, {along, eaves, side}, 0.04f, frame, 3);
+            if (i != 3 || side < 0) Rod(m, {along, eaves, side}, {along, top, 0}, 0.035f, frame, 3);
             if (i < 4 && (i + (side > 0)) % 3 == 0)      // a pane that held
                 m.Add({{along, eaves, side}, {along + 0.75f, eaves, side}, {along + 0.75f, top, 0}, {along, top, 0}}, {{0, 1, 2}, {0, 2, 3}}, Paint(glass).Soft(0));
         }
     }
-    for (float side : {-z, z}) AddBeam(m, {-x, eaves, side}, {x, eaves, side}, 0.035f, frame);
-    AddBeam(m, {-x, top, 0}, {x, top, 0}, 0.04f, frame);
+    for (float side : {-z, z}) Rod(m, {-x, eaves, side}, {x, eaves, side}, 0.035f, frame);
+    Rod(m, {-x, top, 0}, {x, top, 0}, 0.04f, frame);
     m.Bake(true, 0.6f);
     for (float row : {-0.55f, 0.5f}) m.LeafHeap({-0.1f, 0.55f, row}, {1.15f, 0.55f, 0.3f}, 45);
     for (int i = 0; i < 9; i++)
@@ -336,8 +317,6 @@ const Recipes noticeBoard("notice-board", [] {
 }
 
 const Recipes settlement{{
-    {"fence-picket", [] { return PicketFence(1); }},
-    {"fence-picket-2", [] { return PicketFence(5); }},
 }};
 
 }

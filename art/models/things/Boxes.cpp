@@ -1,4 +1,4 @@
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 
 // What things lie in. Boxes are open above and show what they hold; their lid is a model of its own with the hinge at its back edge.
 namespace art {

@@ -1,4 +1,4 @@
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 
 // Where things are made. Each has one tall part of its own that tells it from 15 metres away; "-out" is one without fire.
 namespace art {

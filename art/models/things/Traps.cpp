@@ -1,4 +1,4 @@
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 
 // Traps, armed and sprung. A trap fills about 1.2 m; what must be seen at night shines a little.
 namespace art {

@@ -1,4 +1,4 @@
-#include "art/models/things/Things.h"
+#include "art/models/Parts.h"
 #include <algorithm>
 
 // Weapons, tools and what they shoot. Heads and blades are a third larger than life, or they would be lost at 15 metres.

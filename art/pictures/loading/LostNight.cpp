@@ -46,7 +46,7 @@ void LostNight(Stage& s)
 
     s.Place(Make(BentGate()), Move(-0.55f, 0.12f, 0.55f) * Turn(-24, 20));
     s.Put(Make(ClawMarks()), {0, 0});
-    const std::vector<Model> walls = Family("wall", 3);
+    const std::vector<Model> walls = Family("fence-planks", 3);
     s.Put(walls[0], {-4.4f, 2.9f}, {.yaw = 62, .tint = vec3(0.8f), .shade = 1.1f});
     s.Place(walls[1], Move(-3.4f, 0.12f, 5.3f) * Turn(-81.4f, 28.6f), vec3(0.7f));
     s.Place(walls[2], Move(4.2f, -0.1f, 1.6f) * Turn(28.6f, -63), vec3(0.75f));

@@ -66,10 +66,11 @@ Shape Traveller(const Stance& stance, bool pack)
     look.skin = Hex(0xB07F60);
     look.girth = 0.98f;
     look.hairstyle = Hair::None;
-    look.pack = pack;
     look.hoodUp = true;
     Figure figure(look);
     figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
+    if (pack)
+        for (const Triangle& t : Made("hiking-pack").triangles) figure.shape.triangles.push_back(t);
 
     auto turn = [](vec3 d) { return Turn(d.x, d.y, d.z); };
     std::map<std::string, mat4> joints{{"chest", turn(stance.chest)}, {"head", turn(stance.head)}};

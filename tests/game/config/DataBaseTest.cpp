@@ -4,6 +4,7 @@
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/settings/Settings.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 
 using namespace config;
@@ -218,4 +219,21 @@ TEST(Balance, KindsOfItemsFollowTheirNumbers)
         machine.craftPlaceType = CraftPlaceTypes(place);
         EXPECT_EQ(machine.IsPlaceOnFloor(), place == 2 || place == 10) << place;
     }
+}
+
+// What is held, worn, laid, built or met can be seen; what only lies in a bag has its picture.
+TEST(Balance, EverythingThatIsShownHasAModel)
+{
+    std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));
+    ASSERT_TRUE(data);
+    auto check = [](const auto& elements) {
+        for (const auto& element : elements)
+        {
+            const std::string& key = element.localizationKey;
+            std::string name = element.prefabId.empty() ? key.substr(key.find('.') + 1) : element.prefabId;
+            if (name != "fist") EXPECT_TRUE(std::filesystem::exists("build/made/models/" + name + ".mesh")) << name << " has no model";
+        }
+    };
+    check(data->Ammos), check(data->Weapons), check(data->Armors), check(data->Backpacks), check(data->Tools), check(data->Traps);
+    check(data->Buildings), check(data->Machines), check(data->Furnitures), check(data->Enemies);
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "art/models/Kit.h"
 
-// What players build, hold and find. Recipes are named after the game's things; parts that move are models of their own, such as
-// "chest-lid", with their hinge as origin. Fronts look towards z.
+// What models are put together from: rods, boards, sheets, walls, rubble, flames; and the colours of what they are made of. Recipes are
+// named after the game's things; parts that move are models of their own, such as "chest-lid", with their hinge as origin. Fronts look
+// towards z; placed at 180 degrees they face the camera.
 namespace art {
 
 // What things are made of, in the shades of their pictures.
@@ -19,6 +20,8 @@ namespace tint { inline const vec3 sign = Hex(0xD9C26A), door = Hex(0x5F7F7B), r
 Shape Begun(int seed);
 // A rod or a cone from here to there.
 void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int sides, const Paint& paint, bool caps = true);
+// One that is as thick everywhere: a squared timber, a pipe, a rope.
+void Rod(Shape& m, vec3 from, vec3 to, float half, const Paint& paint, int sides = 4);
 // A row of boards along x, each a little different in height, depth and shade.
 void AddBoards(Shape& m, vec3 center, vec3 half, int count, const Stuff& stuff);
 // Four legs under a top.
@@ -27,5 +30,15 @@ void AddLegs(Shape& m, float x, float z, float height, float half, const Paint& 
 void Lighten(Shape& m, size_t first);
 // A fire's tongues, which glow.
 void AddFlames(Shape& m, vec3 at, float size, int count);
+// Both sides of a wall, and what shows where it has broken.
+struct WallPaint { Paint front, back, core; };
+// A wall along x. `top` follows its upper edge from left to right; a hole is left, low, right, high.
+void AddWall(Shape& m, const std::vector<vec2>& top, const std::vector<vec4>& holes, const WallPaint& paint, float thick = 0.24f);
+// Round, with as many sides as told; each ring is its middle and its radius.
+size_t AddTube(Shape& m, const std::vector<vec4>& rings, int sides, const Paint& paint, bool caps = true);
+// Cloth or sheet metal over rows of points, each row as long as the others.
+size_t AddSheet(Shape& m, const std::vector<std::vector<vec3>>& rows, const Paint& paint);
+// Broken pieces of a wall, lying about within `spread`.
+void AddRubble(Shape& m, vec3 center, vec2 spread, int count, float size, vec3 color);
 
 }

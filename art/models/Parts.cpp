@@ -1,9 +1,59 @@
-#include "art/models/places/Built.h"
+#include "art/models/Parts.h"
 #include <algorithm>
-#include <memory>
-#include <mutex>
 
 namespace art {
+
+Shape Begun(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed));
+    return m;
+}
+
+void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int sides, const Paint& paint, bool caps)
+{
+    vec3 way = glm::abs(to - from);
+    m.Loft({{from, radius, radius}, {to, radiusThere, radiusThere}}, sides, paint, way.y > way.z ? vec3(0, 0, 1) : vec3(0, 1, 0), caps);
+}
+
+void Rod(Shape& m, vec3 from, vec3 to, float half, const Paint& paint, int sides) { Rod(m, from, to, half, half, sides, paint); }
+
+void AddBoards(Shape& m, vec3 center, vec3 half, int count, const Stuff& stuff)
+{
+    float wide = half.x / float(count);
+    for (int i = 0; i < count; i++)
+    {
+        vec3 color = mix(stuff.base, stuff.light, m.dice(0, 0.6f)) * m.dice(0.88f, 1.04f);
+        m.Block(center + vec3(-half.x + wide * float(2 * i + 1), m.dice(-0.1f, 0.1f) * half.y, 0), {wide * 0.94f, half.y, half.z}, Paint(color, color * 0.8f).Jitter(0.03f));
+    }
+}
+
+void AddLegs(Shape& m, float x, float z, float height, float half, const Paint& paint)
+{
+    for (float a : {-1.0f, 1.0f})
+        for (float b : {-1.0f, 1.0f}) m.Block({a * x, height / 2, b * z}, {half, height / 2, half}, paint);
+}
+
+void Lighten(Shape& m, size_t first)
+{
+    for (size_t i = first; i < m.triangles.size(); i++)
+        for (vec3& normal : m.triangles[i].normal) normal = glm::normalize(normal * (normal.y < 0 ? -1.0f : 1.0f) + vec3(0, 0.8f, 0));
+}
+
+void AddFlames(Shape& m, vec3 at, float size, int count)
+{
+    for (int i = 0; i < count; i++)
+    {
+        float angle = float(i) * 2.4f, away = i ? 0.17f * size : 0, high = (i ? m.dice(0.4f, 0.72f) : 1.0f) * size, wide = (i ? 0.11f : 0.19f) * size;
+        vec3 out(std::cos(angle) * away, 0, std::sin(angle) * away);
+        m.Loft({{at + out, wide * 0.6f, wide * 0.6f}, {at + out + vec3(0, high * 0.3f, 0), wide, wide},
+                {at + out * 0.7f + vec3(0.03f * size, high * 0.66f, 0), wide * 0.55f, wide * 0.55f},
+                {at + out * 0.4f + vec3(0, high, 0), 0.005f, 0.005f}},
+               5, i ? Paint(Hex(0xD9431A), Hex(0xFF9C3A)).Soft(0.6f).Glow(0.42f) : Paint(Hex(0xFF9A2E), Hex(0xFFE9A0)).Soft(0.6f).Glow(0.8f), {0, 0, 1}, false);
+    }
+}
+
+// ---- walls
 namespace {
 
 // Flat pieces, each with corners of its own.
@@ -73,8 +123,6 @@ size_t AddTube(Shape& m, const std::vector<vec4>& rings, int sides, const Paint&
     return m.Loft(round, sides, paint, std::abs(way.y) > 0.8f ? vec3(0, 0, 1) : vec3(0, 1, 0), caps);
 }
 
-void AddBeam(Shape& m, vec3 from, vec3 to, float half, const Paint& paint, int sides) { AddTube(m, {vec4(from, half), vec4(to, half)}, sides, paint); }
-
 size_t AddSheet(Shape& m, const std::vector<std::vector<vec3>>& rows, const Paint& paint)
 {
     std::vector<vec3> corners;
@@ -98,25 +146,6 @@ void AddRubble(Shape& m, vec3 center, vec2 spread, int count, float size, vec3 c
         float away = std::sqrt(m.dice()), angle = m.dice(0, 6.28f), s = size * m.dice(0.5f, 1.3f), turn = m.dice(0, 360), lean = m.dice(-30, 30);
         vec3 at = center + vec3(std::cos(angle) * away * spread.x, s * 0.3f + (1 - away) * size * 1.1f, std::sin(angle) * away * spread.y);
         m.In(Move(at) * Turn(lean, turn, lean * 0.6f), [&] { m.Block({0, 0, 0}, {s, s * 0.5f, s * 0.7f}, Paint(color * m.dice(0.82f, 1.1f), color * 0.72f)); });
-    }
-}
-
-void AddRoot(Shape& m, const std::vector<vec3>& way, float thick)
-{
-    std::vector<Ring> rings;
-    for (size_t i = 0; i < way.size(); i++)
-    {
-        float t = thick * (1 - 0.85f * float(i) / float(way.size() - 1));
-        rings.push_back({way[i], t, t});
-    }
-    m.Loft(rings, 4, Paint(tint::bloom * 0.8f, tint::bloom * 0.42f).Soft(0.6f).Jitter(0.1f).Glow(0.02f), {0.1f, 0.2f, 1}, false);
-    for (size_t i = 1; i < way.size(); i++)              // folded leaves, and now and then a bud
-    {
-        float turn = m.dice(0, 360), size = thick * m.dice(3, 4.6f);
-        const Paint leaf = Paint(tint::bloom * 1.3f, tint::bloom * 0.6f).Soft(0.3f).Jitter(0.1f).Glow(0.05f);
-        m.In(Move(way[i]) * Turn(0, turn) * Turn(m.dice(25, 60)), [&] { m.Petal(size, size * 0.5f, -0.6f, leaf, -0.4f); });
-        if (m.dice() < 0.2f)
-            m.Lump(way[i] + vec3(0, thick * 0.6f, thick * 0.4f), vec3(thick * m.dice(0.45f, 0.65f)), 0, Paint(tint::bud * 0.95f).Soft(0.8f).Glow(0.3f), 0.1f);
     }
 }
 
