@@ -202,7 +202,7 @@ Shape Cobbles()
 
 }
 
-const Recipes builtGrounds{{{"station-ground", [] { return StationLand().Ground(0.6f); }}, 
+const Recipes builtGrounds{{{"station-ground", [] { return StationLand().Ground(0.6f); }},
             {"camp-ground", [] { return CampLand().Ground(0.6f); }},
             {"cargo-ground", [] { return CargoLand().Ground(0.6f); }},
             {"settlement-ground", [] { return SettlementLand().Ground(0.6f); }}, {"settlement-cobbles", Cobbles},

@@ -259,10 +259,10 @@ static std::vector<Recipe> Weapons()
 {
     using namespace stuff;
     std::vector<Recipe> recipes = {
-        
+
         {"round", [] { return Tracer(Hex(0xFFD98A)); }},
         {"turret-round", [] { return Tracer(Hex(0xFF9A4A)); }},
-        
+
     };
     auto add = [&](const char* name, std::function<void(Shape&)> make) { recipes.push_back({name, [=] { return Held(make); }}); };
     add("stone-axe", StoneAxe);
