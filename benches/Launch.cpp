@@ -7,8 +7,8 @@
 #include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
@@ -81,7 +81,7 @@ bool Answers(const char* widget)
 }
 void GoTo(int stage, bool anew)
 {
-    core::Runner& runner = *core::Dependency::Get<core::Runner>();
+    run::Runner& runner = *core::Dependency::Get<run::Runner>();
     if (anew) runner.ResetCurrentScene();
     save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_CURRENT, stage);
     save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_NEXT, stage);
@@ -105,7 +105,7 @@ BENCH(launch)
     // Fixed: half a second and the fade, twice, and half a second before a new place begins.
     size_t arrivals = 0;
     Mortal listener;
-    core::Runner& runner = *core::Dependency::Get<core::Runner>();
+    run::Runner& runner = *core::Dependency::Get<run::Runner>();
     runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
     struct Way { double seconds = 1e9, longest = 1e9; };
     auto go = [&](Way& way, double fixed, auto begin) {
@@ -124,9 +124,9 @@ BENCH(launch)
         HoldAxis("Vertical", round % 2 ? 1 : -1);
         walking = std::min(walking, player.LongestOf(2));
         HoldAxis("Vertical", std::nullopt);
-        go(map, 3, [] { core::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { run::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
         go(forest, 3.5, [] { GoTo(5, true); });
-        go(map, 3, [] { core::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { run::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
     }
     double slowest = std::max({home.seconds, map.seconds, forest.seconds}), longest = std::max({home.longest, map.longest, forest.longest});
     bench::Measure("a stage switch without its fixed waits", 0.5, "s", slowest);

@@ -1,22 +1,22 @@
 #include "game/actors/CameraFollowController.h"
 #include "engine/picture/Camera.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/player/PlayerController.h"
 
 namespace actors {
 
 COMPONENT(CameraFollowController)
 
-void CameraFollowController::Created() { core::GameEngine::Instance()->Dependency().SelfRegisterCameraController(this); }
+void CameraFollowController::Created() { core::Game().SelfRegisterCameraController(this); }
 void CameraFollowController::Enabled()
 {
-    core::GameEngine::Instance()->SelfRegisterMainCamera(Object().Get<Camera>());
+    core::Game().SelfRegisterMainCamera(Object().Get<Camera>());
     FollowingCamera::Enabled();
 }
 void CameraFollowController::Destroyed()
 {
-    if (!core::GameEngine::IsApplicationQuitting())
-        core::GameEngine::Instance()->Dependency().SelfRegisterCameraController(nullptr);
+    if (!core::CurrentGame::IsApplicationQuitting())
+        core::Game().SelfRegisterCameraController(nullptr);
 }
 Ref<SceneObject> CameraFollowController::Target() const
 {

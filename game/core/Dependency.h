@@ -10,7 +10,7 @@ class Dependency
 {
 public:
     // Binds every service. Those that stand in the first scene are found in its list. Tests bind services of their own.
-    static void CreateDependencies(std::vector<Ref<IInitializable>> references, void (*bind)() = BindServices);
+    static void CreateDependencies(std::vector<Ref<IInitializable>> references, void (*bind)());
     // Takes the first T of the list, or makes one. Analytics knows the service by the name.
     template<class T> static void Bind(std::string_view name);
     // Starts the services, each when the one before has called back.
@@ -27,7 +27,6 @@ public:
     static inline Event<float> OnProgressChange;
 
 private:
-    static void BindServices();
     static void Add(std::string_view name, IInitializable& service, std::unique_ptr<IInitializable> owned = nullptr);
     static void Replace(size_t place, std::unique_ptr<IInitializable> service);
     static void StartNext();

@@ -5,12 +5,12 @@ namespace engine { class Sun; }
 namespace world { class EnemyManager; class EnviropmentManager; class PrefabScatterer; class SceneBordersController; class StageManager; class TerrainGenerator; }
 namespace actors { class CameraFollowController; }
 namespace quests { class QuestsProxy; }
+namespace run { class Runner; }
 namespace windows { class ObjectPreviewManager; }
 
 namespace core {
 
 class InputManager;
-class Runner;
 
 // Things that are there once at a time, but come and go with places and sessions. Each makes itself known; the last one counts, and none clears it.
 class MainDependencyProvider
@@ -19,7 +19,7 @@ public:
     Ref<Sun> MainLight;
     Ref<core::InputManager> InputManager;
     Ref<actors::CameraFollowController> CameraController;
-    Ref<core::Runner> Runner;
+    Ref<run::Runner> Runner;
     std::shared_ptr<quests::QuestsProxy> Quests;
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;
@@ -34,7 +34,7 @@ public:
     void SelfRegisterMainLight(Ref<Sun> light) { MainLight = light; }
     void SelfRegisterInputManager(Ref<core::InputManager> input) { InputManager = input; }
     void SelfRegisterCameraController(Ref<actors::CameraFollowController> camera) { CameraController = camera; }
-    void SelfRegisterRunner(Ref<core::Runner> runner) { Runner = runner; }
+    void SelfRegisterRunner(Ref<run::Runner> runner) { Runner = runner; }
     void SelfRegisterStageManager(Ref<world::StageManager> stageManager) { StageManager = stageManager; }
     void SelfRegisterEnviropment(Ref<world::EnviropmentManager> enviropment) { Enviropment = enviropment; }
     void SelfRegisterTerrain(Ref<world::TerrainGenerator> terrain) { Terrain = terrain; }

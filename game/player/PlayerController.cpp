@@ -3,7 +3,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 
 namespace player {
@@ -53,15 +53,15 @@ static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
 
 void PlayerController::Update()
 {
-    core::GameEngine& game = *core::GameEngine::Instance();
-    Ref<core::InputManager> input = game.Dependency().InputManager;
+    const core::Settings& settings = core::Game().Settings();
+    Ref<core::InputManager> input = core::Game().InputManager;
     Vector3 wish;
     if (input && input->IsGameInputEnable() && input->IsDrugingEnoughToMove())
     {
         Vector2 offset = input->GetAxisOffset();
         Ref<Camera> camera = Camera::Main();
         wish = ClampLength(Rotation(0, camera ? camera->Object().Angles().y : 0, 0) * Vector3{offset.x, 0, offset.y}, 1);
-        wish *= game.Settings().Get<float>("PlayerMaxSpeed") * (isCrouching ? game.Settings().Get<float>("PlayerCrouchingSpeedFactor") : 1);
+        wish *= settings.Get<float>("PlayerMaxSpeed") * (isCrouching ? settings.Get<float>("PlayerCrouchingSpeedFactor") : 1);
     }
     velocity = Lerp(velocity, wish, 1 - std::exp(-12 * DeltaTime()));
     if (Length(velocity) < 0.05f)

@@ -1,5 +1,5 @@
 #include "game/player/PlayerManager.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace player {
@@ -8,7 +8,7 @@ COMPONENT(PlayerManager)
 
 void PlayerManager::InitPlayerData()
 {
-    level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, core::GameEngine::Instance()->Settings().Get<int>("PlayerStartLevel"));
+    level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, core::Game().Settings().Get<int>("PlayerStartLevel"));
 }
 
 }

@@ -9,8 +9,8 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/SimpleDoublePopupController.h"
-#include "game/windows/SimplePopupController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/questions/SimplePopupController.h"
 
 namespace playground {
 

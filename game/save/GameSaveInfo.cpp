@@ -1,7 +1,7 @@
 #include "game/save/GameSaveInfo.h"
 #include "engine/base/Json.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include <tuple>
@@ -11,7 +11,7 @@ namespace save {
 GameSaveInfo GameSaveInfo::GetInfo()
 {
     PlayerDataDb& player = PlayerDataDb::Instance();
-    const core::Settings& settings = core::GameEngine::Instance()->Settings();
+    const core::Settings& settings = core::Game().Settings();
     GameSaveInfo info;
     info.Name = core::SettingsManager::GetPlayerName();
     info.TotalExp = player.GetInt(PP::PLAYER_EXP_TOTAL);

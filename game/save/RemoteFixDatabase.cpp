@@ -1,17 +1,17 @@
 #include "game/save/RemoteFixDatabase.h"
 #include "engine/base/Text.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
 #include "game/core/tools/D.h"
 #include "game/player/PlayerManager.h"
+#include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace save {
 
-static Ref<core::Runner> Runner() { return core::GameEngine::Instance()->Dependency().Runner; }
+static Ref<run::Runner> Runner() { return core::Game().Runner; }
 
 RemoteFixDatabase::RemoteFixDatabase(config::RemoteManager& remoteManager) : _remoteManager(remoteManager)
 {

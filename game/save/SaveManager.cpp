@@ -1,18 +1,19 @@
 #include "game/save/SaveManager.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
 #include "game/core/settings/SettingsManager.h"
-#include "game/meta/MergeSavePopupController.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/MergeSavePopupController.h"
 
 namespace save {
 
+
+static run::GameEngine& Game() { return *run::GameEngine::Instance(); }
 namespace Events = services::AnalyticsHelper::GameServices;
 
-static core::GameEngine& Game() { return *core::GameEngine::Instance(); }
 static void Tell(const char* process) { Events::ReadProcess(process); }
 static std::string_view Text(const std::vector<uint8_t>& data) { return {reinterpret_cast<const char*>(data.data()), data.size()}; }
 static core::ParameterMap Summary(const GameSaveInfo& save)
@@ -31,7 +32,7 @@ void SaveManager::OnReadComplete(const GameSaveInfo& cloud)
 {
     CallBack();
     GameSaveInfo local = GameSaveInfo::GetInfo();
-    Game().Dependency().StageManager ? CompareInPlay(local, cloud) : CompareAtStart(local, cloud);
+    Game().StageManager ? CompareInPlay(local, cloud) : CompareAtStart(local, cloud);
 }
 
 void SaveManager::CompareAtStart(const GameSaveInfo& local, const GameSaveInfo& cloud)
@@ -40,13 +41,13 @@ void SaveManager::CompareAtStart(const GameSaveInfo& local, const GameSaveInfo& 
     if (cloud.Data.empty() || local.TotalExp >= cloud.TotalExp)
     {
         Tell("google_save_is_empty");
-        return Game().Dependency().Runner->Run(false);
+        return Game().Runner->Run(false);
     }
     chosen = cloud;
     if (local.TotalExp == 0)
     {
         Tell("google_save_directly_use");
-        return Game().Dependency().Runner->Run(TakeOver());
+        return Game().Runner->Run(TakeOver());
     }
     Tell("player_select");
     Choose(local, cloud, {this, &SaveManager::StartWith});
@@ -56,7 +57,7 @@ void SaveManager::StartWith(bool localSelected)
     if (localSelected)
         Game().SaveGameData();
     bool isOther = !localSelected && TakeOver();
-    Game().Dependency().Runner->Run(isOther);
+    Game().Runner->Run(isOther);
     if (isOther)
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
@@ -86,8 +87,8 @@ void SaveManager::GoOnWith(bool localSelected)
 // Without the window the device's own save stays.
 void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
 {
-    meta::MergeSavePopupController::Settings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
-    if (!ui::WindowsManager::Open<meta::MergeSavePopupController>(settings, false))
+    windows::MergeSavePopupController::Settings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
+    if (!ui::WindowsManager::Open<windows::MergeSavePopupController>(settings, false))
         onSelect(true);
 }
 

@@ -5,23 +5,24 @@
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
 #include "game/actors/CameraFollowController.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/player/PlayerController.h"
+#include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/hud/GameWindowController.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 
 namespace world {
 
+using core::Game;
+
 COMPONENT(GeneralStageManager, _isSaveableStage, _extents, _enterPoints)
 
-static core::GameEngine& Game() { return *core::GameEngine::Instance(); }
 static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }
 
 Routine GeneralStageManager::Launch()
@@ -62,7 +63,7 @@ void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
         controller->SetEnabled(true);
         controller->Warp(place, Object().Position() - place);
     }
-    if (Ref<actors::CameraFollowController> camera = Game().Dependency().CameraController)
+    if (Ref<actors::CameraFollowController> camera = Game().CameraController)
         camera->Warp();
 }
 
@@ -70,16 +71,16 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
 {
     StageManager::OnPrepareBeforeLoadScreenOff();
     WarpPlayerToPoint(PlayerLocalPosition());
-    if (ui::WindowsManager::IsOpened<ui::GameWindowController>())
-        ui::WindowsManager::BackToSelectWindow<ui::GameWindowController>();
+    if (ui::WindowsManager::IsOpened<windows::GameWindowController>())
+        ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     else
-        ui::WindowsManager::Open<ui::GameWindowController>();
+        ui::WindowsManager::Open<windows::GameWindowController>();
 }
 void GeneralStageManager::OnStageActivated()
 {
     Tell(*this, "enter");
     StageManager::OnStageActivated();
-    Game().Dependency().InputManager->SetIsGameInputEnable(true);
+    Game().InputManager->SetIsGameInputEnable(true);
     outside = 0;
     _isSavePlayerPosition = true;
 }
@@ -88,8 +89,8 @@ void GeneralStageManager::OnStageDeactivated()
     Tell(*this, "exit");
     StageManager::OnStageDeactivated();
     _isSavePlayerPosition = false;
-    ui::WindowsManager::BackToSelectWindow<ui::GameWindowController>();
-    Game().Dependency().InputManager->SetIsGameInputEnable(false);
+    ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    Game().InputManager->SetIsGameInputEnable(false);
 }
 void GeneralStageManager::OnBeforeStageSceneUnloaded()
 {
@@ -100,7 +101,7 @@ void GeneralStageManager::OnBeforeStageSceneUnloaded()
 }
 void GeneralStageManager::Disabled()
 {
-    if (!core::GameEngine::IsApplicationQuitting())
+    if (!core::CurrentGame::IsApplicationQuitting())
         Game().SelfRegisterMainCamera(nullptr);
 }
 
@@ -124,7 +125,7 @@ void GeneralStageManager::OnStageExit()
     save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
     if (_mainPlayerPoolableObject)
         _mainPlayerPoolableObject.Object().Get<player::PlayerController>()->SetEnabled(false);
-    Game().Dependency().Runner->ExitStage();
+    Game().Runner->ExitStage();
 }
 
 }

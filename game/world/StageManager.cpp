@@ -1,5 +1,5 @@
 #include "game/world/StageManager.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/quests/QuestsProxy.h"
@@ -8,15 +8,14 @@ namespace world {
 
 COMPONENT(StageManager, _stageType, _prefabsToInstantiate)
 
-static core::MainDependencyProvider* Provider()
+static core::CurrentGame* RunningGame()
 {
-    Ref<core::GameEngine> game = core::GameEngine::IsApplicationQuitting() ? nullptr : core::GameEngine::Instance();
-    return game ? &game->Dependency() : nullptr;
+    return core::CurrentGame::IsApplicationQuitting() ? nullptr : &core::Game();
 }
 static void Register(Ref<StageManager> stage)
 {
-    if (core::MainDependencyProvider* provider = Provider())
-        provider->SelfRegisterStageManager(stage);
+    if (core::CurrentGame* game = RunningGame())
+        game->SelfRegisterStageManager(stage);
 }
 
 void StageManager::Created()
@@ -45,18 +44,18 @@ Routine StageManager::Launch()
 }
 void StageManager::OnStageActivated()
 {
-    core::MainDependencyProvider* provider = Provider();
-    if (provider && provider->InputManager)
-        provider->InputManager->SetIsAllInputEnable(true);
-    if (provider && provider->Quests)
-        provider->Quests->SetQuestsActive(true);
+    core::CurrentGame* game = RunningGame();
+    if (game && game->InputManager)
+        game->InputManager->SetIsAllInputEnable(true);
+    if (game && game->Quests)
+        game->Quests->SetQuestsActive(true);
     for (const Ref<IStageManagerComponent>& helper : Helpers())
         helper->OnStageActivated(true);
 }
 void StageManager::OnStageDeactivated()
 {
-    if (core::MainDependencyProvider* provider = Provider(); provider && provider->Quests)
-        provider->Quests->SetQuestsActive(false);
+    if (core::CurrentGame* game = RunningGame(); game && game->Quests)
+        game->Quests->SetQuestsActive(false);
     for (const Ref<IStageManagerComponent>& helper : Helpers())
         helper->OnStageActivated(false);
 }

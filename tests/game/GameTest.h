@@ -4,10 +4,10 @@
 #include "engine/input/Input.h"
 #include "game/config/files/FileLoader.h"
 #include "game/core/Dependency.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/times/TimeManager.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -49,7 +49,7 @@ protected:
         for (const Ref<SceneObject>& root : Roots())
             if (root) DestroyNow(*root);
         RunFrame(0.02f);
-        core::GameEngine::SetInstance(nullptr);
+        run::GameEngine::SetInstance(nullptr);
         core::TimeManager::SetInstance(nullptr);
         core::ConnectionManager::SetInstance(nullptr);
         ui::NotificationManager::SetInstance(nullptr);
@@ -73,8 +73,8 @@ protected:
         SaveTest::TearDown();
     }
 
-    static core::GameEngine& Engine() { return *core::GameEngine::Instance(); }
-    static Ref<core::Runner> Runner() { return core::Dependency::Get<core::Runner>(); }
+    static run::GameEngine& Engine() { return *run::GameEngine::Instance(); }
+    static Ref<run::Runner> Runner() { return core::Dependency::Get<run::Runner>(); }
     static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
     // The window on top, when it is that one.
     template<class View> static Ref<View> Top()

@@ -1,6 +1,6 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "engine/input/Device.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
@@ -57,7 +57,7 @@ void ConnectionManager::SendNotify()
 {
     constexpr const char* keys[] = {"notify.ui.connection.offline", "notify.ui.connection.reconnect", "notify.ui.connection.online"};
     ConnectionStatus status = Status();
-    ui::NotificationHelper::PushConnectionUI(keys[int(status)], GameEngine::Instance()->Presets().ColorPresets->GetConnectionColor(status));
+    ui::NotificationHelper::PushConnectionUI(keys[int(status)], Game().Presets().ColorPresets->GetConnectionColor(status));
 }
 
 }

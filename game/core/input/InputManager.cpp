@@ -3,7 +3,7 @@
 #include "engine/canvas/pointer/Fingers.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerController.h"
@@ -14,7 +14,7 @@ COMPONENT(InputManager)
 
 void InputManager::Initialize(Handler<> onInitialize)
 {
-    GameEngine::Instance()->Dependency().SelfRegisterInputManager(this);
+    Game().SelfRegisterInputManager(this);
     SetMultiTouch(IsEnabled());
     // A finger is as broad on a fine screen as on a coarse one. Whoever comes later scales the same number, not the result.
     static const int coarse = DragThreshold();

@@ -1,5 +1,5 @@
 #include "game/core/input/VirtualJoystick.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 
 namespace core {
@@ -8,7 +8,7 @@ COMPONENT(VirtualJoystick, _radius, _joystickTransform, _stickTransform)
 
 void VirtualJoystick::Created()
 {
-    if (Ref<InputManager> input = GameEngine::Instance()->Dependency().InputManager)
+    if (Ref<InputManager> input = Game().InputManager)
         input->SetJoystick(this);
 }
 

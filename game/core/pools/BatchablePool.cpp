@@ -1,6 +1,6 @@
 #include "game/core/pools/BatchablePool.h"
 #include "engine/base/Text.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 
 namespace core {
 
@@ -100,10 +100,8 @@ void BatchablePool::UnbatchAll()
 // ---- what is drawn there
 BatchablePool* BatchablePoolObject::BatchingPool() const
 {
-    if (GameEngine::IsApplicationQuitting() || !Pool())
-        return nullptr;
-    Ref<GameEngine> game = GameEngine::Instance();
-    return game && game->UseDynamicBatching() ? dynamic_cast<BatchablePool*>(Pool().Get()) : nullptr;
+    bool isBatching = Pool() && !CurrentGame::IsApplicationQuitting() && Game().UseDynamicBatching();
+    return isBatching ? dynamic_cast<BatchablePool*>(Pool().Get()) : nullptr;
 }
 void BatchablePoolObject::Init(const IPoolIdentifier& newId)
 {

@@ -2,7 +2,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/core/pools/ObjectPoolBase.h"
 
-// Things of one material and layer can be drawn as one mesh. GameEngine::UseDynamicBatching switches it on; without it nothing here does anything.
+// Things of one material and layer can be drawn as one mesh. CurrentGame::UseDynamicBatching switches it on; without it nothing here does anything.
 namespace core {
 
 class BatchablePoolObject;

@@ -1,5 +1,5 @@
 #include "game/core/pools/PoolObjectParent.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -19,8 +19,7 @@ void PoolObjectParent::NewGuid() { _guid = Guid::New().ToText(); }
 
 static Ref<world::StageManager> CurrentStage()
 {
-    Ref<GameEngine> game = GameEngine::Instance();
-    return game ? game->Dependency().StageManager : nullptr;
+    return CurrentGame::IsApplicationQuitting() ? nullptr : Game().StageManager;
 }
 
 void PoolObjectParent::Associate(save::WatchdogClientComponent& wdClient)

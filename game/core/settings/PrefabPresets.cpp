@@ -1,5 +1,5 @@
 #include "game/core/settings/PrefabPresets.h"
-#include "game/core/GameEngine.h"
+#include "game/core/CurrentGame.h"
 #include "game/player/PlayerGender.h"
 
 namespace core {
@@ -17,7 +17,7 @@ IPoolIdentifier PrefabPresets::Of(const Ref<SceneObject>& view, player::PlayerGe
 {
     return CompositePoolIdentifier(NameOfTemplate(view), GetGenderSubmodulePoolId(gender));
 }
-IPoolIdentifier PrefabPresets::GetPlayerPreviewPoolId() const { return GetPlayerPreviewPoolId(GameEngine::Instance()->PlayerGender()); }
+IPoolIdentifier PrefabPresets::GetPlayerPreviewPoolId() const { return GetPlayerPreviewPoolId(Game().PlayerGender()); }
 IPoolIdentifier PrefabPresets::GetPlayerCorpPoolId(player::PlayerGender gender, const std::string& corpUuid) const
 {
     return CompositePoolIdentifier(PoolIdentifierWithParams(NameOfTemplate(playerCorpView), {Value(corpUuid)}), GetGenderSubmodulePoolId(gender));

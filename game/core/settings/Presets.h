@@ -8,7 +8,7 @@ class MeshPresets;
 class PrefabPresets;
 class StringPresets;
 
-// What designers set once for the whole game, each in a file of its own: GameEngine::Instance()->Presets().ColorPresets->…
+// What designers set once for the whole game, each in a file of its own: Game().Presets().ColorPresets->…
 struct Presets
 {
     Ref<core::ColorPresets> ColorPresets;

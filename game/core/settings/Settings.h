@@ -6,7 +6,7 @@
 namespace core {
 
 // The game's fixed numbers by name, from the resource "Settings":
-//     float speed = GameEngine::Instance()->Settings().Get<float>("PlayerMaxSpeed");
+//     float speed = Game().Settings().Get<float>("PlayerMaxSpeed");
 // There 4 is a whole number and 4.0 a fraction; each is asked for as what it is.
 class Settings
 {

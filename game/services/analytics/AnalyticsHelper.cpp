@@ -1,7 +1,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/GameEngine.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/world/StageManager.h"
 
@@ -30,8 +30,8 @@ void Trade::trade_complete(int id, int level, int repeat)
 
 std::string Pvp::Location()
 {
-    Ref<core::GameEngine> game = core::Dependency::Get<core::GameEngine>();
-    Ref<world::StageManager> stage = game ? game->Dependency().StageManager : nullptr;
+    Ref<core::CurrentGame> game = core::Dependency::Get<core::CurrentGame>();
+    Ref<world::StageManager> stage = game ? game->StageManager : nullptr;
     return stage ? stage->SceneName() : "";
 }
 const std::string& Pvp::Version() { return config::RemoteConfig::Instance().Pvp.Get()->Version; }

@@ -1,12 +1,12 @@
 #include "game/world/map/MapManager.h"
-#include "game/core/GameEngine.h"
-#include "game/core/Runner.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/map/MapWindowController.h"
+#include "game/windows/map/MapWindowController.h"
 
 namespace world {
 
@@ -23,11 +23,10 @@ void MapManager::Show()
     for (const MapPoint& point : _points)
         if (int(point.stage) == here && point.place && _player)
             _player->SetPosition(point.place->Position());
-    core::GameEngine& game = *core::GameEngine::Instance();
     if (Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>(); pool && _player && !figure)
-        if ((figure = pool->Pop(game.Presets().PrefabPresets->GetPlayerPreviewPoolId(game.PlayerGender()), _player.Get())))
+        if ((figure = pool->Pop(core::Game().Presets().PrefabPresets->GetPlayerPreviewPoolId(), _player.Get())))
             figure.Object().SetLocalPose({}, Rotation(0, 180, 0));
-    ui::WindowsManager::Open<MapWindowController>(Ref<MapManager>(this), false);
+    ui::WindowsManager::Open<windows::MapWindowController>(Ref<MapManager>(this), false);
 }
 void MapManager::Hide()
 {
@@ -41,7 +40,7 @@ void MapManager::Unsubscribe() {}
 // Who goes elsewhere finds a place anew; who only looked at the map comes back to what was left.
 void MapManager::Enter(StageIDs stage)
 {
-    core::Runner& runner = *core::GameEngine::Instance()->Dependency().Runner;
+    run::Runner& runner = *core::Game().Runner;
     if (Player().GetInt(PP::STAGE_CURRENT, int(StageIDs::Home)) != int(stage))
         runner.ResetCurrentScene();
     Player().SetInt(PP::STAGE_CURRENT, int(stage));

@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/sound/Sounds.h"
-#include "game/core/GameEngine.h"
+#include "game/run/GameEngine.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/Pools.h"
@@ -335,12 +335,12 @@ class BatchTest : public PoolsTest
 protected:
     void SetUp() override
     {
-        GameEngine::Instance()->SetUseDynamicBatching(true);
+        Game().SetUseDynamicBatching(true);
         Load(R"("tree": { "name": "Tree", "BatchablePoolObject": {}, "MeshRenderer": {} })", R"(["tree"])", "EnviropmentPool");
     }
     void TearDown() override
     {
-        GameEngine::Instance()->SetUseDynamicBatching(false);
+        Game().SetUseDynamicBatching(false);
         PoolsTest::TearDown();
     }
     // A tree whose mesh has that many vertices.

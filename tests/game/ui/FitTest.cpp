@@ -1,13 +1,13 @@
 #include "engine/base/Json.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/storage/Files.h"
-#include "game/meta/start/StartWindowController.h"
-#include "game/meta/start/StoryWindowController.h"
+#include "game/windows/start/StartWindowController.h"
+#include "game/windows/start/StoryWindowController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/SimpleDoublePopupController.h"
-#include "game/windows/SimplePopupController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 using namespace windows;
@@ -79,14 +79,14 @@ TEST_F(Fit, FirstWindows)
         for (const char* window : {"start", "story", "map", "welcome", "low-device"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
-            if (Ref<meta::StartWindowView> start = view.Get<meta::StartWindowView>())
+            if (Ref<windows::StartWindowView> start = view.Get<windows::StartWindowView>())
             {
                 start->Show({{"news.title.16", "news.body.16"}, {"news.title.13", "news.body.13"}}, true, Localization::Get("window.start.button.continue"), true);
                 Step();
                 start->ShowNews({});
                 Step(40);
             }
-            if (Ref<meta::StoryWindowView> story = view.Get<meta::StoryWindowView>())
+            if (Ref<windows::StoryWindowView> story = view.Get<windows::StoryWindowView>())
                 story->labelDescription->Say("story.2");
             Check(*canvas, name + " " + window);
             KeepPicture(*canvas, std::string(window) + "-" + name);

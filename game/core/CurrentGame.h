@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/core/MainDependencyProvider.h"
+#include "game/core/settings/Presets.h"
+#include "game/core/settings/Settings.h"
+
+namespace engine { class Camera; }
+namespace player { enum class PlayerGender; }
+
+namespace core {
+
+// What every room may ask of the game that runs: what is there now, what was set for all, and who plays.
+//     Game().Settings().Get<float>("PlayerMaxSpeed")    Game().GetStage<world::GeneralStageManager>()    Game().InputManager->ResetInput()
+// GameEngine is it, and begins and ends it.
+class CurrentGame : public MainDependencyProvider
+{
+public:
+    virtual ~CurrentGame() = default;
+
+    // From the first sign of the end on: what would only tidy up need not.
+    static bool IsApplicationQuitting() { return isApplicationQuitting; }
+
+    const core::Settings& Settings() const { return *settings; }
+    const core::Presets& Presets() const { return presets; }
+    player::PlayerGender PlayerGender() const { return _playerGender; }
+    void SetPlayerGender(player::PlayerGender value);
+    // The stage that is there now, when it is a T.
+    template<class T> Ref<T> GetStage() const { return Ref<T>(dynamic_cast<T*>(StageManager.Get())); }
+
+    LayerMask FindTerrainLayerMask() const { return _findTerrainLayerrMask; }
+    LayerMask DefaultFloorLayerMask() const { return _defaultFloorLayerMask; }
+    LayerMask PlayerObstacleLayerMask() const { return _playerObstacleLayerMask; }
+    LayerMask EnemyObstacleLayerMask() const { return _enemyObstacleLayerMask; }
+
+    // The one that shows the place; none while only the interface is seen.
+    Ref<Camera> MainCamera() const { return mainCamera; }
+    void SelfRegisterMainCamera(Ref<Camera> camera);
+
+    // Developers may switch off grass, leaves and what flies before the camera.
+    bool IsParticlesActive = true;
+    // Whether things of one material are drawn as one mesh. To be set before the first of them is made.
+    bool UseDynamicBatching() const { return useDynamicBatching; }
+    void SetUseDynamicBatching(bool value) { useDynamicBatching = value; }
+
+    struct Utils
+    {
+        // Somewhere on the ground below a box that the matrix places; zero when there is none.
+        static Vector3 FindFreePointOnTerrainSurface(const Box& bounds, const Matrix& localToWorldMatrtix);
+    };
+
+protected:
+    static inline bool isApplicationQuitting = false;
+    LayerMask _findTerrainLayerrMask = AllLayers, _defaultFloorLayerMask = AllLayers, _playerObstacleLayerMask = AllLayers, _enemyObstacleLayerMask = AllLayers;
+    core::Presets presets;
+    Ref<SceneObject> audioListener;                      // hears while no place has a camera
+    std::unique_ptr<core::Settings> settings;
+    bool useDynamicBatching = false;
+
+private:
+    player::PlayerGender _playerGender{};
+    Ref<Camera> mainCamera;
+};
+
+CurrentGame& Game();
+
+}

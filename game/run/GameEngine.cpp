@@ -1,0 +1,167 @@
+#include "game/run/GameEngine.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/storage/Preferences.h"
+#include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/core/settings/Const.h"
+#include "game/core/settings/MeshPresets.h"
+#include "game/core/settings/PrefabPresets.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/core/settings/StringPresets.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/core/tools/AppVersion.h"
+#include "game/player/PlayerGender.h"
+#include "game/player/PlayerManager.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/run/Runner.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/RemoteFixDatabase.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
+
+namespace run {
+
+using namespace core;
+
+using save::DataBaseManager;
+using save::PlayerDataDb;
+using save::PP;
+
+COMPONENT(GameEngine, _findTerrainLayerrMask, _defaultFloorLayerMask, _playerObstacleLayerMask, _enemyObstacleLayerMask, presets, audioListener)
+
+GameEngine::~GameEngine() = default;
+
+void GameEngine::Initialize(Handler<> onInitialize)
+{
+    if (Ref<GameEngine> other = Instance(); other && other.Get() != this)
+        Destroy(Object());
+    settings = std::make_unique<core::Settings>();
+    Dependency() = {};
+    useDynamicBatching = false;
+    SettingsManager::OnRun();
+    onInitialize();
+}
+std::string_view GameEngine::ApplicationVersion() { return GameVersion; }
+
+// ---------------------------------------------------------------- a run
+
+bool GameEngine::OnRun(bool clearData)
+{
+    _isGameInited = false;
+    SelfRegisterMainCamera(nullptr);
+    PlayerDataDb& player = PlayerDataDb::Instance();
+    if (clearData)
+    {
+        Dependency::Get<ITimerManager>()->Clear();
+        player.Clear();
+        player.Load();
+    }
+    player.SetInt(PP::RUN_COUNT, player.GetInt(PP::RUN_COUNT) + 1);
+    bool isFirst = player.GetInt(PP::IS_FIRST_RUN, 1) != 0;
+    if (isFirst)
+        player.SetDateTime(PP::FIRST_RUN_DATE, DeviceTime());
+    return isFirst;
+}
+
+void GameEngine::OnFirstRun()
+{
+    IDataService& device = *Dependency::Get<PrefsDataService>();
+    if (device.GetInt("new_install", 1) == 1)
+    {
+        device.SetInt("new_install", 0);
+        services::AnalyticsHelper::Start::new_install();
+    }
+    PlayerDataDb& player = PlayerDataDb::Instance();
+    if (player.GetInt(PP::IS_FIRST_RUN, 1) == 1)
+    {
+        if (_fixDatabase)
+            _fixDatabase->Reset();
+        _fixDatabase = std::make_unique<save::RemoteFixDatabase>(*Dependency::Get<config::RemoteManager>());
+    }
+    player.SetDateTime(PP::CLONE_CREATE_DATE, DeviceTime());
+    SettingsManager::SetSound(true);
+    SettingsManager::SetMusic(true);
+    SettingsManager::ApplyVolumes();
+    services::PlayerProperties::ReportDefaultProperties();
+}
+
+void GameEngine::InitGlobals()
+{
+    Dependency::Get<player::PlayerManager>()->OnRun();
+    services::PlayerCounters::conversion();
+}
+
+void GameEngine::InitGame()
+{
+    if (std::exchange(_isGameInited, true))
+        return;
+    CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
+}
+void GameEngine::BeginGameSession()
+{
+    InitGame();
+    Dependency::Get<player::PlayerManager>()->OnGameSessionBegin();
+}
+void GameEngine::EndGameSession()
+{
+    DataBaseManager::Instance().Rest();
+    if (Ref<player::PlayerManager> player = Dependency::Get<player::PlayerManager>())
+        player->OnGameSessionEnd();
+    if (Quests)
+        Quests->DestroyQuests();
+}
+void GameEngine::StartNewGame()
+{
+    if (InputManager)
+        InputManager->SetIsAllInputEnable(false);
+    DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop); // the next world's save has taken its place already
+    EndGameSession();
+    Runner->NewGame();
+}
+void GameEngine::Quitting()
+{
+    if (!std::exchange(isApplicationQuitting, true))
+        EndGameSession();
+}
+
+// ---------------------------------------------------------------- the save
+
+void GameEngine::SaveGameData()
+{
+    _saveTween.Stop();
+    _saveTween = After(1, this, &GameEngine::SaveCallback);
+}
+void GameEngine::SaveCallback()
+{
+    if (DataBaseManager::Instance().IsResting())
+        return;
+    if (std::optional<std::string> dump = DataBaseManager::Instance().CreateDump())
+        OnSaveGameDataCallback.Raise(*dump);
+}
+bool GameEngine::OnLoadGameData(std::string_view data)
+{
+    bool isRead = DataBaseManager::Instance().LoadFromDump(data);
+    if (isRead)
+        StartNewGame();
+    return isRead;
+}
+void GameEngine::ClearDataBase()
+{
+    DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop);
+    DeleteSavedData();
+}
+// By name: the folder may be anybody's, and hold what the game has never seen.
+void GameEngine::DeleteSavedData()
+{
+    DataBaseManager::Instance().DeleteDataBaseFile();
+    StoredPreferences().DeleteAll();
+}
+
+}

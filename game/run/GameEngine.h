@@ -1,0 +1,55 @@
+#pragma once
+#include "game/core/CurrentGame.h"
+#include "game/core/IInitializable.h"
+#include "game/core/MBSingleton.h"
+
+namespace save { class RemoteFixDatabase; }
+
+namespace run {
+
+// The game's centre: what lives as long as the game, what is there once at a time, and where a run begins and ends.
+// A run lasts from the start, or from a new game, to the next one; its session begins when the player enters a place.
+class GameEngine : public core::MBSingleton<GameEngine>, public core::CurrentGame, public core::IInitializable
+{
+public:
+    // The whole save as one text, a second after the last SaveGameData.
+    Event<const std::string&> OnSaveGameDataCallback;
+
+    ~GameEngine() override;
+    void Initialize(Handler<> onInitialize) override;
+
+    // ---- a run
+    // Counts it, and says whether it is the first of this save. `clearData`: another save lies there now.
+    bool OnRun(bool clearData);
+    void OnFirstRun();
+    void InitGlobals();
+    void BeginGameSession();
+    void EndGameSession();
+    // Ends this run, and begins another one with whatever save is there.
+    void StartNewGame();
+
+    // ---- the save
+    // Soon; many calls in a row save once.
+    void SaveGameData();
+    // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
+    bool OnLoadGameData(std::string_view data);
+    // Forgets the player, as on a new device. A new game has to follow.
+    void ClearDataBase();
+    // The save and the preferences. What was fetched from afar stays.
+    static void DeleteSavedData();
+
+    // ---- what else others may call
+    static std::string_view ApplicationVersion();
+    MainDependencyProvider& Dependency() { return *this; }
+
+private:
+    void Quitting() override;
+    void InitGame();
+    void SaveCallback();
+
+    std::unique_ptr<save::RemoteFixDatabase> _fixDatabase;
+    Tween _saveTween;
+    bool _isGameInited = false;
+};
+
+}

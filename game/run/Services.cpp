@@ -1,0 +1,78 @@
+#include "game/run/Services.h"
+#include "game/config/files/FileLoader.h"
+#include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/connection/IDFAManager.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/QualityManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/debug/DebugManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/run/GameEngine.h"
+#include "game/run/LaterService.h"
+#include "game/run/Runner.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/SaveManager.h"
+#include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/analytics/CloudAppManager.h"
+#include "game/services/analytics/InventorySnapshotService.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationManager.h"
+
+namespace run {
+
+using namespace core;
+
+template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(name); }
+
+// All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
+// beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
+//   GameEngine: LootManager from the start on, BunkerManager for each run, ObjectPreviewManager for each session
+//   Presets: ActionPresets, LootboxPresets            StageManager::Init: EnviropmentManager::Init
+//   StartScreenScenery: what the player wears         GeneralStageManager, MapManager, PlayerManager, PlayerController: all but the least
+void BindServices()
+{
+    Bind<debug::DebugManager>("Engine.Debug.DebugManager");
+    Bind<ui::Localization>("Extensions.Localization.Localization");
+    Bind<PrefsDataService>("Extensions.DataService.PrefsDataService");
+    Bind<LaterService>("Utils.Consent.ConsentManager");
+    Bind<services::CloudAppManager>("CloudAppManager");
+    Bind<ui::NotificationManager>("UI.Notifications.NotificationManager");
+    Bind<IDFAManager>("Extensions.IDFA.IDFAManager");
+    Bind<TimeManager>("Extensions.Times.TimeManager");
+    Bind<ConnectionManager>("Extensions.Connection.ConnectionManager");
+    Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
+    Bind<LaterService>("Advertising.Advertise"); // ShowInter: Runner, when a place is left for the map
+    Bind<LaterService>("Extensions.Market.Store"); // MoneyCount: GameSaveInfo
+    Bind<services::AnalyticsManager>("AnalyticsManager");
+    Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
+    Bind<QualityManager>("Rizivade.Managers.QualityManager");
+    Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
+    Bind<LaterService>("Rizivade.Models.Player.Assets.ItemsDatabase"); // Source: Presets, for GetInfluenceModel
+    Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
+    Bind<TimerManager>("com.corvath.Utils.TimerManager");
+    Bind<LaterService>("Rizivade.Extensions.Ads.AdManager"); // ReadPlacements: GameEngine::OnRun, when another save lies there
+    Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
+    Bind<LaterService>("Push.Local.PushManager");
+    Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
+    Bind<ui::UIManager>("Rizivade.UI.UIManager");
+    Bind<GameEngine>("Rizivade.GameEngine");
+    Bind<Runner>("Rizivade.Runner");
+    Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
+    Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
+    Bind<LaterService>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
+    Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
+    Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
+    Bind<LaterService>("Rizivade.Managers.Offers.OfferManager");
+    Bind<LaterService>("Engine.AsyncPvp.PvpManager");
+    Bind<InputManager>("Rizivade.Managers.InputManager");
+}
+
+}

@@ -1,0 +1,69 @@
+#include "game/windows/start/LoadingScreenView.h"
+#include "engine/base/Random.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/save/PlayerDataDb.h"
+
+namespace windows {
+
+COMPONENT(LoadingScreenView, group, loadBar, labelAdvice, image, adviceList, textureQueue)
+
+size_t LoadingScreenView::ChoosePicture()
+{
+    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    auto known = [&](int index) { return index >= 0 && index < int(textureQueue.size()) ? size_t(index) : 0; };
+    if (int special = player.GetInt(save::PP::LOADING_SPEC_ID))
+    {
+        player.SetInt(save::PP::LOADING_SPEC_ID, 0);
+        return known(special);
+    }
+    size_t index = known(player.GetInt(save::PP::LOADING_SCREEN_ID));
+    player.SetInt(save::PP::LOADING_SCREEN_ID, index == 0);
+    return index;
+}
+
+void LoadingScreenView::Show(float time)
+{
+    isComplete = _isVisible;
+    if (_isVisible)
+        return;
+    if (!textureQueue.empty())
+        image->SetPicture(ReadPhoto(textureQueue[ChoosePicture()]));
+    loadBar->SetFill(0.1f);
+
+    std::vector<const LoadingScreenAdvice*> fitting;
+    int level = core::Dependency::Get<player::PlayerManager>()->Level();
+    for (const LoadingScreenAdvice& advice : adviceList)
+        if (advice.level <= level)
+            fitting.push_back(&advice);
+    if (fitting.empty())
+        labelAdvice->SetText("");
+    else
+        labelAdvice->Say(fitting[size_t(SharedRandom().Range(0, int(fitting.size())))]->key);
+
+    Object().SetActive(true);
+    group->SetOpacity(0);
+    Animate(group, &Rect::SetOpacity, 0, 1, time).Then(this, &LoadingScreenView::OnShown);
+}
+void LoadingScreenView::OnShown() { isComplete = _isVisible = true; }
+
+void LoadingScreenView::Hide(float time)
+{
+    isComplete = !_isVisible;
+    if (!_isVisible)
+        return;
+    group->SetOpacity(1);
+    Animate(group, &Rect::SetOpacity, 1, 0, time).Then(this, &LoadingScreenView::OnHidden);
+}
+void LoadingScreenView::OnHidden()
+{
+    Object().SetActive(false);
+    labelAdvice->SetText("");
+    image->SetPicture(nullptr);
+    isComplete = true;
+    _isVisible = false;
+}
+
+void LoadingScreenView::SetProgress(float value) { Animate(loadBar, &Bar::SetFill, loadBar->Fill(), value, 0.2f); }
+
+}

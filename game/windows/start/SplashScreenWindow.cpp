@@ -1,0 +1,23 @@
+#include "game/windows/start/SplashScreenWindow.h"
+#include "engine/base/Numbers.h"
+#include "game/core/Dependency.h"
+
+namespace windows {
+
+COMPONENT(SplashScreenWindowView, screenId, imageProgress, labelProgress)
+WINDOW(SplashScreenWindowController)
+
+void SplashScreenWindowView::Enabled() { core::Dependency::OnProgressChange.Add(this, &SplashScreenWindowView::FillProgress); }
+void SplashScreenWindowView::Disabled() { core::Dependency::OnProgressChange.Remove(this, &SplashScreenWindowView::FillProgress); }
+void SplashScreenWindowView::FillProgress(float value)
+{
+    imageProgress->SetFill(value);
+    labelProgress->SetText(Format("{0}%", RoundToInt(value * 100)));
+}
+void SplashScreenWindowView::ShowFailure(const std::string& key)
+{
+    imageProgress.Object().SetActive(false);
+    labelProgress->Say(key);
+}
+
+}

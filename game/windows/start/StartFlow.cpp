@@ -1,0 +1,36 @@
+#include "game/windows/start/StartFlow.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/PlayerGender.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/windowing/WindowsManager.h"
+
+namespace windows {
+
+using core::Game;
+using player::PlayerGender;
+using save::PP;
+
+bool ReadGender()
+{
+    int gender = save::PlayerDataDb::Instance().GetInt(PP::PLAYER_GENDER, -1);
+    Game().SetPlayerGender(gender < 0 ? PlayerGender::Male : PlayerGender(gender));
+    return gender < 0;
+}
+Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings settings)
+{
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    if (Ref<StartWindowController> window = ui::WindowsManager::Open<StartWindowController>(settings, false); window && scenery)
+        scenery->GenderSelectionLockModeCallback = {window.Get(), &StartWindowController::OnLock};
+}
+void LetIn(bool wasChosen)
+{
+    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    if (wasChosen)
+        player.SetInt(PP::PLAYER_GENDER, int(Game().PlayerGender()));
+    Game().SetPlayerGender(PlayerGender(player.GetInt(PP::PLAYER_GENDER)));
+    Game().Runner->StartGame();
+}
+
+}

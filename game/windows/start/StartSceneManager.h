@@ -1,0 +1,26 @@
+#pragma once
+#include "game/Game.h"
+
+namespace player { enum class PlayerGender; }
+
+namespace windows {
+
+class StartScreenScenery;
+
+// The start window over any scene that is no place of its own. Its turntable stays empty.
+class StartSceneManager : public Component
+{
+public:
+    void OnGenderChanged(player::PlayerGender gender);
+    void StartGame();
+
+private:
+    void Created() override;
+    void Enabled() override;
+
+    Ref<SceneObject> _uiRoot, _3dRoot, _start3D;         // the last one is the template of the scenery
+    Ref<StartScreenScenery> _scenery;
+    bool _isGenderSelectionMode = false;
+};
+
+}

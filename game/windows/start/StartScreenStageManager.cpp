@@ -1,0 +1,33 @@
+#include "game/windows/start/StartScreenStageManager.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/windows/start/StartFlow.h"
+
+namespace windows {
+
+COMPONENT(StartScreenStageManager)
+
+void StartScreenStageManager::OnAwake()
+{
+    _isGenderSelectionMode = ReadGender();
+    _scenery = Object().GetInChildren<StartScreenScenery>();
+    ui::NotificationManager::Instance();
+}
+void StartScreenStageManager::Started()
+{
+    _scenery->Init(_isGenderSelectionMode);
+    StartWindowSettings settings{.OnGenderChangedCallback = {this, &StartScreenStageManager::OnGenderChanged},
+                                 .OnStartButtonCallback = {this, &StartScreenStageManager::StartGame},
+                                 .isFirst = _isGenderSelectionMode};
+    Start(ShowStartWindow(_scenery, settings));
+}
+
+void StartScreenStageManager::OnGenderChanged(player::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
+void StartScreenStageManager::StartGame() { LetIn(_isGenderSelectionMode); }
+// Only now: before that the player is seen until the loading screen covers them.
+void StartScreenStageManager::OnBeforeStageSceneUnloaded()
+{
+    StageManager::OnBeforeStageSceneUnloaded();
+    _scenery->OnStartGame();
+}
+
+}

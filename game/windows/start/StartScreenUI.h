@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/canvas/layout/Rect.h"
+#include "game/Game.h"
+
+namespace player { enum class PlayerGender; }
+
+namespace windows {
+
+// A small panel with the same choice as the start window, for scenes without windows. Content wires its buttons.
+class StartScreenUI : public Component
+{
+public:
+    Handler<player::PlayerGender> OnGenderChangedCallback;
+    Handler<> OnStartButtonCallback;
+    bool IsGenderSelectionMode = false;
+
+    void OnMaleButton();
+    void OnFemaleButton();
+    void OnStartButton();
+    // Only where there is a choice.
+    void SetGenderSelectionLockMode(bool selectionLocked);
+
+private:
+    void Started() override;
+    Ref<Rect> _genderButtons;
+};
+
+}

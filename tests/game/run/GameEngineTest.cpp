@@ -1,0 +1,96 @@
+#include "engine/physics/Collider.h"
+#include "engine/storage/Preferences.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "tests/game/GameTest.h"
+
+using GameEngineTest = GameTest;
+
+TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
+{
+    Launch();
+    Player().SetString("settings_player_name", "Mara");
+    Enter();
+    {
+        LogCapture errors(LogLevel::Error);
+        Engine().OnLoadGameData("no save at all");
+        RunFrame(0.05f);
+    }
+    EXPECT_FALSE(Runner()->IsRunning()) << "what can't be read changes nothing";
+    auto startAnew = [] {
+        Engine().StartNewGame();
+        NewRun();
+    };
+
+    Save().OnLateUpdate();
+    std::string saved = Save().CreateDump().value();
+    auto spend = [] { core::Dependency::Get<services::ResourceTrackingService>()->ChangeResource(20010, -5); }; // stored with the frame
+    spend();
+    Engine().OnLoadGameData(saved);
+    NewRun();
+    EXPECT_EQ(Player().GetString("settings_player_name"), "Mara");
+    EXPECT_EQ(Player().GetString("resources_tracking"), "");
+
+    spend();
+    Save().DeleteDataBaseFile();
+    Save().DBConnection(); // whoever still looks for something opens the new one
+    startAnew();
+    EXPECT_EQ(Player().GetString("resources_tracking"), "");
+
+    Player().SetString("settings_player_name", "Mara");
+    Engine().ClearDataBase();
+    Player().SetInt("wood", 12); // the old world's last breath
+    EXPECT_EQ(Player().GetString("settings_player_name"), "Mara") << "what is known can still be read";
+    startAnew();
+    EXPECT_TRUE(Runner()->IsFirstRun());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
+    EXPECT_NE(Player().GetString("settings_player_name"), "Mara");
+    EXPECT_EQ(Player().GetInt("wood", -1), -1);
+}
+
+// The player may have named a folder that holds other things, too.
+TEST_F(GameEngineTest, DeletesOnlyWhatItKeepsItself)
+{
+    DataFolder().Write("letters/home.txt", "mine");
+    DataFolder().Write("data.txt", "mine");
+    Save().DBConnection();
+    StoredPreferences().Set("volume", 3);
+    run::GameEngine::DeleteSavedData();
+    StoredPreferences().Save();
+    std::set<std::string> left;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        left.insert(entry.path().filename());
+    EXPECT_EQ(left, (std::set<std::string>{"data.txt", "letters", "preferences.json"}));
+    EXPECT_EQ(DataFolder().Read("letters/home.txt"), "mine");
+    EXPECT_EQ(DataFolder().Read("preferences.json"), "{}");
+}
+
+TEST_F(GameEngineTest, ManyWishesToSaveMakeOneDump)
+{
+    Launch();
+    int dumps = 0;
+    Engine().OnSaveGameDataCallback.Add({&listener, [&](const std::string& dump) { dumps += !dump.empty(); }});
+    for (int i = 0; i < 10; i++)
+    {
+        Engine().SaveGameData();
+        RunFrame(0.05f);
+    }
+    EXPECT_EQ(dumps, 0);
+    Pass(1.25f);
+    EXPECT_EQ(dumps, 1);
+}
+
+TEST_F(GameEngineTest, FindsFreeGroundWhereTheMatrixSays)
+{
+    Launch();
+    SceneObject& ground = Create("Ground");
+    ground.SetTag("Terrain");
+    ground.SetPosition({500, 0, 300});
+    ground.Add<BoxCollider>().SetSize({4, 1, 4});
+    Box bounds{{0, 0, 0}, {1, 2, 1}};
+    Vector3 found = run::GameEngine::Utils::FindFreePointOnTerrainSurface(bounds, ground.WorldMatrix());
+    EXPECT_LE(std::abs(found.x - 500), 1);
+    EXPECT_LE(std::abs(found.z - 300), 1);
+    EXPECT_NEAR(found.y, 0.5f, 0.01f);
+    ground.SetTag("");
+    EXPECT_EQ(run::GameEngine::Utils::FindFreePointOnTerrainSurface(bounds, ground.WorldMatrix()), Vector3{});
+}

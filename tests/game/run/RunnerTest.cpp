@@ -1,0 +1,186 @@
+#include "engine/base/Random.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "game/core/input/InputManager.h"
+#include "game/player/PlayerController.h"
+#include "game/windows/start/StartWindowController.h"
+#include "game/world/GeneralStageManager.h"
+#include "tests/game/GameTest.h"
+#include <fstream>
+
+using RunnerTest = GameTest;
+
+TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
+{
+    LogCapture errors(LogLevel::Error);
+    Launch();
+    EXPECT_TRUE(Runner()->IsFirstRun());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
+    EXPECT_FALSE(Engine().GetStage<world::GeneralStageManager>()) << "the start scene is no place to walk in";
+
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Runner()->StartGame(); // a second touch changes nothing
+    Arrive(1);
+    EXPECT_EQ(loaded, (std::vector{3}));
+    EXPECT_EQ(unloaded, (std::vector{1}));
+    EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), 3);
+    EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), 0);
+    Ref<world::GeneralStageManager> home = Engine().GetStage<world::GeneralStageManager>();
+    ASSERT_TRUE(home);
+    EXPECT_TRUE(player::PlayerController::Current());
+    EXPECT_TRUE(Engine().MainCamera());
+
+    home->OnStageExit();
+    Arrive(2);
+    EXPECT_EQ(loaded, (std::vector{3, 2}));
+    EXPECT_TRUE(home) << "it is only hidden";
+    EXPECT_FALSE(Engine().MainCamera());
+    EXPECT_FALSE(Engine().GetStage<world::GeneralStageManager>());
+
+    Player().SetInt(PP::STAGE_NEXT, 3);
+    Runner()->ExitStage();
+    Arrive(3);
+    EXPECT_EQ(unloaded, (std::vector{1, 2}));
+    EXPECT_EQ(Engine().GetStage<world::GeneralStageManager>(), home);
+
+    // Elsewhere the place that was left goes for good.
+    home->OnStageExit();
+    Arrive(4);
+    Runner()->ResetCurrentScene();
+    Player().SetInt(PP::STAGE_CURRENT, 5);
+    Player().SetInt(PP::STAGE_NEXT, 5);
+    Runner()->ExitStage();
+    Arrive(5);
+    EXPECT_EQ(unloaded, (std::vector{1, 2, 2, 3}));
+    EXPECT_FALSE(home);
+    EXPECT_EQ(Engine().GetStage<world::GeneralStageManager>()->SceneName(), "Forest1");
+    EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
+}
+
+// Where a player who comes back goes on: the places that were current, next and last, and the one that opens.
+TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
+{
+    struct Case { int current, next, last, opens; };
+    for (Case each : {Case{4, 4, 4, 3}, {3, 3, 3, 3}, {5, 5, 5, 2}, {3, 2, 2, 2}})
+    {
+        SCOPED_TRACE(each.last);
+        Launch();
+        Player().SetInt(PP::STAGE_CURRENT, each.current);
+        Player().SetInt(PP::STAGE_NEXT, each.next);
+        Player().SetInt(PP::STAGE_LAST_LOADED, each.last);
+        Enter();
+        EXPECT_EQ(loaded, (std::vector{each.opens}));
+        EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), each.opens);
+        End();
+    }
+}
+
+TEST_F(RunnerTest, APlaceThatCannotBeEnteredLeadsToTheMap)
+{
+    Launch();
+    LogCapture errors(LogLevel::Error);
+    Player().SetInt(PP::STAGE_CURRENT, 3);
+    Enter();
+    Player().SetInt(PP::STAGE_CURRENT, 9); // nobody has made it yet
+    Player().SetInt(PP::STAGE_NEXT, 9);
+    Runner()->ResetCurrentScene();
+    Runner()->ExitStage();
+    Arrive(2);
+    EXPECT_EQ(loaded.back(), 2);
+    EXPECT_TRUE(errors.Has("9"));
+    EXPECT_TRUE(Engine().Dependency().InputManager->IsAllInputEnable());
+
+    Player().SetInt(PP::STAGE_CURRENT, 3);
+    Player().SetInt(PP::STAGE_NEXT, 3);
+    Runner()->ExitStage();
+    Arrive(3);
+    EXPECT_EQ(loaded.back(), 3);
+}
+
+// Neither the place nor the map can be loaded.
+TEST_F(RunnerTest, WithoutAMapThePlayerIsBackAtTheStart)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    std::vector<std::string> folders = ContentFolders(), broken = folders;
+    broken.insert(broken.begin(), folder + "/content");
+    std::filesystem::create_directories(folder + "/content/places");
+    std::ofstream(folder + "/content/places/map.json") << "no scene";
+    SetContentFolders(broken);
+    ForgetContent();
+    Player().SetInt(PP::STAGE_LAST_LOADED, 5);
+    Runner()->StartGame();
+    Wait([] { return bool(Top<windows::StartWindowView>()); });
+    SetContentFolders(folders);
+    ForgetContent();
+    Pass(2);
+    Enter();
+    EXPECT_EQ(loaded, (std::vector{2}));
+}
+
+TEST_F(RunnerTest, ANewGameWaitsUntilThePlayerHasArrived)
+{
+    Launch();
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Pass(1);
+    Engine().StartNewGame();
+    Engine().StartNewGame();
+    Arrive(1);
+    Runner()->ExitStage(); // too late
+    NewRun();
+    EXPECT_EQ(FindAll<world::StageManager>().size(), 1u);
+    EXPECT_TRUE(Top<windows::StartWindowView>());
+    EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 2);
+    EXPECT_TRUE(Engine().Dependency().InputManager->IsAllInputEnable());
+}
+
+// Whatever somebody touches, and however fast: the game goes on.
+TEST_F(RunnerTest, WildTouchesStrandNobody)
+{
+    const char* more = std::getenv("SEEDS");
+    for (int seed = 1; seed <= (more ? std::atoi(more) : 2); seed++)
+    {
+        SCOPED_TRACE(seed);
+        LogCapture errors(LogLevel::Error);
+        Random chance(seed);
+        Launch();
+        std::string trace;
+        for (int i = 0; i < 150; i++)
+        {
+            int what = chance.Range(0, 100);
+            Vector2 place(chance.Range(0.f, 1280.f), chance.Range(0.f, 720.f));
+            std::vector<SeenWidget> seen = SeenWidgets();
+            std::erase_if(seen, [](const SeenWidget& widget) { return widget.kind != "Button" && widget.kind != "Toggle"; });
+            if (what < 60 && !seen.empty())
+            {
+                const SeenWidget& widget = seen[size_t(chance.Range(0, int(seen.size())))];
+                trace += " " + widget.path.substr(widget.path.rfind('/') + 1);
+                place = widget.area.Middle();
+            }
+            if (what < 80)
+            {
+                FingerDown(what % 2, place);
+                FingerMoved(what % 2, place + Vector2(chance.Range(0.f, 40.f), 0));
+                if (what % 3) RunFrame(0.02f);
+                FingerUp(what % 2);
+            }
+            else if (what < 90)
+                ui::WindowsManager::PressBackKey();
+            else if (what == 90)
+                trace += " NEW", Engine().StartNewGame();
+            else if (what == 91)
+                trace += " STAGE", Runner()->ExitStage();
+            Pass(chance.Range(0, 4) ? chance.Range(0.f, 0.3f) : chance.Range(0.f, 3.f));
+        }
+        AllFingersLost();
+        Pass(10);
+        Wait([] { return !Runner()->IsRunning() && Engine().Dependency().InputManager->IsAllInputEnable(); });
+        EXPECT_EQ(errors.Lines(), std::vector<std::string>{}) << trace;
+        EXPECT_TRUE(ui::WindowsManager::GetCurrentWindow()) << trace;
+        size_t shown = 0;
+        for (const Ref<world::StageManager>& stage : FindAll<world::StageManager>()) shown += stage.Object().IsActive();
+        EXPECT_EQ(shown, 1u) << trace;
+        End();
+    }
+}

@@ -1,0 +1,166 @@
+#include "engine/outside/Outside.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/player/PlayerGender.h"
+#include "game/windows/start/LoadingScreenView.h"
+#include "game/windows/start/LowDevicePopupController.h"
+#include "game/windows/start/SplashScreenWindow.h"
+#include "game/windows/start/StartWindowController.h"
+#include "game/windows/start/StoryWindowController.h"
+#include "game/windows/start/WelcomePopupController.h"
+#include "tests/game/GameTest.h"
+
+using StartTest = GameTest;
+
+TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
+{
+    Launch();
+    Ref<windows::StartWindowView> window = Top<windows::StartWindowView>();
+    ASSERT_TRUE(window);
+    EXPECT_TRUE(window->btnMale->IsOn());
+
+    window->btnFemale->SetOn(true);
+    EXPECT_EQ(Engine().PlayerGender(), player::PlayerGender::Female);
+    EXPECT_FALSE(window->btnMale->IsInteractable()) << "the turntable swings";
+    window->btnMale->SetOn(true); // dropped
+    Pass(1.25f);
+    EXPECT_TRUE(window->btnMale->IsInteractable());
+    EXPECT_EQ(Engine().PlayerGender(), player::PlayerGender::Female);
+
+    window->inputName->OnSubmit.Raise("Mara");
+    window->inputName->OnSubmit.Raise("M");
+    EXPECT_EQ(window->inputName->Text(), "Mara");
+
+    window->btnStart->GetButton().Click();
+    window->btnStart->GetButton().Click();
+    Ref<windows::StoryWindowView> story = Top<windows::StoryWindowView>();
+    ASSERT_TRUE(story);
+    for (const windows::StoryItemView& item : story->images) EXPECT_NE(TextureFile(item.Texture), "");
+    Pass(0.4f);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
+    story->btnNext->GetButton().Click();
+    story->btnNext->GetButton().Click(); // it fades: nothing more happens
+    Pass(0.4f);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
+    Wait([&] { return !story->IsOn(); }); // it tells itself to the end
+    Arrive(1);
+    EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(player::PlayerGender::Female));
+    EXPECT_EQ(loaded, (std::vector{3}));
+}
+
+TEST_F(StartTest, AGreetingComesOnceAndNeverOverTheGame)
+{
+    auto& model = const_cast<config::WelcomeModel&>(*config::RemoteConfig::Instance().Welcome.Get());
+    Launch();
+    auto comes = [&](int version, config::WelcomeSegment segment) {
+        model.Version = version;
+        model.Segment = segment;
+        ui::WindowsManager::Open<windows::StartWindowController>(windows::StartWindowSettings{.isFirst = true}, false);
+        Pass(0.5f);
+        bool is = bool(Top<windows::WelcomePopupView>());
+        ui::WindowsManager::Unload();
+        return is;
+    };
+    using S = config::WelcomeSegment;
+    EXPECT_FALSE(comes(3, S::Old));
+    EXPECT_TRUE(comes(3, S::New));
+    EXPECT_FALSE(comes(3, S::All));
+    EXPECT_TRUE(comes(4, S::All));
+
+    model.Version = 5;
+    ui::WindowsManager::Open<windows::StartWindowController>(windows::StartWindowSettings{}, false);
+    ui::WindowsManager::Unload();
+    Pass(0.5f);
+    EXPECT_FALSE(ui::WindowsManager::GetCurrentWindow()) << "its window is closed";
+
+    // Who is in a hurry isn't greeted either: the cover takes longer than the greeting would.
+    ui::WindowsManager::Open<windows::StartWindowController>(windows::StartWindowSettings{}, false);
+    Pass(0.25f);
+    Top<windows::StartWindowView>()->btnStart->GetButton().Click();
+    Pass(0.3f);
+    EXPECT_FALSE(ui::WindowsManager::GetCurrentWindow());
+    model = {};
+}
+
+TEST_F(StartTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
+{
+    int memory = std::exchange(Outside().device.memory, 1024);
+    Launch();
+    core::SettingsManager::SetFps(2);
+    auto warned = [] {
+        Top<windows::StartWindowView>()->btnStart->GetButton().Click();
+        return Top<windows::LowDevicePopupView>();
+    };
+    Ref<windows::LowDevicePopupView> popup = warned();
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(core::SettingsManager::GetFps(), 0);
+    EXPECT_EQ(core::SettingsManager::GetQuality(), 0);
+    core::SettingsManager::SetFps(2);
+    popup->toggleShow->SetOn(true);
+    ui::WindowsManager::PressBackKey(); // that is no consent
+    EXPECT_TRUE(core::SettingsManager::GetShowLowDevice());
+
+    ASSERT_TRUE(Top<windows::StoryWindowView>()) << "the way goes on";
+    Pass(0.4f); // it fades in
+    ui::WindowsManager::Back();
+    ASSERT_TRUE(warned());
+    EXPECT_EQ(core::SettingsManager::GetFps(), 2) << "what the player has chosen since stays";
+    EXPECT_FALSE(popup->toggleShow->IsOn());
+    popup->toggleShow->SetOn(true);
+    popup->btnOk->GetButton().Click();
+    EXPECT_FALSE(core::SettingsManager::GetShowLowDevice());
+    Pass(0.4f);
+    ui::WindowsManager::Back();
+    EXPECT_FALSE(warned());
+
+    Pass(0.4f);
+    ui::WindowsManager::PressBackKey(); // out of the story, into the game
+    Arrive(1);
+    Outside().device.memory = memory;
+}
+
+TEST_F(StartTest, LoadingPicturesTakeTurnsAndSpecialOnesComeOnce)
+{
+    Launch();
+    Ref<windows::LoadingScreenView> screen = game->GetInChildren<windows::LoadingScreenView>(true);
+    ASSERT_TRUE(screen);
+    auto show = [&] {
+        screen->Show(0.1f);
+        EXPECT_FALSE(screen->IsComplete());
+        Wait([&] { return screen->IsComplete(); });
+        screen->Hide(0.1f);
+        Wait([&] { return screen->IsComplete(); });
+        return Player().GetInt(PP::LOADING_SCREEN_ID);
+    };
+    EXPECT_EQ(show(), 1);
+    EXPECT_EQ(show(), 0);
+    Player().SetInt(PP::LOADING_SPEC_ID, 2);
+    EXPECT_EQ(show(), 0);
+    EXPECT_EQ(Player().GetInt(PP::LOADING_SPEC_ID), 0);
+    EXPECT_EQ(show(), 1);
+}
+
+TEST(Story, FramesCoverTheWholeWay)
+{
+    windows::StoryItemView item{.startPosition = {100, 0, 0}, .endPosition = {-300, 50, 0}};
+    EXPECT_EQ(item.FrameSize({1080, 1920}), (Vector2{1680, 2020}));
+}
+
+// Another game holds the save.
+TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
+{
+    for (auto [language, sentence] : {std::pair("en", "Your saved game can't be opened"), {"de", "Dein Spielstand lässt sich nicht öffnen"}})
+    {
+        LogCapture errors(LogLevel::Error);
+        ThisDevice().language = language;
+        Database other(path);
+        other.Execute("BEGIN EXCLUSIVE");
+        game = LoadObjects("/main");
+        Pass(1);
+        EXPECT_TRUE(game->GetInChildren<windows::SplashScreenWindowView>()->labelProgress->Text().starts_with(sentence));
+        EXPECT_EQ(errors.Lines().size(), 1u) << Join(errors.Lines(), "\n");
+        End();
+    }
+    Launch();
+    EXPECT_TRUE(Top<windows::StartWindowView>()) << "next time all is well";
+}
