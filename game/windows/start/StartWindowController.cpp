@@ -95,7 +95,7 @@ void StartWindowView::SetConnection(core::ConnectionStatus status)
     labelConnection->SetText(Format(Localization::Get("window.start.connection.format"), text));
     labelConnection->SetColor(color);
 }
-void StartWindowView::LockGender(bool value)
+void StartWindowView::AllowGenderChoice(bool value)
 {
     btnMale->SetInteractable(value);
     btnFemale->SetInteractable(value);
@@ -209,13 +209,13 @@ void StartWindowController::Choose(PlayerGender gender)
     if (_lockGender)
         return;
     _config.OnGenderChangedCallback(gender); // a swing may begin here, which locks
-    view->LockGender(!_lockGender);
+    view->AllowGenderChoice(!_lockGender);
     Tell::Start::start_screen_gender(gender == PlayerGender::Male);
 }
 void StartWindowController::OnLock(bool value)
 {
     _lockGender = value;
-    view->LockGender(!value);
+    view->AllowGenderChoice(!value);
 }
 void StartWindowController::OnNameChange(const std::string& value)
 {

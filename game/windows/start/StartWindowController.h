@@ -38,7 +38,7 @@ public:
     void Unsubscribe() override;
     void SetConnection(core::ConnectionStatus status);
     // True: they can be used.
-    void LockGender(bool value);
+    void AllowGenderChoice(bool value);
     // Unfolds it, or folds it up.
     void ShowNews(Handler<> onComplete);
     // Covers the window; at once, or over a moment.
