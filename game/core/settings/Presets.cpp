@@ -2,7 +2,7 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/MeshPresets.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/ItemRarity.h"
+#include "game/player/items/ItemKinds.h"
 #include "game/player/PlayerGender.h"
 
 namespace core {

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace actors {
+
+enum class MovementType { Normal, Crouching, Aiming };
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "game/actors/ActorActionInfo.h"
+#include "game/player/items/SimpleItems.h"
+
+namespace player {
+
+enum class PlayerGender;
+
+class EquipableItemAsset : public ItemAsset
+{
+public:
+    using ItemAsset::ItemAsset;
+    virtual player::EquipmentSlot EquipmentSlot() const = 0;
+};
+
+class WeaponItemAsset : public EquipableItemAsset
+{
+public:
+    explicit WeaponItemAsset(const config::WeaponModel& model);
+
+    player::EquipmentSlot EquipmentSlot() const override { return player::EquipmentSlot::Weapon; }
+    // How it strikes.
+    const actors::ActorActionInfo& AttackAction() const { return attackAction; }
+    bool IsAmmoRequired() const { return _model.IsAmmoRequired(); }
+    // What it shoots; it means something only when ammunition is required.
+    const AmmoItemAsset& AmmoAsset() const { return ammoAsset; }
+    float MeleFactor() const { return _model.meleFactor; }
+    virtual Ref<SceneObject> Prefab() const { return _model.Prefab; }
+    float Power() const { return _model.attack.damage; }
+    float PowerScatter() const { return _model.attack.maxFactor - _model.attack.minFactor; }
+    bool HasStealthDamageBonus() const { return _model.IsStealsBonus(); }
+    float StealthDamageFactor() const { return _model.attack.criticalFactorStealth; }
+    bool HasAEODamage() const { return _model.IsAoe(); }
+    float Accuracy() const { return _model.attack.aoeAngle; }
+
+private:
+    const config::WeaponModel& _model;
+    actors::ActorActionInfo attackAction;
+    AmmoItemAsset ammoAsset;
+};
+
+// A weapon that can also work. Its id, its names and its durability are the tool's.
+class ToolItemAsset : public WeaponItemAsset
+{
+public:
+    // Throws std::invalid_argument for a tool that is no weapon.
+    explicit ToolItemAsset(const config::ToolModel& model);
+
+    Ref<SceneObject> Prefab() const override { return _item.Prefab; }
+    player::ToolType ToolType() const;
+    // How one moves while working with it.
+    WorkAnimationType WorkType() const { return WorkAnimationType(_item.toolType); }
+    float ExtraChance() const { return _item.extraChance; }
+    // How it works.
+    const actors::ActorActionInfo& WorkActionInfo() const { return workActionInfo; }
+
+private:
+    const config::ToolModel& _item;
+    actors::ActorActionInfo workActionInfo;
+};
+
+// Armour.
+class EquipmentItemAsset : public EquipableItemAsset
+{
+public:
+    explicit EquipmentItemAsset(const config::ArmorModel& model) : EquipableItemAsset(&model), _item(model) {}
+
+    player::EquipmentSlot EquipmentSlot() const override;
+    float Armor() const { return float(_item.armor); }
+    int AddHealth() const { return _item.addHeals; }
+    // The name of the mesh that one wears; empty: none.
+    const std::string& GetMesh(PlayerGender gender) const;
+
+private:
+    const config::ArmorModel& _item;
+};
+
+// Backpacks and belts.
+class ContainerItemAsset : public EquipableItemAsset
+{
+public:
+    explicit ContainerItemAsset(const config::BackpackModel& model) : EquipableItemAsset(&model), _item(model) {}
+
+    player::EquipmentSlot EquipmentSlot() const override;
+    int CellsCount() const { return _item.size; }
+    Ref<SceneObject> Prefab() const { return _item.Prefab; }
+
+private:
+    const config::BackpackModel& _item;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+namespace player {
+
+class ContainerModel;
+class ItemAsset;
+
+// So many of one thing: a line of a recipe, of a reward, or of what is taken away.
+struct Ingredient
+{
+    const ItemAsset* Item = nullptr;
+    int Count = 0;
+    bool operator==(const Ingredient&) const = default;
+};
+
+// Where a stack lies.
+struct ItemLocation
+{
+    ContainerModel* Container = nullptr;
+    int CellId = 0;
+    bool operator==(const ItemLocation&) const = default;
+};
+
+}

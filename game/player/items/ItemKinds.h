@@ -1,0 +1,12 @@
+#pragma once
+
+namespace player {
+
+enum class ItemRarity { Regular, Rare, Epic, Legendary };
+// Where something is worn, and its cell there.
+enum class EquipmentSlot { None = -1, Head, Body, Legs, Feet, Weapon, Backpack, Belt };
+enum class ToolType { None, Axe, Pick };
+// How somebody moves while working on something.
+enum class WorkAnimationType { None, InteractUpperInstant, InteractLowerInstant, InteractUpperContinuous, InteractLowerContinuous, Chop, Pick };
+
+}

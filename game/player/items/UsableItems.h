@@ -1,0 +1,89 @@
+#pragma once
+#include "game/actors/ActorActionInfo.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/player/items/use/IOnUseBehaviour.h"
+#include "game/player/numbers/PropertyFilterSet.h"
+
+namespace player {
+
+class InteractableItemAsset : public ItemAsset
+{
+public:
+    using ItemAsset::ItemAsset;
+};
+
+// Food, drink and medicine.
+class ConsumableItemAsset : public InteractableItemAsset
+{
+public:
+    explicit ConsumableItemAsset(const config::FoodModel& model);
+
+    int HealthRestore() const { return _item.heals; }
+    float HungerRestore() const { return _item.hunger; }
+    float ThirstRestore() const { return _item.thirst; }
+    int EnergyRestore() const { return _item.energy; }
+
+    std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
+    void OnUse(InventoryItem& item) const override;
+
+private:
+    const config::FoodModel& _item;
+    PropertyFilterSet _itemIdFilterSet;
+};
+
+// What turns into something else when it is used, in the way that its behaviour tells.
+class TransmuteItemAsset : public InteractableItemAsset, public IOnUseBehaviour
+{
+public:
+    explicit TransmuteItemAsset(const config::TransmuteModel& model) : InteractableItemAsset(&model), _item(model) {}
+
+    // What it turns into. Throws std::out_of_range when the game doesn't know that.
+    const ItemAsset& Target() const;
+
+    bool CanUse() const override;
+    std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override { return ItemAsset::GetUseAction(item); }
+    void Use(InventoryItem& item) const override;
+    void OnUse(InventoryItem& item) const override;
+
+private:
+    const config::TransmuteModel& _item;
+};
+
+// A bottle. With a drink in it, it is drunk and gives the empty one back; without, it is filled where there is water.
+class FoodTransmuteItemAsset : public TransmuteItemAsset
+{
+public:
+    // `food`: the drink; empty: none.
+    FoodTransmuteItemAsset(const config::TransmuteModel& model, const config::FoodModel* food) : TransmuteItemAsset(model), _food(food) {}
+    // How it is used while it is empty.
+    void AssociateUse(std::unique_ptr<IOnUseBehaviour> behaviour) { _onUseBahaviour = std::move(behaviour); }
+
+    // What the drink does; an empty one does nothing.
+    int HealthRestore() const { return _food ? _food->heals : 0; }
+    float HungerRestore() const { return _food ? _food->hunger : 0; }
+    float ThirstRestore() const { return _food ? _food->thirst : 0; }
+
+    std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
+    void Use(InventoryItem& item) const override;
+    void OnUse(InventoryItem& item) const override;
+
+private:
+    const config::FoodModel* _food;
+};
+
+class TrapItemAsset : public InteractableItemAsset
+{
+public:
+    explicit TrapItemAsset(const config::TrapModel& model) : InteractableItemAsset(&model), _trap(model) {}
+
+    // What is put down.
+    Ref<SceneObject> TrapPrefab() const { return _trap.Prefab; }
+    // How it strikes.
+    actors::ActorActionInfo GetAttackAction() const;
+    std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
+
+private:
+    const config::TrapModel& _trap;
+};
+
+}

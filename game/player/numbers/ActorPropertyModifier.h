@@ -1,0 +1,40 @@
+#pragma once
+#include "game/config/balance/Perk.h"
+#include "game/player/numbers/PropertyFilterSet.h"
+
+namespace player {
+
+struct IActorPropertyModifier
+{
+    virtual ~IActorPropertyModifier() = default;
+    // Who added it. Only whose address it is counts.
+    virtual const void* Source() const = 0;
+    virtual bool IsMatch(const PropertyFilterSet& filters) const = 0;
+    virtual float GetValue() const = 0;
+};
+
+// Where a modifier counts: for each key the values that it accepts.
+using ModifierFilters = std::vector<std::pair<int, std::vector<FilterValue>>>;
+// The filters of the game's data, which knows enumerations only by their names or numbers.
+ModifierFilters FiltersOf(const std::vector<config::PerkFilter>& filters);
+
+// A number that changes a property, everywhere or only where its filters say.
+//     property.AddModifier(std::make_shared<ActorPropertyModifier>(0.5f, this, PropertyFilterKey::IS_MELE, {true}));
+class ActorPropertyModifier : public IActorPropertyModifier
+{
+public:
+    // Throws std::invalid_argument when a key comes twice.
+    ActorPropertyModifier(float value, const void* source, ModifierFilters filters = {});
+    ActorPropertyModifier(float value, const void* source, int filterKey, std::vector<FilterValue> filterSelectors);
+
+    const void* Source() const override { return source; }
+    bool IsMatch(const PropertyFilterSet& filters) const override;
+    float GetValue() const override { return _value; }
+
+private:
+    float _value;
+    const void* source;
+    ModifierFilters _filters;
+};
+
+}
