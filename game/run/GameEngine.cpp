@@ -7,6 +7,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/Const.h"
 #include "game/core/settings/MeshPresets.h"

@@ -12,6 +12,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/debug/DebugManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/run/LaterService.h"
 #include "game/run/Runner.h"
@@ -35,7 +36,7 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 // All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
 //   GameEngine: LootManager from the start on, BunkerManager for each run, ObjectPreviewManager for each session
-//   Presets: ActionPresets, LootboxPresets            StageManager::Init: EnviropmentManager::Init
+//   Presets: LootboxPresets                           StageManager::Init: EnviropmentManager::Init
 //   StartScreenScenery: what the player wears         GeneralStageManager, MapManager, PlayerManager, PlayerController: all but the least
 void BindServices()
 {
@@ -55,7 +56,7 @@ void BindServices()
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
     Bind<QualityManager>("Rizivade.Managers.QualityManager");
     Bind<save::DataBaseManager>("Rizivade.Managers.DataBase.DataBaseManager");
-    Bind<LaterService>("Rizivade.Models.Player.Assets.ItemsDatabase"); // Source: Presets, for GetInfluenceModel
+    Bind<player::ItemsDatabase>("Rizivade.Models.Player.Assets.ItemsDatabase");
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
     Bind<LaterService>("Rizivade.Extensions.Ads.AdManager"); // ReadPlacements: GameEngine::OnRun, when another save lies there

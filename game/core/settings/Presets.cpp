@@ -1,16 +1,28 @@
+#include "game/config/balance/DataBase.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/MeshPresets.h"
+#include "game/core/settings/Presets.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/items/ItemKinds.h"
 #include "game/player/PlayerGender.h"
+#include "game/player/items/ItemsDatabase.h"
 
 namespace core {
 
 ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor, colorConnectionOnline,
       colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor, durabilityGradient, healthGradient, rarityCellBGSprites)
 ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, _useDebugMesh, _debugMesh)
+ASSET(ActionPresets, installTrapActionInfo)
 ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
+
+const config::InfluenceModel* Presets::GetInfluenceModel(int id)
+{
+    for (const config::InfluenceModel& influence : player::ItemsDatabase::Instance()->Source().Influences)
+        if (influence.id == id)
+            return &influence;
+    return nullptr;
+}
 
 Color Gradient::At(float share) const
 {

@@ -1,8 +1,11 @@
 #pragma once
 #include "game/Game.h"
 
+namespace config { class InfluenceModel; }
+
 namespace core {
 
+class ActionPresets;
 class ColorPresets;
 class MeshPresets;
 class PrefabPresets;
@@ -14,7 +17,11 @@ struct Presets
     Ref<core::ColorPresets> ColorPresets;
     Ref<core::PrefabPresets> PrefabPresets;
     Ref<core::MeshPresets> MeshPresets;
+    Ref<core::ActionPresets> ActionPresets;
     Ref<core::StringPresets> StringPresets;
+
+    // Of the game's data; empty when there is none of that id.
+    static const config::InfluenceModel* GetInfluenceModel(int id);
 };
 
 }

@@ -55,11 +55,8 @@ public:
     }
 
 private:
-    void OnSingletonDestroy() override;
-    template<class T, class... From> const T* Make(const From&... from);
-    void BuildItems();
-    void BuildConstructions();
-    void BuildRecipes();
+    template<class Made, class T, class Model, class... Target>
+    void Make(Assets<T>& to, const config::ElementList<Model>& models, const Assets<Target>&... targets);
 
     Ref<config::DataBaseSettings> source;
     std::vector<std::unique_ptr<ItemAsset>> made;       // all assets

@@ -11,6 +11,7 @@ public:
 class AmmoItemAsset : public ItemAsset
 {
 public:
+    explicit AmmoItemAsset(const config::AmmoModel& model) : ItemAsset(&model) {}
     // Without a model: what a weapon shoots that needs nothing.
     explicit AmmoItemAsset(const config::AmmoModel* model) : ItemAsset(model) {}
 };

@@ -53,10 +53,8 @@ private:
 class FoodTransmuteItemAsset : public TransmuteItemAsset
 {
 public:
-    // `food`: the drink; empty: none.
-    FoodTransmuteItemAsset(const config::TransmuteModel& model, const config::FoodModel* food) : TransmuteItemAsset(model), _food(food) {}
-    // How it is used while it is empty.
-    void AssociateUse(std::unique_ptr<IOnUseBehaviour> behaviour) { _onUseBahaviour = std::move(behaviour); }
+    // Throws std::invalid_argument when there is something in it that is no drink.
+    explicit FoodTransmuteItemAsset(const config::TransmuteModel& model);
 
     // What the drink does; an empty one does nothing.
     int HealthRestore() const { return _food ? _food->heals : 0; }
@@ -68,7 +66,7 @@ public:
     void OnUse(InventoryItem& item) const override;
 
 private:
-    const config::FoodModel* _food;
+    const config::FoodModel* _food;                         // the drink in it; empty: none
 };
 
 class TrapItemAsset : public InteractableItemAsset

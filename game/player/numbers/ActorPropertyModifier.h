@@ -14,7 +14,7 @@ struct IActorPropertyModifier
 };
 
 // Where a modifier counts: for each key the values that it accepts.
-using ModifierFilters = std::vector<std::pair<int, std::vector<FilterValue>>>;
+using ModifierFilters = std::vector<std::pair<int, std::vector<PropertyFilterValue>>>;
 // The filters of the game's data, which knows enumerations only by their names or numbers.
 ModifierFilters FiltersOf(const std::vector<config::PerkFilter>& filters);
 
@@ -25,7 +25,7 @@ class ActorPropertyModifier : public IActorPropertyModifier
 public:
     // Throws std::invalid_argument when a key comes twice.
     ActorPropertyModifier(float value, const void* source, ModifierFilters filters = {});
-    ActorPropertyModifier(float value, const void* source, int filterKey, std::vector<FilterValue> filterSelectors);
+    ActorPropertyModifier(float value, const void* source, int filterKey, std::vector<PropertyFilterValue> filterSelectors);
 
     const void* Source() const override { return source; }
     bool IsMatch(const PropertyFilterSet& filters) const override;

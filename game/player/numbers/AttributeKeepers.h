@@ -36,6 +36,8 @@ private:
     std::string _playerDataKey;
     T _defaultValue;
 };
+extern template class PlayerDataDBAttributeKeeper<int>;
+extern template class PlayerDataDBAttributeKeeper<float>;
 using PlayerDataDBIntAttributeKeeper = PlayerDataDBAttributeKeeper<int>;
 using PlayerDataDBFloatAttributeKeeper = PlayerDataDBAttributeKeeper<float>;
 

@@ -1,0 +1,28 @@
+#include "game/player/items/BlueprintAsset.h"
+#include "engine/base/Numbers.h"
+#include "game/core/Dependency.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/use/IItemUser.h"
+
+namespace player {
+
+Sprite BlueprintAsset::GetSprite() const { return Made().getSprite(); }
+std::string BlueprintAsset::GetNameKey() const { return Made().getNameKey(); }
+std::string BlueprintAsset::GetElementName() const { return Made().getElementName(); }
+std::string BlueprintAsset::GetDescriptionKey() const { return Made().getDescriptionKey(); }
+std::string BlueprintAsset::GetLocalizedName() const { return Made().getLocalizedName(); }
+std::string BlueprintAsset::GetLocalizedDescription() const { return Made().getLocalizedDescription(); }
+config::ElementTypes BlueprintAsset::GetItemType() const { return Made().baseType; }
+std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return ItemsDatabase::Instance()->GetIngredientAmount(*this); }
+
+CraftBlueprintAsset::CraftBlueprintAsset(const config::CraftBlueprintModel& model, const ItemAsset& target)
+    : BlueprintAsset(model), _target(target), _blueprint(model), _craftPlaceFilterSet(PropertyFilterKey::CRAFT_PLACE, int(model.craftPlace)) {}
+
+int CraftBlueprintAsset::GetTime() const
+{
+    Ref<IItemUser> player = core::Dependency::Get<IItemUser>();
+    float factor = player ? player->Properties()[ActorPropertyType::CraftTimeFactor].GetValue(_craftPlaceFilterSet) : 1;
+    return RoundToInt(factor * float(_blueprint.creationTime));
+}
+
+}

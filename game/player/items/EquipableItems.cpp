@@ -1,0 +1,35 @@
+#include "game/player/items/EquipableItems.h"
+#include "engine/base/Numbers.h"
+#include "game/player/PlayerGender.h"
+
+namespace player {
+
+static actors::ActorActionInfo Strike(const config::BaseCriticalAttack& attack)
+{
+    return {.PowerMin = RoundToInt(attack.damage * attack.minFactor), .PowerMax = RoundToInt(attack.damage * attack.maxFactor),
+            .CritChance = attack.criticalChance * 0.01f, .CritFactor = attack.criticalFactorBase, .Priority = 50,
+            .Distance = attack.distance, .Interval = attack.baseTime, .Noise = attack.noise};
+}
+static actors::ActorActionInfo Work(const config::PowerModel& power)
+{
+    return {.PowerMin = RoundToInt(power.basePower * power.minFactor), .PowerMax = RoundToInt(power.basePower * power.maxFactor),
+            .Distance = power.distance, .Interval = power.baseTime, .Noise = power.noise};
+}
+
+WeaponItemAsset::WeaponItemAsset(const config::WeaponModel& model)
+    : EquipableItemAsset(&model), _model(model), attackAction(Strike(model.attack)), ammoAsset(model.Ammo) {}
+
+ToolItemAsset::ToolItemAsset(const config::ToolModel& model)
+    : WeaponItemAsset(model.Attack ? *model.Attack : throw std::invalid_argument("no weapon has its id")), _item(model), workActionInfo(Work(model.action))
+{
+    itemModel = &model;
+}
+ToolType ToolItemAsset::ToolType() const { return player::ToolType(int(_item.toolType) - int(config::ToolActionTypes::Chop) + 1); }
+
+// The data counts the slots from 1 on.
+static EquipmentSlot SlotOf(config::EquipmentSlotTypes slot) { return EquipmentSlot(int(slot) - 1); }
+EquipmentSlot EquipmentItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
+EquipmentSlot ContainerItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
+const std::string& EquipmentItemAsset::GetMesh(PlayerGender gender) const { return gender == PlayerGender::Female ? _item.femaleMesh : _item.maleMesh; }
+
+}

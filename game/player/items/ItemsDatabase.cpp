@@ -1,0 +1,157 @@
+#include "game/player/items/ItemsDatabase.h"
+#include "engine/base/Text.h"
+#include "game/config/balance/DataBase.h"
+#include "game/config/balance/DataBaseSettings.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
+
+namespace player {
+
+COMPONENT(ItemsDatabase, source)
+
+void ItemsDatabase::Initialize(Handler<> onInitialize)
+{
+    const config::DataBase& data = Source();
+    Items();
+    Make<BuildingAsset>(_buildings, data.Buildings);
+    Make<BuildingAsset>(_buildings, data.Furnitures);
+    Make<BuildingAsset>(_buildings, data.Machines);
+    Make<BuildBlueprintAsset>(_buildBlueprints, data.BuildBlueprints, _buildings);
+    Make<CraftBlueprintAsset>(_craftBlueprints, data.CraftBlueprints, _items);
+    onInitialize();
+}
+const config::DataBase& ItemsDatabase::Source() const { return source->dataBase(); }
+
+// ---------------------------------------------------------------- making the assets
+template<class T> static const T& Known(const ItemsDatabase::Assets<T>& assets, int id)
+{
+    auto found = assets.find(id);
+    return found != assets.end() ? *found->second : throw std::out_of_range(Format("there is no {0}", id));
+}
+
+// An asset of each model; a recipe finds there what it makes. What can't be made is left out.
+template<class Made, class T, class Model, class... Target>
+void ItemsDatabase::Make(Assets<T>& to, const config::ElementList<Model>& models, const Assets<Target>&... targets)
+{
+    for (const Model& model : models)
+        try
+        {
+            std::unique_ptr<Made> asset;
+            if constexpr (sizeof...(targets) > 0)
+            {
+                GetIngredientAmount(model);     // throws when something in it is unknown
+                asset = std::make_unique<Made>(model, Known(targets, model.target.id)...);
+            }
+            else
+                asset = std::make_unique<Made>(model);
+            to[model.id] = asset.get();
+            made.push_back(std::move(asset));
+        }
+        catch (const std::exception& fault)
+        {
+            LogError(Format("{0} \"{1}\" is left out: {2}", model.id, model.name, fault.what()));
+        }
+}
+
+const ItemsDatabase::Assets<ItemAsset>& ItemsDatabase::Items()
+{
+    if (!_items.empty())
+        return _items;
+    const config::DataBase& data = Source();
+    Make<ResourceItemAsset>(_items, data.Resources);
+    Make<AmmoItemAsset>(_items, data.Ammos);
+    Make<WeaponItemAsset>(_items, data.Weapons);
+    Make<ToolItemAsset>(_items, data.Tools);
+    Make<ContainerItemAsset>(_items, data.Backpacks);
+    Make<EquipmentItemAsset>(_items, data.Armors);
+    Make<ConsumableItemAsset>(_items, data.Foods);
+    Make<FoodTransmuteItemAsset>(_items, data.Transmute);
+    Make<TrapItemAsset>(_items, data.Traps);
+    Make<SpecialItemAsset>(_items, data.Special);
+    return _items;
+}
+
+// ---------------------------------------------------------------- looking things up
+const config::ElementList<config::LevelModel>& ItemsDatabase::GetLevels() const { return Source().Levels; }
+const config::LevelModel* ItemsDatabase::GetLevel(int level) const
+{
+    for (const config::LevelModel& model : GetLevels())
+        if (model.level == level)
+            return &model;
+    return nullptr;
+}
+
+std::vector<Ingredient> ItemsDatabase::GetIngredientAmount(const config::BaseBlueprintModel& model)
+{
+    if (!model.receipt)
+        throw std::invalid_argument("it has no recipe");
+    std::vector<Ingredient> ingredients;
+    for (const config::Receipt& line : model.receipt->resources)
+        ingredients.push_back({&Known(Items(), line.id), line.count});
+    return ingredients;
+}
+
+// The assets that a condition holds for; and the first of them.
+template<class T, class F> static std::vector<const T*> Those(const ItemsDatabase::Assets<T>& assets, F isWanted)
+{
+    std::vector<const T*> wanted;
+    for (const auto& [id, asset] : assets)
+        if (isWanted(*asset))
+            wanted.push_back(asset);
+    return wanted;
+}
+template<class T, class F> static const T* First(const ItemsDatabase::Assets<T>& assets, F isWanted)
+{
+    for (const auto& [id, asset] : assets)
+        if (isWanted(*asset))
+            return asset;
+    return nullptr;
+}
+
+// Things without a kind pass every filter.
+static bool Passes(const BlueprintAsset& blueprint, config::ElementTypes filter) { return (int(blueprint.GetItemType()) & ~int(filter)) == 0; }
+
+std::vector<const CraftBlueprintAsset*> ItemsDatabase::GetBlueprintList(config::CraftPlaceTypes benchType, config::ElementTypes filter) const
+{
+    return Order(Those(_craftBlueprints, [&](const CraftBlueprintAsset& blueprint) {
+        return blueprint.GetCraftPlace() == benchType && blueprint.IsShow() && Passes(blueprint, filter);
+    }));
+}
+std::vector<const CraftBlueprintAsset*> ItemsDatabase::GetBlueprintList(config::ElementTypes filter) const
+{
+    return Order(Those(_craftBlueprints, [&](const CraftBlueprintAsset& blueprint) {
+        return blueprint.GetBlueprintType() != config::BlueprintTypes::None && blueprint.IsShow() && Passes(blueprint, filter);
+    }));
+}
+std::vector<const BuildBlueprintAsset*> ItemsDatabase::GetBuildBlueprintList(config::FilterTypes filter) const
+{
+    return Order(Those(_buildBlueprints, [&](const BuildBlueprintAsset& blueprint) { return blueprint.GetFilterType() == filter; }));
+}
+
+const BuildBlueprintAsset* ItemsDatabase::GetReceipt(const BuildingAsset& building) const
+{
+    return First(_buildBlueprints, [&](const BuildBlueprintAsset& blueprint) { return &blueprint.GetBuilding() == &building; });
+}
+const CraftBlueprintAsset* ItemsDatabase::GetReceipt(const ItemAsset& item) const
+{
+    return First(_craftBlueprints, [&](const CraftBlueprintAsset& blueprint) { return blueprint.GetId() == item.GetId(); });
+}
+const BuildBlueprintAsset* ItemsDatabase::GetBlueprintNextTier(const BuildBlueprintAsset* blueprint) const
+{
+    constexpr int HighestTier = 5;
+    if (!blueprint || blueprint->GetTier() == 0 || blueprint->GetTier() == HighestTier)
+        return nullptr;
+    const config::BaseConstructModel& now = *blueprint->GetBuilding().GetModel();
+    const BuildingAsset* next = First(_buildings, [&](const BuildingAsset& building) {
+        return building.GetModel()->constructionType == now.constructionType && building.Tier() == now.tier + 1;
+    });
+    return next ? GetReceipt(*next) : nullptr;
+}
+const BuildBlueprintAsset* ItemsDatabase::GetBlueprintBroken(int tier) const
+{
+    return First(_buildBlueprints, [&](const BuildBlueprintAsset& blueprint) {
+        return blueprint.GetPlaceType() == config::BuildPlaceTypes::BrokenWall && blueprint.GetTier() == tier;
+    });
+}
+
+}

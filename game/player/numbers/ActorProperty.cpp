@@ -1,0 +1,56 @@
+#include "game/player/numbers/ActorProperty.h"
+#include "engine/base/Text.h"
+
+namespace player {
+
+const PropertyFilterSet ActorProperty::EMPTY_FILTER_SET;
+
+ActorProperty::ActorProperty(float baseValue) { _modifiers.push_back(std::make_shared<ActorPropertyModifier>(baseValue, nullptr)); }
+
+float ActorProperty::GetValue(const PropertyFilterSet& filter) const
+{
+    if (auto known = _cache.find(filter); known != _cache.end())
+        return known->second;
+    std::optional<float> value;
+    for (const auto& modifier : _modifiers)
+        if (!filter.Count() || modifier->IsMatch(filter))
+            value = value ? Aggregate(*value, modifier->GetValue()) : modifier->GetValue();
+    return _cache[filter] = value.value_or(0);
+}
+
+void ActorProperty::AddModifier(std::shared_ptr<const IActorPropertyModifier> modifier)
+{
+    if (modifier)
+        _modifiers.push_back(std::move(modifier));
+    Changed();
+}
+void ActorProperty::RemoveModifier(const IActorPropertyModifier& modifier)
+{
+    auto found = std::find_if(_modifiers.begin(), _modifiers.end(), [&](const auto& each) { return each.get() == &modifier; });
+    if (found != _modifiers.end())
+        _modifiers.erase(found);
+    Changed();
+}
+void ActorProperty::RemoveModifiers(const void* source)
+{
+    std::erase_if(_modifiers, [&](const auto& modifier) { return modifier->Source() == source; });
+    Changed();
+}
+void ActorProperty::Changed()
+{
+    _cache.clear();
+    OnModifierListChangedEvent.Raise(*this);
+}
+
+void ActorPropertyContainer::AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property)
+{
+    if (!_properties.try_emplace(type, std::move(property)).second)
+        throw std::invalid_argument(Format("the actor has {0} already", type));
+}
+ActorProperty& ActorPropertyContainer::operator[](ActorPropertyType type) const
+{
+    auto found = _properties.find(type);
+    return found == _properties.end() ? throw std::out_of_range(Format("the actor has no {0}", type)) : *found->second;
+}
+
+}

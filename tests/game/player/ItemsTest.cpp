@@ -1,0 +1,297 @@
+#include "game/config/balance/DataBase.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/settings/Presets.h"
+#include "game/player/PlayerGender.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/UsableItems.h"
+#include "game/player/items/use/IItemUser.h"
+#include "tests/game/services/Told.h"
+#include <gtest/gtest.h>
+
+using namespace player;
+using namespace config;
+
+namespace {
+
+// Somebody who eats, drinks, and writes it down.
+struct Eater : Mortal, core::IInitializable, IItemUser
+{
+    ActorAttributeContainer attributes;
+    ActorPropertyContainer properties;
+    std::string told;
+    bool inWater = false;
+
+    Eater()
+    {
+        auto share = [](float value) { return std::make_shared<LimitedFloatValueAttribute>(std::make_unique<EmptyAttributeDataKeeper<float>>(value), 1); };
+        attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(50, 100));
+        attributes.AddAttribute(ActorAttributeType::Hunger, share(0.9f));
+        attributes.AddAttribute(ActorAttributeType::Thirst, share(0.25f));
+        attributes.AddAttribute(ActorAttributeType::Energy, std::make_shared<WeakLimitedIntValueAttribute>(std::make_unique<EmptyAttributeDataKeeper<int>>(5), 10));
+        properties.AddProperty(ActorPropertyType::HealthRestoreBonusValue, std::make_unique<ActorPropertySum>(0));
+        properties.AddProperty(ActorPropertyType::EnergyRestoreBonusValue, std::make_unique<ActorPropertySum>(1));
+        properties.AddProperty(ActorPropertyType::CraftTimeFactor, std::make_unique<ActorPropertyProduct>(1));
+    }
+    void Initialize(Handler<> then) override { then(); }
+    ActorAttributeContainer& Attributes() override { return attributes; }
+    ActorPropertyContainer& Properties() override { return properties; }
+    void TakeOne(InventoryItem&) override { told += "one less, "; }
+    void Give(const ItemAsset& item) override { told += "got " + ToText(item.GetId()) + ", "; }
+    bool IsInWater() const override { return inWater; }
+    std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest& request) override
+    {
+        told += Format("{0} {1} {2}, ", request.Kind, request.Animation, request.Target ? request.Target->GetId() : 0);
+        return nullptr;
+    }
+    void OnItemUsed(int id) override { told += Format("used {0}, ", id); }
+};
+
+}
+
+struct Catalogue : testing::Test
+{
+    std::shared_ptr<DataBase> data = std::make_shared<DataBase>();
+    SceneObject* object = nullptr;
+    // Nobody looks into the stack that is used.
+    alignas(16) char bytes[16];
+    InventoryItem& stack = reinterpret_cast<InventoryItem&>(bytes);
+
+    void SetUp() override
+    {
+        core::Dependency::CreateDependencies({}, [] {
+            core::Dependency::Bind<services::ToldService>("told");
+            core::Dependency::Bind<Eater>("eater");
+        });
+    }
+    void TearDown() override
+    {
+        if (object)
+            DestroyNow(*object);
+        ItemsDatabase::SetInstance(nullptr);
+        core::Dependency::CreateDependencies({}, [] {});
+        RemoteConfig::SetInstance(nullptr);
+        ForgetContent();
+    }
+
+    template<class List> static auto& Add(List& list, int id)
+    {
+        auto& model = list.Add();
+        model.id = id;
+        model.localizationKey = "thing." + ToText(id);
+        return model;
+    }
+    // A recipe that needs one of each.
+    template<class List> auto& AddRecipe(List& list, int id, int target, std::initializer_list<int> needed)
+    {
+        ReceiptModel& receipt = Add(data->Receipts, id + 1000);
+        for (int item : needed)
+            receipt.resources.push_back({item, 1});
+        auto& recipe = Add(list, id);
+        recipe.target = {target, 1};
+        recipe.receiptId = receipt.id;
+        recipe.show = true;
+        return recipe;
+    }
+    // The catalogue of the data made so far, or of the game's own.
+    ItemsDatabase& Open(bool own = false)
+    {
+        if (!own)
+            const_cast<BalanceModel&>(*RemoteConfig::Instance().Balance.Get()).DataBase = data; // as if it had been fetched
+        ForgetContent();
+        object = LoadObjectsFrom(R"({ "name": "Items", "ItemsDatabase": { "source": "/data" } })", "items");
+        ItemsDatabase& items = *ItemsDatabase::Instance();
+        items.Initialize({});
+        return items;
+    }
+    template<class T> const T& Get(int id) { return dynamic_cast<const T&>(*ItemsDatabase::Instance()->Items().at(id)); }
+    static Eater& Player() { return *core::Dependency::Get<Eater>(); }
+    template<class T> static std::vector<int> Ids(const std::vector<const T*>& assets)
+    {
+        std::vector<int> ids;
+        for (const T* asset : assets) ids.push_back(asset->GetId());
+        return ids;
+    }
+};
+
+TEST_F(Catalogue, HasEverythingOfTheGame)
+{
+    LogCapture log;
+    ItemsDatabase& items = Open(true);
+    EXPECT_EQ(Join(log.Lines(), "\n"), "");
+    const DataBase& source = items.Source();
+    EXPECT_EQ(items.BlueprintItems().size(), source.CraftBlueprints.size());
+    EXPECT_EQ(items.BlueprintBuildings().size(), source.BuildBlueprints.size());
+    for (const auto& [id, item] : items.Items())
+    {
+        EXPECT_TRUE(item->GetRarity() >= ItemRarity::Regular && item->GetRarity() <= ItemRarity::Legendary) << item->ToString();
+        auto* worn = dynamic_cast<const EquipableItemAsset*>(item);
+        EXPECT_TRUE(!worn || worn->EquipmentSlot() != EquipmentSlot::None) << item->ToString();
+    }
+    EXPECT_EQ(items.GetLevel(60)->level, 60);
+    EXPECT_FALSE(items.GetLevel(0));
+    EXPECT_TRUE(Get<ToolItemAsset>(30010).WorkActionInfo().PowerMin > 0);
+    EXPECT_EQ(core::Presets::GetInfluenceModel(150001)->id, 150001);
+    EXPECT_FALSE(core::Presets::GetInfluenceModel(1));
+}
+
+TEST_F(Catalogue, TellsWhatThingsAre)
+{
+    struct { int id, type, stack, durability, quality; const char* can; } cases[] = {
+        {10, 2, 2, 1, 1, "stack "}, {11, 10000, 1, 1, 2, ""}, {12, 10001, 1, 2, 3, "break use "}, {13, 1001, 1, 1, 4, "wear "}, {14, 9999, 1, 1, 1, "wear "}};
+    for (auto& [id, type, stack, durability, quality, can] : cases)
+    {
+        ResourceModel& model = Add(data->Resources, id);
+        model.itemType = ItemTypes(type), model.stack = stack, model.maxDurability = durability, model.quality = ItemQualityTypes(quality);
+    }
+    auto slot = [](auto& model, EquipmentSlotTypes value) { model.slot = value; };
+    slot(Add(data->Armors, 20), EquipmentSlotTypes::Feet);
+    slot(Add(data->Backpacks, 21), EquipmentSlotTypes::Belt);
+    data->Armors[0].femaleMesh = "her", data->Armors[0].maleMesh = "his";
+    BaseCriticalAttack& attack = Add(data->Weapons, 30).attack;
+    attack.damage = 10, attack.minFactor = 0.25f, attack.maxFactor = 1.25f, attack.criticalChance = 15;
+    ToolModel& axe = Add(data->Tools, 30);
+    axe.toolType = ToolActionTypes::Mine, axe.maxDurability = 50, axe.action.basePower = 3, axe.action.minFactor = 0.5f;
+    Open();
+
+    for (auto& [id, type, stack, durability, quality, can] : cases)
+    {
+        const ItemAsset& item = Get<ItemAsset>(id);
+        std::string does = std::string(item.IsStackable() ? "stack " : "") + (item.IsBreackable() ? "break " : "") + (item.IsUsable() ? "use " : "") + (item.IsEquipable() ? "wear " : "");
+        EXPECT_EQ(does, can) << id;
+        EXPECT_EQ(int(item.GetRarity()), quality - 1);
+    }
+    EXPECT_EQ(Get<EquipableItemAsset>(20).EquipmentSlot(), EquipmentSlot::Feet);
+    EXPECT_EQ(Get<EquipableItemAsset>(21).EquipmentSlot(), EquipmentSlot::Belt);
+    EXPECT_EQ(Get<EquipmentItemAsset>(20).GetMesh(PlayerGender::Male) + Get<EquipmentItemAsset>(20).GetMesh(PlayerGender::Female), "hisher");
+
+    const ToolItemAsset& pick = Get<ToolItemAsset>(30);            // of one id, the later counts
+    EXPECT_EQ(pick.AttackAction().PowerMin, 2);
+    EXPECT_EQ(pick.AttackAction().PowerMax, 12);
+    EXPECT_FLOAT_EQ(pick.AttackAction().CritChance, 0.15f);
+    EXPECT_EQ(pick.WorkActionInfo().PowerMin, 2);
+    EXPECT_EQ(pick.ToolType(), ToolType::Pick);
+    EXPECT_EQ(pick.WorkType(), WorkAnimationType::Pick);
+    EXPECT_EQ(pick.EquipmentSlot(), EquipmentSlot::Weapon);
+    EXPECT_EQ(pick.GetDurability(), 50);
+    EXPECT_FALSE(pick.IsAmmoRequired());
+    EXPECT_EQ(pick.AmmoAsset().GetId(), 0);
+    EXPECT_EQ(pick.AmmoAsset().GetStackSize(), 1);
+
+    const ItemAsset& nothing = ItemAsset::GetEmpty();
+    EXPECT_TRUE(ItemAsset::IsEmpty(nothing) && !ItemAsset::IsEmpty(pick.AmmoAsset()));
+    EXPECT_TRUE(nothing.GetId() == 0 && nothing.GetStackSize() == 1 && nothing.GetRarity() == ItemRarity::Regular && !nothing.IsUsable());
+}
+
+TEST_F(Catalogue, LeavesOutWhatNamesThingsThatArentThere)
+{
+    Add(data->Resources, 1), Add(data->Foods, 1), Add(data->Resources, 2);
+    Add(data->Tools, 3);                                            // it has no weapon
+    AddRecipe(data->CraftBlueprints, 100, 1, {2});
+    AddRecipe(data->CraftBlueprints, 101, 3, {2});
+    AddRecipe(data->CraftBlueprints, 102, 1, {2, 77});
+    AddRecipe(data->CraftBlueprints, 103, 1, {}).receiptId = 0;
+    AddRecipe(data->BuildBlueprints, 104, 88, {2});
+    LogCapture log;
+    ItemsDatabase& items = Open();
+    EXPECT_EQ(log.Lines().size(), 5u) << Join(log.Lines(), "\n");
+    EXPECT_TRUE(log.Has("left out: there is no 88"));
+    EXPECT_EQ(items.Items().size(), 2u);
+    EXPECT_EQ(items.Items().begin()->first, 1);
+    EXPECT_TRUE(dynamic_cast<const ConsumableItemAsset*>(items.Items().at(1)));
+    EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::None, ElementTypes(-1))), std::vector{100});
+    EXPECT_THROW(items.Items().at(3), std::out_of_range);
+}
+
+TEST_F(Catalogue, FindsRecipes)
+{
+    Add(data->Foods, 1), Add(data->Resources, 2), Add(data->Special, 3);
+    struct { int id, target, level, sort; bool show; CraftPlaceTypes place; } recipes[] = {
+        {10, 1, 2, 1, true, CraftPlaceTypes::Bonfire}, {11, 2, 1, 5, true, CraftPlaceTypes::Bonfire}, {12, 3, 1, 5, true, CraftPlaceTypes::Bonfire},
+        {13, 1, 1, 4, true, CraftPlaceTypes::Bonfire}, {14, 1, 1, 1, false, CraftPlaceTypes::Bonfire}, {2, 2, 1, 1, true, CraftPlaceTypes::Furnace}};
+    for (auto& [id, target, level, sort, show, place] : recipes)
+    {
+        CraftBlueprintModel& recipe = AddRecipe(data->CraftBlueprints, id, target, {2, 1});
+        recipe.level = level, recipe.sortingOrder = sort, recipe.show = show, recipe.craftPlace = place, recipe.creationTime = 5;
+    }
+    // Walls of tiers 1 to 6, and their recipes; the highest can't be reached.
+    for (int tier = 1; tier <= 6; tier++)
+    {
+        BuildingModel& wall = Add(data->Buildings, 50 + tier);
+        wall.tier = tier, wall.constructionType = ConstructionTypes::ConstructionWall, wall.filterType = FilterTypes::Building;
+        wall.buildPlaceType = tier == 3 ? BuildPlaceTypes::BrokenWall : BuildPlaceTypes::Wall;
+        AddRecipe(data->BuildBlueprints, 60 + tier, wall.id, {2}).tier = tier;
+    }
+    data->BuildBlueprints[0].show = false;
+    ItemsDatabase& items = Open();
+
+    EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::Bonfire, ElementTypes(-1))), (std::vector{13, 11, 12, 10}));
+    EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::Bonfire, ElementTypes::Food)), (std::vector{13, 12, 10})) << "what has no kind passes every filter";
+    EXPECT_EQ(Ids(items.GetBlueprintList(ElementTypes::None)), std::vector{12});
+    EXPECT_EQ(Ids(items.GetBlueprintList(ElementTypes::Resource)), (std::vector{2, 11, 12}));
+    EXPECT_EQ(Ids(items.GetBuildBlueprintList(FilterTypes::Building)), (std::vector{61, 62, 63, 64, 65, 66}));
+
+    auto next = [&](int id) { auto* found = items.GetBlueprintNextTier(items.BlueprintBuildings().at(id)); return found ? found->GetId() : 0; };
+    EXPECT_EQ(next(61), 62);
+    EXPECT_EQ(next(65), 0);
+    EXPECT_FALSE(items.GetBlueprintNextTier(nullptr));
+    EXPECT_EQ(items.GetBlueprintBroken(3)->GetId(), 63);
+    EXPECT_FALSE(items.GetBlueprintBroken(2));
+    EXPECT_EQ(items.GetReceipt(*items.Buildings().at(54))->GetId(), 64);
+    EXPECT_EQ(items.GetReceipt(Get<ItemAsset>(2))->GetId(), 2) << "by its own id";
+    EXPECT_FALSE(items.GetReceipt(Get<ItemAsset>(1)));
+
+    const CraftBlueprintAsset& soup = *items.BlueprintItems().at(10);
+    EXPECT_EQ(soup.GetNameKey(), "thing.1.name");
+    EXPECT_EQ(soup.GetItemType(), ElementTypes::Food);
+    EXPECT_EQ(soup.GetIngredients(), (std::vector<Ingredient>{{&Get<ItemAsset>(2), 1}, {&Get<ItemAsset>(1), 1}}));
+    EXPECT_TRUE(soup.GetStackSize() == 1 && soup.GetRarity() == ItemRarity::Regular && !soup.IsUsable());
+
+    // As quick as the player is at that place: 5, 2.5 and 7.5 seconds.
+    ActorProperty& factor = Player().properties[ActorPropertyType::CraftTimeFactor];
+    EXPECT_EQ(soup.GetTime(), 5);
+    for (auto [value, time] : {std::pair(0.5f, 2), std::pair(1.5f, 8)})
+    {
+        factor.AddModifier(std::make_shared<ActorPropertyModifier>(value, this, PropertyFilterKey::CRAFT_PLACE, std::vector<PropertyFilterValue>{int(CraftPlaceTypes::Bonfire)}));
+        EXPECT_EQ(soup.GetTime(), time);
+        EXPECT_EQ(items.BlueprintItems().at(2)->GetTime(), 5);
+        factor.RemoveModifiers(this);
+    }
+}
+
+TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
+{
+    FoodModel& bread = Add(data->Foods, 1);
+    bread.hunger = 0.3f, bread.energy = 2;
+    FoodModel& bandage = Add(data->Foods, 2);
+    bandage.heals = 20;
+    Add(data->Foods, 3).thirst = 0.5f;
+    TransmuteModel& empty = Add(data->Transmute, 10);
+    empty.targetItem = 11;
+    TransmuteModel& full = Add(data->Transmute, 11);
+    full.targetItem = 10, full.useItem = 3;
+    Open();
+    Eater& eater = Player();
+    services::ToldService& journal = *core::Dependency::Get<services::ToldService>();
+    eater.properties[ActorPropertyType::HealthRestoreBonusValue].AddModifier(
+        std::make_shared<ActorPropertyModifier>(5, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
+    auto use = [&](int id) { Get<ItemAsset>(id).Use(stack); return std::exchange(eater.told, ""); };
+    auto energy = [&] { return eater.attributes.GetAttribute<WeakLimitedIntValueAttribute>(ActorAttributeType::Energy)->CurrentValue(); };
+    auto health = [&] { return eater.attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health)->CurrentValue(); };
+
+    EXPECT_EQ(use(1), "used 1, one less, ");
+    EXPECT_EQ(energy(), 8);
+    EXPECT_EQ(health(), 50);
+    EXPECT_EQ(journal.Take(), R"(player_eat{"thing.1":"10"} player_drink{"thing.1":"0"} )");
+    EXPECT_EQ(use(2), "used 2, one less, ");
+    EXPECT_EQ(health(), 75);
+    EXPECT_TRUE(journal.Take().starts_with("player_heal"));
+    EXPECT_EQ(use(11), "used 11, one less, got 10, ");
+    EXPECT_EQ(energy(), 9) << "a drink gives none";
+
+    EXPECT_EQ(use(10), "") << "there is no water";
+    eater.inWater = true;
+    EXPECT_EQ(use(10), "Transmute InteractLowerContinuous 11, ");
+    Get<ItemAsset>(1).GetUseAction(stack), Get<ItemAsset>(11).GetUseAction(stack);
+    EXPECT_EQ(eater.told, "Consume None 0, Consume None 0, ");
+}
