@@ -34,7 +34,7 @@ protected:
 
 private:
     // What it makes.
-    const config::BaseElementModel& Made() const;
+    const config::BaseElementModel& Made() const { return *_blueprint.target.Item; }
 };
 
 // Makes items at a bench, by a fire, by hand.

@@ -125,7 +125,7 @@ TEST_F(Catalogue, HasEverythingOfTheGame)
     for (const auto& [id, item] : items.Items())
     {
         EXPECT_TRUE(item->GetRarity() >= ItemRarity::Regular && item->GetRarity() <= ItemRarity::Legendary) << item->ToString();
-        auto* worn = dynamic_cast<const EquipableItemAsset*>(item);
+        auto* worn = dynamic_cast<const EquipmentItemAsset*>(item);
         EXPECT_TRUE(!worn || worn->EquipmentSlot() != EquipmentSlot::None) << item->ToString();
     }
     EXPECT_EQ(items.GetLevel(60)->level, 60);
@@ -205,10 +205,10 @@ TEST_F(Catalogue, LeavesOutWhatNamesThingsThatArentThere)
 
 TEST_F(Catalogue, FindsRecipes)
 {
-    Add(data->Foods, 1), Add(data->Resources, 2), Add(data->Special, 3);
+    Add(data->Foods, 1), Add(data->Resources, 2), Add(data->Special, 3), Add(data->Resources, 4);
     struct { int id, target, level, sort; bool show; CraftPlaceTypes place; } recipes[] = {
         {10, 1, 2, 1, true, CraftPlaceTypes::Bonfire}, {11, 2, 1, 5, true, CraftPlaceTypes::Bonfire}, {12, 3, 1, 5, true, CraftPlaceTypes::Bonfire},
-        {13, 1, 1, 4, true, CraftPlaceTypes::Bonfire}, {14, 1, 1, 1, false, CraftPlaceTypes::Bonfire}, {2, 2, 1, 1, true, CraftPlaceTypes::Furnace}};
+        {13, 1, 1, 4, true, CraftPlaceTypes::Bonfire}, {14, 1, 1, 1, false, CraftPlaceTypes::Bonfire}, {4, 2, 1, 1, true, CraftPlaceTypes::Furnace}};
     for (auto& [id, target, level, sort, show, place] : recipes)
     {
         CraftBlueprintModel& recipe = AddRecipe(data->CraftBlueprints, id, target, {2, 1});
@@ -228,7 +228,7 @@ TEST_F(Catalogue, FindsRecipes)
     EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::Bonfire, ElementTypes(-1))), (std::vector{13, 11, 12, 10}));
     EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::Bonfire, ElementTypes::Food)), (std::vector{13, 12, 10})) << "what has no kind passes every filter";
     EXPECT_EQ(Ids(items.GetBlueprintList(ElementTypes::None)), std::vector{12});
-    EXPECT_EQ(Ids(items.GetBlueprintList(ElementTypes::Resource)), (std::vector{2, 11, 12}));
+    EXPECT_EQ(Ids(items.GetBlueprintList(ElementTypes::Resource)), (std::vector{4, 11, 12}));
     EXPECT_EQ(Ids(items.GetBuildBlueprintList(FilterTypes::Building)), (std::vector{61, 62, 63, 64, 65, 66}));
 
     auto next = [&](int id) { auto* found = items.GetBlueprintNextTier(items.BlueprintBuildings().at(id)); return found ? found->GetId() : 0; };
@@ -238,7 +238,7 @@ TEST_F(Catalogue, FindsRecipes)
     EXPECT_EQ(items.GetBlueprintBroken(3)->GetId(), 63);
     EXPECT_FALSE(items.GetBlueprintBroken(2));
     EXPECT_EQ(items.GetReceipt(*items.Buildings().at(54))->GetId(), 64);
-    EXPECT_EQ(items.GetReceipt(Get<ItemAsset>(2))->GetId(), 2) << "by its own id";
+    EXPECT_EQ(items.GetReceipt(Get<ItemAsset>(4))->GetTarget().GetId(), 2) << "by its own id";
     EXPECT_FALSE(items.GetReceipt(Get<ItemAsset>(1)));
 
     const CraftBlueprintAsset& soup = *items.BlueprintItems().at(10);
@@ -254,7 +254,7 @@ TEST_F(Catalogue, FindsRecipes)
     {
         factor.AddModifier(std::make_shared<ActorPropertyModifier>(value, this, PropertyFilterKey::CRAFT_PLACE, std::vector<PropertyFilterValue>{int(CraftPlaceTypes::Bonfire)}));
         EXPECT_EQ(soup.GetTime(), time);
-        EXPECT_EQ(items.BlueprintItems().at(2)->GetTime(), 5);
+        EXPECT_EQ(items.BlueprintItems().at(4)->GetTime(), 5);
         factor.RemoveModifiers(this);
     }
 }
@@ -282,10 +282,10 @@ TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
     EXPECT_EQ(use(1), "used 1, one less, ");
     EXPECT_EQ(energy(), 8);
     EXPECT_EQ(health(), 50);
-    EXPECT_EQ(journal.Take(), R"(player_eat{"thing.1":"10"} player_drink{"thing.1":"0"} )");
+    EXPECT_EQ(journal.Take(), R"(player_eat{"source":"thing.1","delta":10} player_drink{"source":"thing.1","delta":0} )");
     EXPECT_EQ(use(2), "used 2, one less, ");
     EXPECT_EQ(health(), 75);
-    EXPECT_TRUE(journal.Take().starts_with("player_heal"));
+    EXPECT_TRUE(journal.Take().starts_with(R"(player_heal{"source":"thing.2","delta":25})"));
     EXPECT_EQ(use(11), "used 11, one less, got 10, ");
     EXPECT_EQ(energy(), 9) << "a drink gives none";
 
