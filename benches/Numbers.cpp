@@ -30,8 +30,10 @@ BENCH(numbers)
     ask();
     bench::Measure("its allocations", 0, "calls", double(bench::Allocations() - before));
 
-    // From the document that has been read, with links, pictures and templates.
+    // From the shipped document on, with everything else that comes from afar.
     bench::Measure("building the catalogue", 10, "ms", bench::Milliseconds([] {
+        config::RemoteConfig::SetInstance(nullptr);
+        ForgetContent();
         SceneObject* object = LoadObjectsFrom(R"({ "name": "Items", "ItemsDatabase": { "source": "/data" } })", "items");
         ItemsDatabase::Instance()->Initialize({});
         DestroyNow(*object);

@@ -26,7 +26,8 @@ static Routine PrintRecipes(ScriptWords words)
         std::vector<std::string> needed;
         for (const player::Ingredient& ingredient : recipe->GetIngredients())
             needed.push_back(Format("{0} {1}", ingredient.Count, ingredient.Item->GetLocalizedName()));
-        LogInfo(Format("level {0}: {1} {2} in {3} s, of {4}", recipe->GetLevel(), recipe->GetAmount(), recipe->GetLocalizedName(), recipe->GetTime(), Join(needed, ", ")));
+        LogInfo(Format("level {0}: {1} {2}, {3}, in {4} s, of {5}", recipe->GetLevel(), recipe->GetAmount(), recipe->GetLocalizedName(),
+                       recipe->GetTarget().GetRarity(), recipe->GetTime(), Join(needed, ", ")));
     }
     co_return;
 }

@@ -10,7 +10,7 @@ namespace config { class DataBase; class DataBaseSettings; class LevelModel; }
 namespace player {
 
 // The catalogue of everything that can be held, built and made, from the game's data.
-//     const ItemAsset* axe = ItemsDatabase::Instance()->Items().at(40001);
+//     const ItemAsset* axe = ItemsDatabase::Instance()->Items().at(30010);
 class ItemsDatabase : public core::MBSingleton<ItemsDatabase>, public core::IInitializable
 {
 public:

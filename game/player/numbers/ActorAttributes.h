@@ -57,6 +57,21 @@ protected:
     bool isEventMuted = false;
 };
 
+template<class T> class UnlimitedValueAttribute : public AttributiveBase<T>
+{
+public:
+    Event<T> OnValueChangedEvent;
+    void SetCurrentValue(T value) override
+    {
+        AttributiveBase<T>::SetCurrentValue(value);
+        if (!this->isEventMuted)
+            OnValueChangedEvent.Raise(this->currentValue);
+    }
+
+protected:
+    using AttributiveBase<T>::AttributiveBase;
+};
+
 // It lies between 0 and a maximum. What was loaded is not held against that before it is set.
 template<class T> class LimitedValueAttributive : public AttributiveBase<T>, public ILimitedAttributive<T>
 {

@@ -64,6 +64,23 @@ TEST(Attributes, WeakOnesGoBeyondAndAreCut)
     EXPECT_EQ(energy.CurrentValue(), 15);
 }
 
+TEST(Attributes, UnlimitedOnesOnlyTell)
+{
+    struct Steps : UnlimitedValueAttribute<int>
+    {
+        Steps() : UnlimitedValueAttribute(From(5)) {}
+        int ChangeCurrentValue(int delta) override { SetCurrentValue(currentValue + delta); return -delta; }
+    } steps;
+    Mortal listener;
+    int heard = 0;
+    steps.OnValueChangedEvent.Add({&listener, [&](int value) { heard = value; }});
+    steps.ChangeCurrentValue(-9);
+    EXPECT_EQ(heard, -4);
+    steps.SetIsEventMuted(true);
+    steps.SetCurrentValue(1);
+    EXPECT_EQ(heard, -4);
+}
+
 TEST(Attributes, HealthKeepsItsShareWhenItsMaximumChanges)
 {
     struct { int current, max, next, expected; } cases[] = {{1, 2, 3, 2}, {1, 2, 5, 2}, {0, 2, 9, 0}, {2, 2, 7, 7}, {50, 100, 120, 60}, {5, 10, 7, 4}};
