@@ -7,7 +7,7 @@ EFFECTS = {"health": "Health", "speed": "MovementSpeed", "still": "Action", "pac
 
 def levels():
     for level in range(1, 61):
-        add("Levels", 170000 + level, f"level-{level}", kind="level", level=level, experience=round(100 + 80 * level ** 1.2))
+        add("Levels", 170000 + level, f"level-{level}", kind="level", level=level, experience=round(40 + 80 * level ** 1.2))
 
 
 def influences():

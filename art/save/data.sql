@@ -24,7 +24,18 @@ INSERT INTO Player VALUES
 INSERT INTO Container VALUES
     ('6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61', 10, 1),  -- pockets
     ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1),   -- equipment
-    ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15);  -- mail: grows with what comes
+    ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15),  -- mail: grows with what comes
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 20, 5);  -- the first chest, at home
 
 WITH RECURSIVE Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 99)
 INSERT INTO ItemsToContainers SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size;
+
+-- In the first chest: what the first minutes need. Thirst comes before the first bottle of one's own.
+INSERT INTO Items VALUES
+    ('a1d70c52-6e94-4b8f-93c1-0f5e7d2b8a46', 30010, 1, '1.00'),  -- a stone axe
+    ('5c38f9e1-b07d-42a6-8e54-d91b6f03c7a2', 10210, 2, '1.00'),  -- bandages
+    ('e96a2d04-71bc-4f53-a8d9-3c07b5e1f864', 10101, 1, '1.00');  -- a full bottle
+INSERT OR REPLACE INTO ItemsToContainers VALUES
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 0, 'a1d70c52-6e94-4b8f-93c1-0f5e7d2b8a46'),
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 1, '5c38f9e1-b07d-42a6-8e54-d91b6f03c7a2'),
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 2, 'e96a2d04-71bc-4f53-a8d9-3c07b5e1f864');
