@@ -51,7 +51,7 @@ BENCH(canvas)
 {
     StartEngine();
     SetContentFolders({"content", "build/made", "benches/content"});
-    ReadTexts("/texts/en");
+    ReadTexts("/playground/texts/en");
     double without = Frames();
     SceneObject* root = LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {} })", "canvas");
     Canvas& canvas = *Part<Canvas>(*root);

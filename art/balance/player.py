@@ -24,7 +24,7 @@ def perks():
         ranks = numbers(row.ranks)
         pictures[row.id] = f"perk:{row.sign}"
         for rank, value in enumerate(ranks, 1):
-            perk = add("Perquisites", row.id + rank - 1, row.perk, kind="perk", tier=rank, level=(1, 10, 25)[rank - 1], value=value, rarity=rank,
+            perk = add("Perquisites", row.id + rank - 1, f"{row.perk}-{rank}", kind="perk", tier=rank, level=(1, 10, 25)[rank - 1], value=value, rarity=rank,
                        actorPropertyType=number("ActorPropertyType", row.property), baseId=row.id, weigth=10, iconId=row.id,
                        nextRankId=row.id + rank if rank < len(ranks) else 0)
             perk["filters"] = [ids[row.where]] if row.where else []

@@ -8,6 +8,7 @@ namespace engine {
 
 static std::function<std::string(const std::string&)> texts;
 static int age = 0;
+static const char* firstTexts = nullptr;
 static char decimalMark = '.';
 
 void SetTexts(std::function<std::string(const std::string& key)> find)
@@ -27,10 +28,15 @@ bool IsTextKey(std::string_view text)
 }
 std::string Translated(const std::string& key)
 {
-    if (!texts) ReadTexts(ContentDocuments::Get("/texts/" + ThisDevice().language).is_object() ? "/texts/" + ThisDevice().language : "/texts/en");
-    return texts(key);
+    if (!texts && firstTexts)
+    {
+        std::string folder = firstTexts, own = folder + "/" + ThisDevice().language;
+        ReadTexts(ContentDocuments::Get(own).is_object() ? own : folder + "/en");
+    }
+    return texts ? texts(key) : key;
 }
 
+void SetFirstTexts(const char* folder) { firstTexts = folder; }
 void ReadTexts(const std::string& path)
 {
     std::unordered_map<std::string, std::string> read;

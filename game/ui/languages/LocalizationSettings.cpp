@@ -50,7 +50,7 @@ std::shared_ptr<const LocalizationData> LocalizationSettings::GetLocalization(Sy
     const LocalizationSource* source = Find(language);
     if (!source)
         throw std::out_of_range("File from language " + std::string(NameOf(language)) + " is not exist");
-    try { return std::make_shared<LocalizationData>(ReadResource(source->langFile)); }
+    try { return std::make_shared<LocalizationData>(ReadShippedFile(source->langFile)); }
     catch (const std::invalid_argument& error) { throw std::invalid_argument(source->langFile + ": " + error.what()); }
 }
 std::vector<SystemLanguage> LocalizationSettings::GetLanguagesList() const

@@ -25,7 +25,7 @@ struct LocalizationSource
 {
     bool Use = true;                                             // off: the game doesn't offer it
     SystemLanguage lang = SystemLanguage::English;
-    std::string langFile;                                        // a file of content
+    std::string langFile;                                        // "texts/en.json"
 };
 
 // Which languages the game speaks.

@@ -14,7 +14,7 @@ protected:
     void SetUp() override
     {
         engine::Canvas::SetScreen(1280, 720);
-        engine::ReadTexts("/texts/en");
+        engine::ReadTexts("/playground/texts/en");
         root = engine::LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {} })", "canvas");
         canvas = engine::Part<engine::Canvas>(*root);
     }

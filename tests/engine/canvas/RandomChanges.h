@@ -95,7 +95,7 @@ inline void RandomChanges::Change(int what)
     case 15: rect->SetOrder(Roll(3)); break;
     case 16: case 17: Touch(Point(), Point()); break;
     case 18: if (auto* gauge = Any<Gauge>()) gauge->SetFill(float(Roll(5)) / 4); break;
-    case 19: ReadTexts(Roll(2) ? "/texts/en" : "/texts/de"); break;
+    case 19: ReadTexts(Roll(2) ? "/playground/texts/en" : "/playground/texts/de"); break;
     case 20: if (Rect* other = Any<Rect>(); other && !other->Object().IsPartOf(rect->Object())) rect->Object().SetParent(&other->Object()); break;
     case 21: rect->SetContentShift({0, float(Roll(9))}), rect->SetContentScale(Roll(3) ? 1 : 1.5f); break;
     }

@@ -56,7 +56,7 @@ TEST_F(Gallery, CraftCountsAndChooses)
     KeepPicture(*canvas, "gallery-craft");
     Tap("btnCraft");
     EXPECT_EQ(window.orders[3]->labelCount->Text(), "0/2");
-    ReadTexts("/texts/de");                      // the language changes while the window is open
+    ReadTexts("/playground/texts/de");                      // the language changes while the window is open
     Step();
     EXPECT_EQ(window.labelItemName->Text(), "Jagdbogen");
     EXPECT_EQ(window.labelTime->Text(), "Dauert 00 Std 04 Min");
@@ -65,7 +65,7 @@ TEST_F(Gallery, CraftCountsAndChooses)
 static void MakeTextsLonger()
 {
     std::unordered_map<std::string, std::string> longer;
-    for (auto& [key, text] : ContentDocuments::Get("/texts/en").items())
+    for (auto& [key, text] : ContentDocuments::Get("/playground/texts/en").items())
     {
         std::string value = text;
         size_t half = value.find(' ', value.size() / 3);
@@ -79,7 +79,7 @@ TEST_F(Gallery, WindowsFitEveryPhoneAndLanguage)
         for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
         {
             if (language == "long") MakeTextsLonger();
-            else ReadTexts("/texts/" + language);
+            else ReadTexts("/playground/texts/" + language);
             Canvas::SetScreen(width, height);
             for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/inventory", "/playground/gallery/craft", "/playground/gallery/list"})
             {

@@ -40,7 +40,7 @@ static std::vector<Told> PlayYard(float frame)
 // Walks, blows, bites and falls happen in the same order, and within a second of each other, however long the frames are.
 TEST(YardPlayground, TheSameHappensWithLongAndShortFrames)
 {
-    ReadTexts("/texts/en");
+    ReadTexts("/playground/texts/en");
     SoundCapture sounds;
     std::vector<Told> shorter = PlayYard(1 / 60.f), longer = PlayYard(1 / 25.f);
     EXPECT_EQ(sounds.Count("Tree_Fall"), 2);

@@ -38,7 +38,7 @@ protected:
 
 TEST_F(Fit, Messages)
 {
-    std::optional<Json> file = Json::Parse(ReadResource("Languages/en"));
+    std::optional<Json> file = Json::Parse(ReadShippedFile("texts/en.json"));
     Ref<Label> label = CopyTree(*LoadTemplate("/messages:cNotifyInfo"), root, nullptr, nullptr).FindPart("labelMessage")->Get<Label>();
     ForAll([&](const std::string& name) {
         for (const Json& entry : (*file)["localizationList"].Items())

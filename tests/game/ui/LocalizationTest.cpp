@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/storage/Files.h"
+#include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/Item.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -81,13 +82,28 @@ TEST(LocalizationData, RefusesBrokenFiles)
 
 // ---- every language is whole
 namespace {
+std::vector<std::string> Matches(const std::string& text, const char* pattern)
+{
+    const std::regex sought(pattern);
+    std::vector<std::string> found;
+    for (std::sregex_iterator match(text.begin(), text.end(), sought), end; match != end; ++match) found.push_back(match->str());
+    std::sort(found.begin(), found.end());
+    return found;
+}
+std::map<std::string, std::string> ReadAll(const LocalizationSource& source)
+{
+    std::map<std::string, std::string> texts;
+    const std::optional<Json> file = Json::Parse(ReadShippedFile(source.langFile));
+    for (const Json& entry : (*file)["localizationList"].Items()) texts[entry["key"].Text()] = entry["value"].Text();
+    return texts;
+}
 // Texts in quotes that look like keys, in all files of a folder with that ending.
 void CollectKeys(const std::string& folder, const std::string& ending, std::set<std::string>& keys)
 {
     static const std::regex quoted("\"([a-z0-9_.-]+)\"");
     for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
     {
-        if (!entry.path().string().ends_with(ending) || entry.path().string().find("resources") != std::string::npos) continue;
+        if (!entry.path().string().ends_with(ending) || std::regex_search(entry.path().string(), std::regex("/(resources|texts)/"))) continue;
         std::ifstream file(entry.path());
         std::string text(std::istreambuf_iterator<char>(file), {});
         for (std::sregex_iterator match(text.begin(), text.end(), quoted), end; match != end; ++match)
@@ -132,6 +148,51 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
         for (const std::string& key : keys) EXPECT_TRUE(texts->Find(key)) << NameOf(language) << " lacks \"" << key << "\"";
         std::string letters = Replace(Replace(texts->Letters(), "\n", ""), "\u00AD", "");
         for (const Glyph& glyph : SetLetters(letters, true)->glyphs) EXPECT_TRUE(glyph.id) << "the font lacks a letter of " << letters.substr(glyph.at, 4);
+    }
+}
+// The same keys, and in each text the same places to fill in and the same colours.
+TEST(LocalizationData, SaysTheSameInEveryLanguage)
+{
+    const std::vector<LocalizationSource>& sources = Settings<LocalizationSettings>("/languages")->localizationItems;
+    const std::map<std::string, std::string> first = ReadAll(sources.at(0));
+    for (const LocalizationSource& source : sources)
+    {
+        const std::map<std::string, std::string> texts = ReadAll(source);
+        for (auto& [key, text] : texts) EXPECT_TRUE(first.contains(key)) << "only " << source.langFile << " has \"" << key << "\"";
+        for (auto& [key, text] : first)
+            if (auto said = texts.find(key); said == texts.end()) ADD_FAILURE() << source.langFile << " lacks \"" << key << "\"";
+            else
+            {
+                EXPECT_EQ(said->second.empty(), text.empty()) << source.langFile << ": " << key;
+                EXPECT_EQ(Matches(said->second, "\\{[^}]*\\}|<[^>]*>"), Matches(text, "\\{[^}]*\\}|<[^>]*>")) << source.langFile << ": " << key;
+            }
+    }
+}
+// Numbers stand in texts, too: those of perks and of the first recipes must be the balance's.
+TEST(LocalizationData, TellsTheNumbersOfTheBalance)
+{
+    config::DataBase& data = Settings<config::DataBaseSettings>("/data")->dataBase();
+    std::map<std::string, std::vector<std::string>> numbers;
+    for (const config::PerquisiteModel& perk : data.Perquisites)
+    {
+        // A chance, a factor below or above 1, or points.
+        float value = perk.value, shown = value < 0.5f ? value * 100 : value < 1 ? (1 - value) * 100 : value < 2 ? (value - 1) * 100 : value;
+        numbers[perk.getDescriptionKey()] = {std::to_string(std::lround(shown))};
+    }
+    auto recipe = [&](const char* text, const auto& blueprints, int target) {
+        for (const auto& blueprint : blueprints)
+            if (blueprint.target.id == target)
+                for (const config::Receipt& part : blueprint.receipt->resources)
+                    numbers[text].push_back(std::to_string(part.count));
+    };
+    recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
+    recipe("quest.bonfire.await", data.BuildBlueprints, 110510);
+    recipe("quest.bandage.await", data.CraftBlueprints, 10210);
+    EXPECT_GT(numbers.size(), 30u);
+    for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)
+    {
+        std::map<std::string, std::string> texts = ReadAll(source);
+        for (auto& [key, counts] : numbers) EXPECT_EQ(Matches(Replace(texts[key], "{0}", ""), "\\d+"), counts) << source.langFile << ": " << texts[key];
     }
 }
 
