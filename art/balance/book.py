@@ -61,7 +61,7 @@ def add_row(list_name, row, **fields):
     element = add(list_name, row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, **fields)
     if row.made_of:
         # What is made by the dozen teaches little.
-        plan(row.id, row.thing, row.made_of, row.level, tier=row.tier, at=row.at, seconds=row.seconds, pieces=row.pieces or 1,
+        plan(row.id, row.thing, row.made_of, row.opens or row.level, tier=row.tier, at=row.at, seconds=row.seconds, pieces=row.pieces or 1,
              experience=0.5 if list_name == "Traps" else 0.02)
     return element
 

@@ -70,7 +70,7 @@ def tools():
             add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does),
                 targetResources=[ids[name] for name, from_tier in WORKS_ON[row.does].items() if row.tier >= from_tier],
                 action={"basePower": pieces / 2, "minFactor": round(2 * weakest / pieces, 4), "maxFactor": round(2 - 2 * weakest / pieces, 4),
-                        "baseTime": 1.3, "distance": 2, "noise": 6}, **common)
+                        "baseTime": 1.3, "distance": 2, "noise": row.noise or 6}, **common)
         pictures[row.id] = row.picture
         gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
 
@@ -92,9 +92,11 @@ def armour():
         fine, best = numbers(row.fine or "0 0 0 0"), numbers(row.best or "0 0 0 0")
         for place, (piece, slot, price) in enumerate(pieces):
             name, id, level = f"{row.set}-{piece}", row.id + place * 10, numbers(row.levels)[place]
+            if not level:
+                continue
             for quality, step, factor in qualities(row.tier):
                 add("Armors", id + step, name, level=level, tier=row.tier, quality=number("ItemQualityTypes", quality), slot=number("EquipmentSlotTypes", slot),
-                    armor=TIERS[row.tier].armour + BETTER_ARMOUR.get(quality, 0), maxDurability=round(TIERS[row.tier].armour_lasts * factor))
+                    armor=(row.armour or TIERS[row.tier].armour) + BETTER_ARMOUR.get(quality, 0), addHeals=row.health, maxDurability=round(TIERS[row.tier].armour_lasts * factor))
             pictures[id] = row.pictures.split()[place]
             gear_plans(row, name, row["coat made of"], row.at, level, fine[place], best[place], price)
 

@@ -226,12 +226,15 @@ TEST(Balance, EverythingThatIsShownHasAModel)
 {
     std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));
     ASSERT_TRUE(data);
-    auto check = [](const auto& elements) {
+    auto seek = [](const std::string& name) { EXPECT_TRUE(std::filesystem::exists("build/made/models/" + name + ".mesh")) << name << " has no model"; };
+    auto check = [&](const auto& elements) {
         for (const auto& element : elements)
         {
             const std::string& key = element.localizationKey;
             std::string name = element.prefabId.empty() ? key.substr(key.find('.') + 1) : element.prefabId;
-            if (name != "fist") EXPECT_TRUE(std::filesystem::exists("build/made/models/" + name + ".mesh")) << name << " has no model";
+            if (name != "fist") seek(name);
+            if constexpr (requires { element.slot; })
+                if (element.slot != EquipmentSlotTypes::None) seek(name + "-woman");
         }
     };
     check(data->Ammos), check(data->Weapons), check(data->Armors), check(data->Backpacks), check(data->Tools), check(data->Traps);
