@@ -1,4 +1,5 @@
 #include "engine/base/Text.h"
+#include "engine/storage/Database.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/BalanceCheck.h"
 #include "game/config/balance/DataBaseSettings.h"
@@ -87,7 +88,7 @@ TEST(Balance, NothingIsWithoutAPicture)
     EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
 }
 
-// The map and the settings speak of things by their ids.
+// The map, the settings and the save of a new game speak of things by their ids.
 TEST(Balance, WhatOtherDocumentsNameExists)
 {
     DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
@@ -95,6 +96,16 @@ TEST(Balance, WhatOtherDocumentsNameExists)
         for (const std::vector<int>* shown : {&stage.Resources, &stage.Items, &stage.Enemies})
             for (int id : *shown)
                 EXPECT_TRUE(data.Items().contains(id)) << "place " << stage.StageId << " shows " << id;
+    Database newGame("build/made/resources/data.buf", Database::Mode::ReadOnly);
+    int given = 0;
+    for (Row row : newGame.Query("SELECT ItemID, Amount FROM Items"))
+    {
+        auto thing = data.Items().find(row.Get<int>(0));
+        ASSERT_NE(thing, data.Items().end()) << "a new game begins with " << row.Get<int>(0);
+        EXPECT_LE(row.Get<int>(1), thing->second->stack) << thing->second->name;
+        given++;
+    }
+    EXPECT_GT(given, 0);
     core::Settings settings;
     auto lift = dynamic_cast<const CollectableModel*>(data.GetElement(settings.Get<int>("ElevaorRecipeId")));
     ASSERT_TRUE(lift);

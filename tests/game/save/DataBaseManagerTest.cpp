@@ -124,7 +124,7 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         spoil(path);
         LogCapture log;
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
-        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items"), 2000);
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items WHERE UUID LIKE 'k%'"), 2000);
         EXPECT_EQ(log.Lines().size(), 1u);
     }
 }

@@ -47,6 +47,7 @@ protected:
 
 TEST_F(TablesTest, ContainersAndTheirThings)
 {
+    Save().ExecuteCommandImmediate("DELETE FROM Items");                 // what a new game begins with
     ContainerDb::AddRecord(chest, 2, ContainerType::Storage);
     ItemsToContainersDb::AddRecord(chest, 1, {});
     ItemsToContainersDb::AddRecord(chest, 0, {});
