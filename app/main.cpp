@@ -3,10 +3,10 @@
 #include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
-#include "engine/picture/Display.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
+#include "engine/window/Display.h"
 #include <chrono>
 #include <cstdio>
 #include <thread>

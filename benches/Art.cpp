@@ -1,9 +1,9 @@
 #include "benches/Compare.h"
 #include "benches/VirtualScreen.h"
 #include "engine/Engine.h"
-#include "engine/picture/Display.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "engine/storage/Files.h"
+#include "engine/window/Display.h"
 #include <GLES3/gl3.h>
 #include <chrono>
 #include <filesystem>

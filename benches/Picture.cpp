@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Display.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/Quads.h"
@@ -12,6 +11,7 @@
 #include "engine/picture/drawing/Program.h"
 #include "engine/picture/drawing/Shaders.h"
 #include "engine/storage/Files.h"
+#include "engine/window/Display.h"
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <chrono>

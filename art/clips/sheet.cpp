@@ -4,7 +4,7 @@
 #include "engine/animation/Placing.h"
 #include "engine/animation/Clip.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Display.h"
+#include "engine/window/Display.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/picture/Light.h"

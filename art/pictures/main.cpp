@@ -2,7 +2,7 @@
 #include "art/pictures/Scenes.h"
 #include "art/pictures/Stage.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Display.h"
+#include "engine/window/Display.h"
 #include <algorithm>
 #include <chrono>
 #include <cstdio>

@@ -5,7 +5,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/object/Operations.h"
 #include "engine/physics/Ragdoll.h"
-#include "engine/picture/Display.h"
+#include "engine/window/Display.h"
 #include <set>
 
 namespace engine {

@@ -213,5 +213,17 @@ std::vector<Rect*> Canvas::Under(Vector2 pixel)
     if (found.nearly && !(!found.all.empty() && Above<IClick>(&found.all[0]->Object()))) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);
 }
+std::vector<Rect*> WidgetsUnder(Vector2 pixel)
+{
+    std::vector<Ref<Canvas>> canvases = FindAll<Canvas>();
+    std::stable_sort(canvases.begin(), canvases.end(), [](auto& a, auto& b) { return a->Order() < b->Order(); });
+    std::vector<Rect*> under;
+    for (size_t i = canvases.size(); i-- > 0;)
+    {
+        std::vector<Rect*> found = canvases[i]->Under(pixel);
+        under.insert(under.end(), found.begin(), found.end());
+    }
+    return under;
+}
 
 }

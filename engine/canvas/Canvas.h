@@ -74,6 +74,9 @@ private:
     int wholeWrites = 0, atlasAge = -1;
 };
 
+// Everything that takes touches at a point of the screen, on all canvases, the topmost first.
+std::vector<Rect*> WidgetsUnder(Vector2 pixel);
+
 // A component that makes parts for its own size, such as a long list; asked after each layout.
 struct IFitsItself { virtual void Fit() = 0; protected: ~IFitsItself() = default; };
 

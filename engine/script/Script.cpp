@@ -1,8 +1,7 @@
 #include "engine/script/Script.h"
 #include "engine/base/Log.h"
-#include "engine/frame/Clock.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/object/SceneObject.h"
-#include <cstdio>
 #include <fstream>
 #include <iterator>
 #include <sstream>
@@ -15,10 +14,8 @@ static std::map<std::string, KnownStep>& Steps()
     static std::map<std::string, KnownStep> steps;
     return steps;
 }
-static std::string (*witness)() = nullptr;
 static bool quitting = false;
 
-void SetScriptWitness(std::string (*whatIsVisible)()) { witness = whatIsVisible; }
 void ScriptRunner::Quit() { quitting = true; }
 
 // Words stand apart; quotes keep several together.
@@ -48,27 +45,6 @@ float ScriptNumber(const std::string& word)
     if (word.empty() || *end) throw std::runtime_error("\"" + word + "\" is no number");
     return value;
 }
-
-// ---- the steps that need nothing but time
-static Routine Wait(ScriptWords words)
-{
-    double end = UnscaledTime() + ScriptNumber(words[0]);
-    co_await Until([end] { return UnscaledTime() >= end; });
-}
-static Routine Say(ScriptWords words)
-{
-    std::string line;
-    for (const std::string& word : words) line += (line.empty() ? "" : " ") + word;
-    std::printf("%s\n", line.c_str());
-    std::fflush(stdout);
-    co_return;
-}
-static Routine End(ScriptWords)
-{
-    ScriptRunner::Quit();
-    co_return;
-}
-static const bool added = (AddScriptStep("wait SECONDS", Wait), AddScriptStep("log TEXT", Say), AddScriptStep("quit", End), true);
 
 // ---- the run
 void ScriptRunner::Play(const std::string& path)
@@ -113,8 +89,7 @@ Routine ScriptRunner::Run(std::string name)
         }
         catch (const std::exception& e) { failure = e.what(); }
         if (failure.empty()) continue;
-        if (witness) failure += "\n" + witness();
-        Fail(name + ":" + std::to_string(lines[i].number) + ": " + lines[i].text + ": " + failure);
+        Fail(name + ":" + std::to_string(lines[i].number) + ": " + lines[i].text + ": " + failure + "\nIn view:\n" + ListWidgets());
         co_return;
     }
     ended = true;

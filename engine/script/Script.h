@@ -8,7 +8,7 @@
 //   wait 2                 tap "New game"          picture home.png
 //   until btnStart 10      log the hut is built    quit
 //
-// Rooms of the engine add the steps that need them; a step that can't do what it says ends the run.
+// Steps.cpp begins with the list of all steps. One that can't do what it says ends the run, and tells what was in view instead.
 namespace engine {
 
 using ScriptWords = std::vector<std::string>;
@@ -17,8 +17,6 @@ using ScriptStep = Routine (*)(ScriptWords words);
 
 // `usage` tells the words, such as "wait SECONDS"; those in brackets may be left out.
 void AddScriptStep(const std::string& usage, ScriptStep step);
-// What a failed step adds to its message, such as the widgets in view.
-void SetScriptWitness(std::string (*whatIsVisible)());
 
 class ScriptRunner : public Component
 {

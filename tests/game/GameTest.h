@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/canvas/pointer/Fingers.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
+#include "engine/window/Fingers.h"
 #include "game/config/files/FileLoader.h"
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"

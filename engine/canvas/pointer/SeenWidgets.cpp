@@ -1,9 +1,9 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/pointer/Fingers.h"
+#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/canvas/widgets/Label.h"
-#include "engine/base/Text.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #include "game/world/map/MapCamera.h"
-#include "engine/canvas/pointer/Fingers.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
@@ -58,7 +58,7 @@ void MapCamera::Update()
 {
     std::vector<Touch> touches = Touches();
     for (const Touch& touch : touches)
-        if (touch.began && IsOverWidget(touch.position))
+        if (touch.began && !WidgetsUnder(touch.position).empty())
             elsewhere.insert(touch.finger);
         else if (touch.began)
             elsewhere.erase(touch.finger);

@@ -2,8 +2,8 @@
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/letters/Texts.h"
-#include "engine/canvas/pointer/Fingers.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/window/Fingers.h"
 #include "tests/engine/canvas/Drawn.h"
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/letters/Texts.h"
 #include "engine/canvas/lists/VirtualGrid.h"
-#include "engine/canvas/pointer/Fingers.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Plate.h"
+#include "engine/window/Fingers.h"
 #include <random>
 
 // Changes anything about open windows, and tells whether the picture is still the one that would be drawn from nothing.

@@ -4,8 +4,6 @@
 // Where touches come in, from the window, from scripts and from tests. Points are pixels from the upper left corner of the screen.
 namespace engine {
 
-class Rect;
-
 // A mouse is finger 0; it also moves without being down.
 void FingerMoved(int finger, Vector2 pixel);
 void FingerDown(int finger, Vector2 pixel);
@@ -14,11 +12,6 @@ void FingerUp(int finger);
 void FingerLost(int finger);
 void AllFingersLost();
 void WheelTurned(float lines);
-
-// Whether any finger lies on a widget: then the world doesn't get it.
-bool IsOverWidget(Vector2 pixel);
-// Everything that takes touches there, on all canvases, the topmost first.
-std::vector<Rect*> WidgetsUnder(Vector2 pixel);
 
 // How far a finger moves before it drags, in pixels.
 int DragThreshold();

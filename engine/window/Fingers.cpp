@@ -1,4 +1,4 @@
-#include "engine/canvas/pointer/Fingers.h"
+#include "engine/window/Fingers.h"
 #include "engine/base/Handler.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/InputField.h"
@@ -122,20 +122,6 @@ FingerRef Lift(int id)
     return finger && std::exchange(finger->pointer.isDown, false) ? finger : nullptr;
 }
 }
-
-std::vector<Rect*> WidgetsUnder(Vector2 pixel)
-{
-    std::vector<Ref<Canvas>> canvases = FindAll<Canvas>();
-    std::stable_sort(canvases.begin(), canvases.end(), [](auto& a, auto& b) { return a->Order() < b->Order(); });
-    std::vector<Rect*> under;
-    for (size_t i = canvases.size(); i-- > 0;)
-    {
-        std::vector<Rect*> found = canvases[i]->Under(pixel);
-        under.insert(under.end(), found.begin(), found.end());
-    }
-    return under;
-}
-bool IsOverWidget(Vector2 pixel) { return !WidgetsUnder(pixel).empty(); }
 
 void FingerMoved(int id, Vector2 pixel)
 {

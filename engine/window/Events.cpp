@@ -1,11 +1,11 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/pointer/Fingers.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
-#include "engine/picture/Display.h"
+#include "engine/window/Display.h"
+#include "engine/window/Fingers.h"
 #include <SDL.h>
 
 namespace engine {
@@ -63,7 +63,7 @@ bool Display::HandleEvents()
     float scale = float(ThisDevice().width) / float(std::max(width, 1));
     auto pixel = [&](float x, float y) { return Vector2{x * scale, y * scale}; };
     auto press = [](int finger, Vector2 at) {
-        if (!IsOverWidget(at)) TouchDown(finger, at);
+        if (WidgetsUnder(at).empty()) TouchDown(finger, at);
         FingerDown(finger, at);
     };
     auto move = [](int finger, Vector2 at) {

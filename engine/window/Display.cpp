@@ -1,4 +1,4 @@
-#include "engine/picture/Display.h"
+#include "engine/window/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/frame/Frame.h"
 #include "engine/frame/Task.h"

@@ -1,11 +1,11 @@
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Display.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Quads.h"
 #include "engine/picture/Surroundings.h"
+#include "engine/window/Display.h"
 #include <gtest/gtest.h>
 
 using namespace engine;

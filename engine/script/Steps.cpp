@@ -1,0 +1,177 @@
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/canvas/widgets/InputField.h"
+#include "engine/frame/Clock.h"
+#include "engine/input/Device.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "engine/window/Display.h"
+#include "engine/window/Fingers.h"
+#include <cstdio>
+#include <filesystem>
+
+// All steps of scripts, but for those that a scene to play in brings along. They do what a player can, and no more.
+namespace engine {
+
+static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
+    DragWidget(ScriptWords), TypeWords(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords), ChangeScreen(ScriptWords);
+
+static const bool added = [] {
+    AddScriptStep("wait SECONDS", Wait);
+    AddScriptStep("log TEXT", Say);
+    AddScriptStep("quit", End);
+
+    // A widget is named by the end of its path or by the text that it shows; "btnTake#2" is the second of several.
+    AddScriptStep("until WIDGET [SECONDS]", WaitForWidget);          // can be touched; 5 seconds unless said
+    AddScriptStep("expect WIDGET [TEXT]", ExpectWidget);
+    AddScriptStep("widgets", PrintWidgets);
+    AddScriptStep("tap WIDGET", TapWidget);
+    AddScriptStep("drag WIDGET WIDGET", DragWidget);
+    AddScriptStep("type TEXT", TypeWords);                           // instead of what stands in the field that was tapped
+
+    AddScriptStep("press BUTTON [SECONDS]", PressButton);            // buttons have their names in content/input.json
+    AddScriptStep("stick X Y SECONDS", MoveStick);                   // -1 … 1, to the right and up
+
+    AddScriptStep("picture FILE", SavePicture);
+    AddScriptStep("screen WIDTH HEIGHT", ChangeScreen);              // in pixels
+    return true;
+}();
+
+static std::string Joined(const ScriptWords& words, size_t from)
+{
+    std::string text;
+    for (size_t i = from; i < words.size(); i++) text += (i > from ? " " : "") + words[i];
+    return text;
+}
+static Routine Pass(float seconds)
+{
+    double end = UnscaledTime() + seconds;
+    co_await Until([end] { return UnscaledTime() >= end; });
+}
+
+static Routine Wait(ScriptWords words) { co_await Pass(ScriptNumber(words[0])); }
+static Routine Say(ScriptWords words)
+{
+    std::printf("%s\n", Joined(words, 0).c_str());
+    std::fflush(stdout);
+    co_return;
+}
+static Routine End(ScriptWords)
+{
+    ScriptRunner::Quit();
+    co_return;
+}
+
+// ---- widgets
+// In view, with nothing over it, while touches count.
+static bool IsWithinReach(const std::string& name)
+{
+    try
+    {
+        SeenWidget widget = FindWidget(name);
+        if (!WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
+    }
+    catch (const std::exception&) { return false; }
+    return AreTouchesOn();
+}
+static Routine WaitForWidget(ScriptWords words)
+{
+    double end = UnscaledTime() + (words.size() > 1 ? ScriptNumber(words[1]) : 5);
+    while (!IsWithinReach(words[0]) && UnscaledTime() < end) co_await NextFrame();
+    FindWidget(words[0]);
+}
+static Routine ExpectWidget(ScriptWords words)
+{
+    SeenWidget widget = FindWidget(words[0]);
+    std::string wanted = Joined(words, 1);
+    if (words.size() > 1 && widget.text != wanted) throw std::runtime_error("it says \"" + widget.text + "\"");
+    co_return;
+}
+static Routine PrintWidgets(ScriptWords)
+{
+    std::fputs(ListWidgets().c_str(), stdout);
+    std::fflush(stdout);
+    co_return;
+}
+static Routine TapWidget(ScriptWords words)
+{
+    FingerDown(0, TouchPoint(FindWidget(words[0])));
+    co_await NextFrame();
+    FingerUp(0);
+    co_await NextFrame();
+}
+static Routine DragWidget(ScriptWords words)
+{
+    constexpr int steps = 12;
+    Vector2 from = TouchPoint(FindWidget(words[0])), to = FindWidget(words[1]).area.Middle();
+    FingerDown(0, from);
+    for (int i = 1; i <= steps; i++)
+    {
+        co_await NextFrame();
+        FingerMoved(0, from + (to - from) * (float(i) / steps));
+    }
+    co_await NextFrame();
+    FingerUp(0);
+    co_await NextFrame();
+}
+static Routine TypeWords(ScriptWords words)
+{
+    Ref<InputField> field = FocusedField();
+    if (!field) throw std::runtime_error("no field was tapped to write in");
+    TypeKey(TypedKey::End);
+    while (field && !field->Text().empty())
+    {
+        std::string before = field->Text();
+        TypeKey(TypedKey::Back);
+        if (field->Text() == before) break;
+    }
+    TypeText(Joined(words, 0));
+    co_await NextFrame();
+    TypeKey(TypedKey::Enter);
+    co_await NextFrame();
+}
+
+// ---- buttons and the stick
+static Routine PressButton(ScriptWords words)
+{
+    HoldButton(words[0], true);
+    co_await Pass(words.size() > 1 ? ScriptNumber(words[1]) : 0.1f);
+    HoldButton(words[0], false);
+}
+static Routine MoveStick(ScriptWords words)
+{
+    HoldAxis("Horizontal", ScriptNumber(words[0]));
+    HoldAxis("Vertical", ScriptNumber(words[1]));
+    co_await Pass(ScriptNumber(words[2]));
+    HoldAxis("Horizontal", {});
+    HoldAxis("Vertical", {});
+}
+
+// ---- the screen
+// What a player sees now. Without a window it opens a surface in memory for this one picture.
+static Routine SavePicture(ScriptWords words)
+{
+    co_await EndOfFrame();                               // when everything stands where this frame wants it
+    std::unique_ptr<Display> own;
+    if (!Display::Current()) own = std::make_unique<Display>(Display::Wish{.width = ThisDevice().width, .height = ThisDevice().height, .offscreen = true});
+    if (std::filesystem::path folder = std::filesystem::path(words[0]).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);
+    std::shared_ptr<Texture> picture = Display::Current()->Picture();
+    const std::vector<uint32_t>& texels = picture->Texels();
+    if (std::all_of(texels.begin(), texels.end(), [&](uint32_t texel) { return texel == texels[0]; })) throw std::runtime_error("there is nothing to see");
+    if (!WritePicture(*picture, words[0])) throw std::runtime_error("it can't be written");
+}
+static Routine ChangeScreen(ScriptWords words)
+{
+    int width = int(ScriptNumber(words[0])), height = int(ScriptNumber(words[1]));
+    if (width < 1 || height < 1) throw std::runtime_error("a screen has more pixels");
+    if (Display* display = Display::Current()) display->SetSize(width, height);
+    else
+    {
+        ThisDevice().width = width;
+        ThisDevice().height = height;
+        Canvas::SetScreen(width, height);
+    }
+    co_await NextFrame();
+}
+
+}
