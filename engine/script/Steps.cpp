@@ -14,7 +14,8 @@
 namespace engine {
 
 static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
-    DragWidget(ScriptWords), TypeWords(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords), ChangeScreen(ScriptWords);
+    DragWidget(ScriptWords), TypeWords(ScriptWords), PutFinger(ScriptWords), LiftFinger(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords),
+    ChangeScreen(ScriptWords);
 
 static const bool added = [] {
     AddScriptStep("wait SECONDS", Wait);
@@ -28,6 +29,10 @@ static const bool added = [] {
     AddScriptStep("tap WIDGET", TapWidget);
     AddScriptStep("drag WIDGET WIDGET", DragWidget);
     AddScriptStep("type TEXT", TypeWords);                           // instead of what stands in the field that was tapped
+
+    // Fingers 1, 2 … anywhere on the screen, 0 0 being its upper left corner and 1 1 the lower right one. One that lies there already slides.
+    AddScriptStep("finger NUMBER X Y [SECONDS]", PutFinger);
+    AddScriptStep("lift NUMBER", LiftFinger);
 
     AddScriptStep("press BUTTON [SECONDS]", PressButton);            // buttons have their names in content/input.json
     AddScriptStep("stick X Y SECONDS", MoveStick);                   // -1 … 1, to the right and up
@@ -128,6 +133,35 @@ static Routine TypeWords(ScriptWords words)
     TypeText(Joined(words, 0));
     co_await NextFrame();
     TypeKey(TypedKey::Enter);
+    co_await NextFrame();
+}
+
+// ---- fingers
+static int FingerNumber(const std::string& word)
+{
+    int finger = ParseInt(word).value_or(0);             // 0 is the mouse, which taps widgets
+    if (finger < 1) throw std::runtime_error("fingers are 1, 2 …");
+    return finger;
+}
+static Routine PutFinger(ScriptWords words)
+{
+    int finger = FingerNumber(words[0]);
+    Vector2 screen = Canvas::Screen(), to{ScriptNumber(words[1]) * screen.x, ScriptNumber(words[2]) * screen.y};
+    float seconds = words.size() > 3 ? ScriptNumber(words[3]) : 0.2f;
+    std::optional<Vector2> from = FingerAt(finger);
+    if (!from) FingerDown(finger, to);
+    double start = UnscaledTime();
+    for (float share = 0; share < 1;)
+    {
+        co_await NextFrame();
+        share = seconds > 0 ? Clamp01(float(UnscaledTime() - start) / seconds) : 1;
+        if (from) FingerMoved(finger, Lerp(*from, to, share));
+    }
+    co_await NextFrame();
+}
+static Routine LiftFinger(ScriptWords words)
+{
+    FingerUp(FingerNumber(words[0]));
     co_await NextFrame();
 }
 

@@ -62,18 +62,6 @@ bool Display::HandleEvents()
     SDL_GetWindowSize(window, &width, &height);
     float scale = float(ThisDevice().width) / float(std::max(width, 1));
     auto pixel = [&](float x, float y) { return Vector2{x * scale, y * scale}; };
-    auto press = [](int finger, Vector2 at) {
-        if (WidgetsUnder(at).empty()) TouchDown(finger, at);
-        FingerDown(finger, at);
-    };
-    auto move = [](int finger, Vector2 at) {
-        TouchMoved(finger, at);
-        FingerMoved(finger, at);
-    };
-    auto release = [](int finger) {
-        TouchUp(finger);
-        FingerUp(finger);
-    };
 
     SDL_Event event;
     while (SDL_PollEvent(&event))
@@ -103,21 +91,21 @@ bool Display::HandleEvents()
         case SDL_TEXTINPUT: TypeText(event.text.text); break;
 
         case SDL_MOUSEMOTION:
-            if (event.motion.which != SDL_TOUCH_MOUSEID) move(0, pixel(float(event.motion.x), float(event.motion.y)));
+            if (event.motion.which != SDL_TOUCH_MOUSEID) FingerMoved(0, pixel(float(event.motion.x), float(event.motion.y)));
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) press(0, pixel(float(event.button.x), float(event.button.y)));
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) FingerDown(0, pixel(float(event.button.x), float(event.button.y)));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) release(0);
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) FingerUp(0);
             break;
         case SDL_MOUSEWHEEL:
             TurnWheel(event.wheel.preciseY);
             WheelTurned(event.wheel.preciseY);
             break;
-        case SDL_FINGERDOWN: press(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
-        case SDL_FINGERMOTION: move(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
-        case SDL_FINGERUP: release(int(event.tfinger.fingerId) + 1); break;
+        case SDL_FINGERDOWN: FingerDown(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
+        case SDL_FINGERMOTION: FingerMoved(int(event.tfinger.fingerId) + 1, pixel(event.tfinger.x * float(width), event.tfinger.y * float(height))); break;
+        case SDL_FINGERUP: FingerUp(int(event.tfinger.fingerId) + 1); break;
 
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERDEVICEREMOVED: SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which)); break;

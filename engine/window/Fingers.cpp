@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Clock.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 
@@ -118,6 +119,7 @@ FingerRef KnownOrNew(int id)
 // A finger that was down, and no longer is; none when it wasn't.
 FingerRef Lift(int id)
 {
+    TouchUp(id);
     FingerRef finger = Known(id);
     return finger && std::exchange(finger->pointer.isDown, false) ? finger : nullptr;
 }
@@ -126,6 +128,7 @@ FingerRef Lift(int id)
 void FingerMoved(int id, Vector2 pixel)
 {
     if (!touchesOn) return;
+    TouchMoved(id, pixel);
     FingerRef finger = id == 0 ? KnownOrNew(0) : Known(id);
     if (!finger) return;
     Put(*finger, pixel);
@@ -153,6 +156,7 @@ void FingerDown(int id, Vector2 pixel)
     p.delta = {};
     p.since = UnscaledTime();
     p.isDown = true;
+    if (!p.target) TouchDown(id, pixel);       // nothing lies over the world here
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
     Ref<IDrag> drag = TakerAbove<IDrag>(p.target);
     Ref<SceneObject> dragged = ObjectOf(drag);
@@ -189,6 +193,11 @@ void FingerLost(int id)
     if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
     if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);
+}
+std::optional<Vector2> FingerAt(int id)
+{
+    FingerRef finger = Known(id);
+    return finger && finger->pointer.isDown ? std::optional(finger->pointer.screen) : std::nullopt;
 }
 void AllFingersLost()
 {

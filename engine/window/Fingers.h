@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/canvas/pointer/Pointer.h"
 
-// Where touches come in, from the window, from scripts and from tests. Points are pixels from the upper left corner of the screen.
+// Where touches come in, from the window, from scripts and from tests. A finger that goes down beside all widgets is the world's until it
+// is lifted: the game finds it among Touches(). Points are pixels from the upper left corner of the screen.
 namespace engine {
 
 // A mouse is finger 0; it also moves without being down.
@@ -11,6 +12,8 @@ void FingerUp(int finger);
 // It left the window, or the system took it: its drag ends without a drop, and nothing is clicked.
 void FingerLost(int finger);
 void AllFingersLost();
+// Where it lies; nothing while it isn't down.
+std::optional<Vector2> FingerAt(int finger);
 void WheelTurned(float lines);
 
 // How far a finger moves before it drags, in pixels.

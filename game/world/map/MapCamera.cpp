@@ -1,5 +1,4 @@
 #include "game/world/map/MapCamera.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
@@ -57,13 +56,6 @@ void MapCamera::NoteTaps(const Touch& touch)
 void MapCamera::Update()
 {
     std::vector<Touch> touches = Touches();
-    for (const Touch& touch : touches)
-        if (touch.began && !WidgetsUnder(touch.position).empty())
-            elsewhere.insert(touch.finger);
-        else if (touch.began)
-            elsewhere.erase(touch.finger);
-    std::erase_if(touches, [&](const Touch& touch) { return elsewhere.contains(touch.finger); });
-
     float nearer = 1 + Axis("Mouse ScrollWheel");
     if (touches.empty() && nearer == 1)
     {

@@ -31,7 +31,6 @@ private:
     Ref<SceneObject> _focus;                             // moves along with what is looked at
 
     Vector2 speed;                                       // of the land, after it was let go
-    std::set<int> elsewhere;                             // fingers that went down on a widget
     double lastTap = -1;
     bool slides = false;                                 // one thumb changes the distance
 };

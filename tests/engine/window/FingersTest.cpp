@@ -1,5 +1,6 @@
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Toggle.h"
+#include "engine/input/Input.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -48,6 +49,31 @@ TEST_F(Pointers, TellInOrder)
     told.clear();
     Drag("a", "b");  // what a drag switches at its beginning counts at the drop
     EXPECT_EQ(told, "a.down a.begin a.exit b.enter a.up b.drop:a a.end ");
+}
+TEST_F(Pointers, GiveTheWorldWhatGoesDownBesideWidgets)
+{
+    Load(two);
+    auto world = [&] {
+        Step();
+        std::vector<int> fingers;
+        for (const Touch& touch : Touches())
+            if (!touch.ended) fingers.push_back(touch.finger);
+        return fingers;
+    };
+    FingerDown(1, At("a"));
+    FingerDown(2, {900, 600});
+    FingerDown(3, {1000, 500});
+    EXPECT_EQ(world(), (std::vector{2, 3}));
+    FingerMoved(1, {900, 400});                  // each stays where it began
+    FingerMoved(2, At("b"));
+    EXPECT_EQ(world(), (std::vector{2, 3}));
+    EXPECT_EQ(FingerAt(2), At("b"));
+    FingerUp(3);
+    EXPECT_EQ(world(), std::vector{2});
+    SetTouchesOn(false);
+    FingerDown(4, {900, 600});
+    EXPECT_EQ(world(), std::vector<int>());
+    SetTouchesOn(true);
 }
 TEST_F(Pointers, LostFingerEndsItsDragWithoutADrop)
 {

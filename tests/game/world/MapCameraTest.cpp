@@ -1,7 +1,8 @@
 #include "engine/Engine.h"
-#include "engine/input/Input.h"
 #include "engine/object/Content.h"
 #include "engine/picture/Camera.h"
+#include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -20,17 +21,17 @@ protected:
     }
     static void Slide(Vector2 from, Vector2 way)
     {
-        TouchDown(0, from);
+        FingerDown(0, from);
         Frames(1);
         for (int i = 1; i <= 10; i++)
         {
-            TouchMoved(0, from + way * (float(i) / 10));
+            FingerMoved(0, from + way * (float(i) / 10));
             Frames(1);
         }
     }
     static void Release()
     {
-        TouchUp(0);
+        FingerUp(0);
         Frames(1);
     }
 };
@@ -59,10 +60,21 @@ TEST_F(MapCameraTest, OneThumbBringsTheLandNearer)
 {
     Frames(60);
     float height = map->Position().y;
-    TouchDown(0, {400, 300});
+    FingerDown(0, {400, 300});
     Frames(1);
     Release();
     Slide({400, 300}, {0, 60});
     EXPECT_LT(map->Position().y, height * 0.85f);
     Release();
+}
+
+TEST_F(MapCameraTest, AScriptPutsTwoFingersOnTheLandAndPullsItNearer)
+{
+    Frames(60);
+    float height = map->Position().y;
+    ScriptRunner& script = map->Add<ScriptRunner>();
+    script.PlayText("finger 1 0.4 0.5\nfinger 2 0.6 0.5\nfinger 2 0.9 0.5 0.3\nlift 1\nlift 2", "pinch");
+    while (!script.HasEnded()) Frames(1);
+    EXPECT_EQ(script.Status(), 0);
+    EXPECT_NEAR(map->Position().y, height * 0.4f, height * 0.05f);
 }
