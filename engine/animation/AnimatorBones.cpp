@@ -23,7 +23,7 @@ void Animator::FitTo(Body& body)
     body.mesh = body.renderer->GetMesh().get();
     body.joints.clear();
     if (!body.mesh) return;
-    const Skeleton* form = FindSkeleton(body.mesh->FindBone("hock.l") >= 0 ? "animal" : "person");
+    const Skeleton* form = _machine && !_machine->Skeleton().empty() ? FindSkeleton(_machine->Skeleton()) : nullptr;
     if (!form) return;
     for (const Bone& bone : body.mesh->skeleton) body.joints.push_back(std::max(0, form->Find(bone.name)));
     if (&body != &bodies[0]) return;
@@ -106,8 +106,9 @@ void Animator::PlaceBones()
     if (skeleton->kind == BodyKind::Person && secondGrip)
     {
         // It hangs on the right hand, so its place seen from there doesn't change as that moves.
-        SceneObject* hand = Object().FindPart("grip.r");
-        hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld("grip.r"))).Point(secondGrip->Position());
+        const std::string& grip = skeleton->joints[person::MiddleBones + person::SideBones + person::Grip].name;
+        SceneObject* hand = Object().FindPart(grip);
+        hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld(grip))).Point(secondGrip->Position());
         hold.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
     }
     placed = PlaceBody(*skeleton, pose, hold);

@@ -31,7 +31,7 @@ private:
 
 void ClipReader::Read(const nlohmann::ordered_json& json)
 {
-    std::string kind = json.at("skeleton");
+    const std::string& kind = clip.skeleton = json.at("skeleton");
     if (kind != "person" && kind != "animal" && kind != "thing") throw std::runtime_error("the skeleton is \"person\", \"animal\" or \"thing\", not \"" + kind + "\"");
     clip.kind = kind == "person" ? BodyKind::Person : kind == "animal" ? BodyKind::Animal : BodyKind::Thing;
     clip.loops = json.value("loop", false);

@@ -10,6 +10,7 @@ public:
     struct Event { std::string name; float frame; };
 
     std::string name;
+    std::string skeleton;                                // the body it was made for, such as "person"
     BodyKind kind = BodyKind::Person;
     bool loops = false;
     float frames = 1;

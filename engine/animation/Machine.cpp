@@ -141,7 +141,12 @@ void AnimationMachine::Connect(AnimationLayer& layer)
         if (!state.speedBy.empty() && (state.speedParameter = FindParameter(state.speedBy)) < 0) Fail(state, "there is no parameter \"" + state.speedBy + "\"");
         for (AnimationBlend& part : state.clips) part.clip = FindClip(part.name);
         std::erase_if(state.clips, [](const AnimationBlend& part) { return !part.clip; }); // it was reported
-        for (const AnimationBlend& part : state.clips) movesThing = movesThing || part.clip->kind == BodyKind::Thing;
+        for (const AnimationBlend& part : state.clips)
+        {
+            if (skeleton.empty()) skeleton = part.clip->skeleton;
+            if (skeleton != part.clip->skeleton) Fail(state, "\"" + part.name + "\" isn't made for a " + skeleton + ", as other clips are");
+            movesThing = movesThing || part.clip->kind == BodyKind::Thing;
+        }
         for (AnimationWay& way : state.ways)
         {
             way.conditions = Conditions(state, way.when, &way.after);

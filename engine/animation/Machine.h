@@ -89,6 +89,8 @@ public:
     // Connects names; tells what is wrong. Once.
     void Prepare();
     int FindParameter(std::string_view name) const;      // -1: none
+    // The body that its clips were made for, such as "person"; empty when it has none.
+    const std::string& Skeleton() const { return skeleton; }
     // Whether its clips move parts of a thing instead of a body.
     bool MovesThing() const { return movesThing; }
     // The operation that a clip's event calls while in a state; none when it calls nothing.
@@ -99,6 +101,7 @@ public:
     std::vector<AnimationLayer> _layers;
 
 private:
+    std::string skeleton;
     bool prepared = false, movesThing = false;
     void Fail(const AnimationState& state, const std::string& what) const;
     void Connect(AnimationLayer& layer);

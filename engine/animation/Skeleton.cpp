@@ -5,14 +5,17 @@
 
 namespace engine {
 
-static std::vector<std::string> BoneNames(BodyKind kind)
+// The file says each bone of the sides once, for the left.
+static std::vector<std::string> BoneNames(const nlohmann::ordered_json& bones, BodyKind kind)
 {
-    static const std::vector<std::string> middle[] = {{"hips", "belly", "chest", "neck", "head"}, {"hips", "belly", "chest", "neck", "head", "jaw", "tail", "tailtip"}};
-    static const std::vector<std::string> side[] = {{"shoulder", "arm", "forearm", "hand", "grip", "thigh", "shin", "foot", "toes"},
-                                                    {"ear", "arm", "forearm", "paw", "thigh", "shin", "hock"}};
-    std::vector<std::string> names = middle[int(kind)];
-    for (const char* end : {".l", ".r"})
-        for (const std::string& name : side[int(kind)]) names.push_back(name + end);
+    std::vector<std::string> middle, left;
+    for (auto& [name, bone] : bones.items()) (name.ends_with(".l") ? left : middle).push_back(name);
+    bool isPerson = kind == BodyKind::Person;
+    if (int(middle.size()) != (isPerson ? person::MiddleBones : animal::MiddleBones) || int(left.size()) != (isPerson ? person::SideBones : animal::SideBones))
+        throw std::runtime_error("there are too few bones, or too many");
+    std::vector<std::string> names = middle;
+    names.insert(names.end(), left.begin(), left.end());
+    for (const std::string& name : left) names.push_back(name.substr(0, name.size() - 1) + "r");
     return names;
 }
 
@@ -24,16 +27,14 @@ int Skeleton::Find(std::string_view bone) const
 
 Skeleton Skeleton::Parse(const std::string& text)
 {
-    nlohmann::json json = nlohmann::json::parse(text, nullptr, true, true);
+    nlohmann::ordered_json json = nlohmann::ordered_json::parse(text, nullptr, true, true);
     Skeleton skeleton;
     skeleton.kind = json.at("kind") == "animal" ? BodyKind::Animal : BodyKind::Person;
-    const nlohmann::json& bones = json.at("bones");
-    for (const std::string& name : BoneNames(skeleton.kind))
+    const nlohmann::ordered_json& bones = json.at("bones");
+    for (const std::string& name : BoneNames(bones, skeleton.kind))
     {
-        bool right = name.ends_with(".r");               // written once, for the left
-        std::string written = right ? name.substr(0, name.size() - 1) + "l" : name;
-        if (!bones.contains(written)) throw std::runtime_error("there is no bone \"" + written + "\"");
-        const nlohmann::json& bone = bones[written];
+        bool right = name.ends_with(".r");
+        const nlohmann::ordered_json& bone = bones[right ? name.substr(0, name.size() - 1) + "l" : name];
         Joint joint{name, -1, {bone["at"][0], bone["at"][1], bone["at"][2]}, {}};
         if (right) joint.at.x = -joint.at.x;
         if (std::string on = bone.value("on", ""); !on.empty())

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Bones stand in the same order in every skeleton of a kind: the middle of the body, then the left side, then the right.
+// Bones stand in this order in the file of every skeleton of a kind, whatever their names: the middle of the body, then the left side. The right
+// side follows.
 namespace person {
 enum Bone { Hips, Belly, Chest, Neck, Head };
 enum SideBone { Shoulder, Arm, Forearm, Hand, Grip, Thigh, Shin, Foot, Toes };
@@ -13,8 +14,8 @@ inline constexpr int MiddleBones = Head + 1, SideBones = Toes + 1;
 }
 namespace animal {
 enum Bone { Hips, Belly, Chest, Neck, Head, Jaw, Tail, TailTip };
-enum SideBone { Ear, Arm, Forearm, Paw, Thigh, Shin, Hock };
-inline constexpr int MiddleBones = TailTip + 1, SideBones = Hock + 1;
+enum SideBone { Arm, Forearm, Paw, Thigh, Shin, Hock, Ear };
+inline constexpr int MiddleBones = TailTip + 1, SideBones = Ear + 1;
 }
 inline constexpr int MostBones = 23;
 

@@ -1,11 +1,12 @@
 #include "engine/input/Input.h"
 #include "engine/frame/Clock.h"
 #include "engine/object/Content.h"
+#include "engine/object/ContentFiles.h"
 
 namespace engine {
 namespace {
 
-// Content says which controls a name stands for: /input.
+// Content says which controls a name stands for.
 class InputNames : public Asset
 {
 public:
@@ -30,7 +31,7 @@ int ComingFrame() { return FrameCount() + 1; }
 const InputNames& Names()
 {
     static const InputNames none;
-    Ref<InputNames> names = Settings<InputNames>("/input");
+    Ref<InputNames> names = Settings<InputNames>(TheContentFiles().controls);
     return names ? *names : none;
 }
 

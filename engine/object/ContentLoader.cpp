@@ -1,5 +1,6 @@
 #include "engine/object/ContentDocuments.h"
 #include "engine/base/Log.h"
+#include "engine/object/Layers.h"
 #include "engine/object/World.h"
 #include <set>
 
@@ -112,7 +113,7 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
         else if (key == "position") value.Read(object.position);
         else if (key == "angles") { Vector3 angles; value.Read(angles); object.rotation = Rotation(angles); }
         else if (key == "scale") { if (value.IsNumber()) { float s = 1; value.Read(s); object.scale = {s, s, s}; } else value.Read(object.scale); }
-        else if (key == "layer") value.Read(object.layer);
+        else if (key == "layer") object.layer = ReadLayer(value);
         else if (key == "tag") value.Read(object.tag);
         else if (key == "active") value.Read(object.activeSelf);
         else if (key == "name") { if (!value.IsText()) value.Fail("text expected"); }

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/frame/Frame.h"
 #include "engine/object/ContentDocuments.h"
+#include "engine/object/ContentFiles.h"
 
 namespace engine {
 
@@ -19,7 +20,7 @@ const std::vector<std::string>& SceneNames()
 {
     static std::vector<std::string> names;
     if (names.empty())
-        for (const JsonNode& name : ContentDocuments::Get("/scenes")) names.push_back(name.get<std::string>());
+        for (const JsonNode& name : ContentDocuments::Get(TheContentFiles().scenes)) names.push_back(name.get<std::string>());
     return names;
 }
 int SceneNumber(std::string_view name)

@@ -3,7 +3,7 @@
 #include "engine/frame/Routine.h"
 #include "engine/object/SceneObject.h"
 
-// The game's places. A scene is a file that content/scenes.json lists; its place in that list is its number.
+// The game's places. A scene is a file of the list that ContentFiles::scenes names; its place there is its number.
 namespace engine {
 
 // A scene that comes or goes over several frames. `co_await` it, or ask how far it is.

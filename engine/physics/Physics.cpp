@@ -1,4 +1,5 @@
 #include "engine/physics/Physics.h"
+#include "engine/object/Layers.h"
 #include "engine/object/Reader.h"
 #include "engine/object/SceneObject.h"
 #include "engine/physics/Contacts.h"
@@ -9,13 +10,7 @@ namespace engine {
 void ReadContent(Reader& from, LayerMask& to)
 {
     to = 0;
-    for (size_t i = 0; i < from.Count(); i++)
-    {
-        int layer = -1;
-        from.At(i).Read(layer);
-        if (layer < 0 || layer > 31) from.At(i).Fail("a layer is a number from 0 to 31");
-        else to = to | LayerMask::Of(layer);
-    }
+    for (size_t i = 0; i < from.Count(); i++) to = to | LayerMask::Of(ReadLayer(from.At(i)));
 }
 
 static bool Earlier(const RayHit& a, const RayHit& b)

@@ -3,6 +3,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "engine/object/Content.h"
+#include "engine/object/ContentFiles.h"
 #include "engine/sound/SoundMixer.h"
 #include <set>
 
@@ -64,7 +65,7 @@ void WriteDown(std::string_view name, SceneObject* on)
 static std::unique_ptr<SoundMixer> mixer;
 static SoundTable* Table()
 {
-    static Ref<SoundTable> table = Settings<SoundTable>("/sounds");
+    static Ref<SoundTable> table = Settings<SoundTable>(TheContentFiles().sounds);
     return table.Get();
 }
 // Each thing is said once: what sounds wrong does so again and again.

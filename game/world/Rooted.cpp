@@ -1,5 +1,6 @@
 #include "game/world/Rooted.h"
 #include "engine/physics/Physics.h"
+#include "game/core/settings/Layers.h"
 
 namespace world {
 
@@ -7,7 +8,7 @@ COMPONENT(Rooted)
 
 float GroundAt(Vector3 place)
 {
-    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(0));
+    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground));
     return hit ? hit.point.y : place.y;
 }
 

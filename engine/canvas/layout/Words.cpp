@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/object/ContentDocuments.h"
+#include "engine/object/ContentFiles.h"
 #include "engine/object/World.h"
 #include <sstream>
 
@@ -76,12 +77,12 @@ void ReadContent(Reader& from, Edge& to)
     else from.FailUnknown(text, {"left", "center", "right"});
 }
 
-// The names of the interface's colours stand in content/palette.json.
 static void ReadPalette()
 {
-    for (auto& [name, text] : ContentDocuments::Get("/palette").items())
+    const std::string& palette = TheContentFiles().palette;
+    for (auto& [name, text] : ContentDocuments::Get(palette).items())
         if (std::optional<Color> color = text.is_string() ? ParseColor(text.get<std::string>()) : std::nullopt) NameColor(name, *color);
-        else LogError("/palette: \"" + name + "\" is no colour");
+        else LogError(palette + ": \"" + name + "\" is no colour");
 }
 
 static const bool known = [] {
@@ -103,7 +104,6 @@ static const bool known = [] {
     };
     words.read = [](SceneObject& object, std::string_view word, Reader value) { ReadPlaceWord(Part<Rect>(object)->AuthoredPlace(), word, value); };
     AddVocabulary(words);
-    AddKit("/widgets");
     return true;
 }();
 

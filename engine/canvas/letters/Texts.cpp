@@ -3,12 +3,12 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/object/ContentDocuments.h"
+#include "engine/object/ContentFiles.h"
 
 namespace engine {
 
 static std::function<std::string(const std::string&)> texts;
 static int age = 0;
-static const char* firstTexts = nullptr;
 static char decimalMark = '.';
 
 void SetTexts(std::function<std::string(const std::string& key)> find)
@@ -28,15 +28,14 @@ bool IsTextKey(std::string_view text)
 }
 std::string Translated(const std::string& key)
 {
-    if (!texts && firstTexts)
+    if (!texts)
     {
-        std::string folder = firstTexts, own = folder + "/" + ThisDevice().language;
-        ReadTexts(ContentDocuments::Get(own).is_object() ? own : folder + "/en");
+        std::string folder = TheContentFiles().texts + "/", own = folder + ThisDevice().language;
+        ReadTexts(ContentDocuments::Get(own).is_object() ? own : folder + "en");
     }
-    return texts ? texts(key) : key;
+    return texts(key);
 }
 
-void SetFirstTexts(const char* folder) { firstTexts = folder; }
 void ReadTexts(const std::string& path)
 {
     std::unordered_map<std::string, std::string> read;

@@ -4,11 +4,9 @@
 
 namespace engine {
 
-// Where labels find the texts that they say by key. All say theirs again, those that aren't seen now as soon as they are;
+// Where labels find the texts that they say by key; until somebody tells, in the files of ContentFiles::texts. All say theirs again, those that aren't seen now as soon as they are;
 // call it whenever the language changes.
 void SetTexts(std::function<std::string(const std::string& key)> find);
-// Until somebody gives texts, they are those of the device's language in this folder of content: "/playground/texts" has "en" and "de".
-void SetFirstTexts(const char* folder);
 // The text of a key in the current language, or the key itself.
 std::string Translated(const std::string& key);
 // Between a number's whole part and its fraction: the text "number.mark" of the current language, else a point.

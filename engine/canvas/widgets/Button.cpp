@@ -1,5 +1,5 @@
 #include "engine/canvas/widgets/Button.h"
-#include "engine/base/ColorNames.h"
+#include "engine/canvas/widgets/Look.h"
 
 namespace engine {
 
@@ -30,7 +30,7 @@ void Button::SetFill(Color value)
     Show();
     fill = value;
     plate->SetLipColor({value.r * 0.62f, value.g * 0.62f, value.b * 0.62f, value.a});
-    _ink = ColorOf(value.r * 0.3f + value.g * 0.6f + value.b * 0.1f > 0.55f ? "ink" : "text");
+    _ink = value.r * 0.3f + value.g * 0.6f + value.b * 0.1f > 0.55f ? Look()._darkLetters : Look()._letters;
     Show();
 }
 void Button::Click()
@@ -51,10 +51,10 @@ void Button::Show()
         line = plate->Line();
     }
     bool usable = _interactable && looksUsable;
-    plate->SetFill(usable ? fill : ColorOf("disabled"));
+    plate->SetFill(usable ? fill : Look()._offFill);
     plate->SetLine(usable ? line : Color{0, 0, 0, 0});
     plate->SetLip(!usable ? Plate::Lip::Flat : down ? Plate::Lip::Sunk : Plate::Lip::Raised);
-    rect->SetInk(usable ? _ink : ColorOf("off"));
+    rect->SetInk(usable ? _ink : Look()._offLetters);
     rect->SetContentShift({0, plate->FaceShift()});
 }
 

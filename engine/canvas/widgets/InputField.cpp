@@ -1,5 +1,5 @@
 #include "engine/canvas/widgets/InputField.h"
-#include "engine/base/ColorNames.h"
+#include "engine/canvas/widgets/Look.h"
 #include "engine/canvas/widgets/Plate.h"
 
 namespace engine {
@@ -56,9 +56,9 @@ void InputField::Show()
     bool hint = text.empty() && !IsFocused() && !_hint.empty();
     if (hint) _label->SayOrShow(_hint);
     else _label->SetText(text);
-    _label->SetColor(ColorOf(hint || !_interactable ? "off" : "text"));
+    _label->SetColor(hint || !_interactable ? Look()._offLetters : Look()._letters);
     _label->SetCaret(IsFocused() ? int(caret) : -1);
-    if (auto* plate = Part<Plate>(Object())) plate->SetLine(ColorOf(IsFocused() ? "text" : "quiet-line"));
+    if (auto* plate = Part<Plate>(Object())) plate->SetLine(IsFocused() ? Look()._letters : Look()._frame);
 }
 void InputField::Change(std::string value, size_t newCaret)
 {

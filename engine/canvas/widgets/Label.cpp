@@ -1,5 +1,6 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/base/ColorNames.h"
+#include "engine/canvas/widgets/Look.h"
 #include <charconv>
 
 namespace engine {
@@ -95,7 +96,7 @@ bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colo
     else if (std::optional<Color> named = FindColor(name)) return colors.push_back(*named), true;
     else piece.sprite = SpriteOf(name);
     if (!piece.sprite) return false;
-    piece.color = color.value_or(ColorOf("quiet"));
+    piece.color = color.value_or(Look()._signs);
     piece.width = signSize / 26;
     return true;
 }

@@ -1,6 +1,6 @@
 #include "engine/canvas/widgets/Slider.h"
-#include "engine/base/ColorNames.h"
 #include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/Look.h"
 
 namespace engine {
 
@@ -38,10 +38,11 @@ void Slider::Draw(Painter& to, Area area)
 {
     float share = _most > _least ? (_value - _least) / (_most - _least) : 0, middle = area.Middle().y;
     float at = area.x + knob + (area.width - 2 * knob) * share;
-    to.Rounded({area.x, middle - track / 2, area.width, track}, track / 2, ColorOf("track"));
-    to.Rounded({area.x + 2, middle - track / 2 + 2, at - area.x - 2, track - 4}, track / 2 - 2, ColorOf(_interactable ? "quiet" : "line"));
-    to.Rounded({at - knob - 1.5f, middle - knob - 1.5f, 2 * knob + 3, 2 * knob + 3}, knob + 1.5f, ColorOf("ground"));
-    to.Rounded({at - knob + 1.5f, middle - knob + 1.5f, 2 * knob - 3, 2 * knob - 3}, knob - 1.5f, ColorOf(_interactable ? "text" : "off"));
+    const WidgetLook& look = Look();
+    to.Rounded({area.x, middle - track / 2, area.width, track}, track / 2, look._track);
+    to.Rounded({area.x + 2, middle - track / 2 + 2, at - area.x - 2, track - 4}, track / 2 - 2, _interactable ? look._filled : look._offFilled);
+    to.Rounded({at - knob - 1.5f, middle - knob - 1.5f, 2 * knob + 3, 2 * knob + 3}, knob + 1.5f, look._rim);
+    to.Rounded({at - knob + 1.5f, middle - knob + 1.5f, 2 * knob - 3, 2 * knob - 3}, knob - 1.5f, _interactable ? look._letters : look._offLetters);
 }
 
 }

@@ -1,5 +1,5 @@
 #include "engine/canvas/widgets/Stick.h"
-#include "engine/base/ColorNames.h"
+#include "engine/canvas/widgets/Look.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -27,11 +27,11 @@ void Stick::Follow(const Pointer& pointer)
 }
 void Stick::Draw(Painter& to, Area area)
 {
-    Color light = ColorOf("text");
+    Color light = Look()._letters;
     float reach = std::min(area.width, area.height) / 2;
     Vector2 middle = area.Middle();
     Area base{middle.x - reach, middle.y - reach, 2 * reach, 2 * reach};
-    to.Rounded(base.Inside(edge / 2), reach - edge / 2, ColorOf("solid").WithAlpha(0.38f));
+    to.Rounded(base.Inside(edge / 2), reach - edge / 2, Look()._base.WithAlpha(0.38f));
     to.Frame(base, reach, edge, light.WithAlpha(0.55f));
     for (Vector2 way : {Vector2{0, -1}, Vector2{1, 0}, Vector2{0, 1}, Vector2{-1, 0}})
     {

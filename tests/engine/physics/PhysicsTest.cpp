@@ -4,6 +4,7 @@
 #include "engine/physics/TriangleMesh.h"
 #include "engine/physics/TriggerListener.h"
 #include "engine/picture/Mesh.h"
+#include "game/core/settings/Layers.h"
 #include <gtest/gtest.h>
 #include <set>
 
@@ -80,6 +81,18 @@ TEST(Raycast, MeetsEveryKindOfCollider)
     RayHit none = Raycast({{0, 50, 0}, -Down});
     EXPECT_EQ(none.distance, 0);
     EXPECT_EQ(none.point, Vector3());
+}
+
+// Content names layers as the game does; a slip is reported with the nearest name.
+TEST(Raycast, KnowsLayersByTheirNames)
+{
+    LogCapture log;
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "Yard", "children": [ { "name": "wall", "layer": "solid", "BoxCollider": {} }, { "layer": "sold" }, { "layer": 32 } ] })", "/yard");
+    EXPECT_EQ(root->FindPart("wall")->Layer(), core::Layers::Solid);
+    EXPECT_TRUE(log.Has("did you mean \"solid\"?"));
+    EXPECT_TRUE(log.Has("a layer is a number from 0 to 31, or its name"));
+    EXPECT_EQ(log.Lines().size(), 2u);
+    DestroyNow(*root);
 }
 
 TEST(Raycast, SeesWhatChangedInTheSameFrame)

@@ -1,0 +1,16 @@
+#include "engine/object/ContentFiles.h"
+#include "engine/object/Content.h"
+#include "engine/object/Layers.h"
+#include "game/core/settings/Layers.h"
+
+// What the engine must know of this game's content. The game's own texts come from its service; the playground's scenes run without any.
+namespace core {
+
+static const bool told = [] {
+    engine::TheContentFiles() = {.scenes = "/scenes", .controls = "/input", .sounds = "/sounds", .texts = "/playground/texts", .palette = "/palette", .look = "/look"};
+    engine::AddKit("/widgets");
+    engine::NameLayers({{"ground", Layers::Ground}, {"solid", Layers::Solid}, {"gate", Layers::Gate}, {"body", Layers::Body}});
+    return true;
+}();
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+// What lies on which layer, for rays, ways and cameras. Content writes the same names in small letters: "layer": "solid".
+namespace core::Layers {
+
+inline constexpr int Ground = 0;         // what one walks on, and everything that only looks good
+inline constexpr int Solid = 1;          // stands in the way
+inline constexpr int Gate = 8;           // opens for whoever comes
+inline constexpr int Body = 9;           // people and animals
+
+}
