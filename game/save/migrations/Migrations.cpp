@@ -1,6 +1,6 @@
 #include "game/core/tools/AppVersion.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
-#include "game/save/migrations/Steps.h"
+#include "game/save/migrations/MigrationTools.h"
 
 namespace save {
 

@@ -1,4 +1,4 @@
-#include "game/save/migrations/Steps.h"
+#include "game/save/migrations/MigrationTools.h"
 #include "engine/base/DateTime.h"
 #include "game/core/Dependency.h"
 #include "game/save/ContainerType.h"
