@@ -7,6 +7,7 @@
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerController.h"
+#include "game/ui/windowing/WindowsManager.h"
 
 namespace core {
 
@@ -40,10 +41,18 @@ void InputManager::RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters)
             raycaster->SetTouchable(_isGameInputEnable);
 }
 
+// A window lies over the HUD: keys and the gamepad reach the player as little as a thumb does.
+bool InputManager::IsCovered() const
+{
+    Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
+    return top && _joystick && !_joystick.Object().IsPartOf(top->GetView());
+}
 void InputManager::Update()
 {
     if (!_isGameInputEnable || !isAllInputEnable)
         return;
+    if (IsCovered())
+        return ResetInput();
     auto follow = [](const char* button, bool& pressed) {
         if (WasPressed(button))
             pressed = true;

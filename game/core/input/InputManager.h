@@ -41,6 +41,8 @@ public:
     void Update() override;
 
 private:
+    bool IsCovered() const;
+
     Ref<VirtualJoystick> _joystick;
     std::vector<Ref<Rect>> _gameRaycasters;
     bool isAllInputEnable = true, _isGameInputEnable = false;

@@ -1,4 +1,5 @@
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "engine/window/Fingers.h"
 #include "game/core/IGameInput.h"
 #include "game/ui/windowing/WindowsManager.h"
 
@@ -6,6 +7,7 @@ namespace ui {
 
 void ResetGameInput()
 {
+    AllFingersLost();
     if (Ref<core::IGameInput> input = Find<core::IGameInput>())
         input->ResetInput();
 }

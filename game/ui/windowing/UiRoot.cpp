@@ -1,5 +1,6 @@
 #include "game/ui/windowing/UiRoot.h"
 #include "engine/input/Input.h"
+#include "engine/window/Fingers.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/ui/UIPool.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -12,7 +13,7 @@ COMPONENT(UiRoot, settings)
 void UiRoot::Created() { WindowsManager::Register(*this); }
 void UiRoot::Update()
 {
-    if (WasPressed("Back"))
+    if (WasPressed("Back") && AreTouchesOn())
         WindowsManager::PressBackKey();
 }
 
