@@ -1,7 +1,9 @@
 #include "engine/canvas/Canvas.h"
-#include "engine/base/ColorNames.h"
+#include "engine/base/Handler.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/pointer/Pointer.h"
+#include "engine/canvas/widgets/Look.h"
+#include "engine/frame/Frame.h"
 
 namespace engine {
 
@@ -51,6 +53,20 @@ void Canvas::SetOrder(int value)
 }
 
 // ---- preparing
+template<class T> static void ForAll(void (*work)(T&))
+{
+    for (const Ref<T>& each : FindAll<T>())
+        try { if (each) work(*each); }
+        catch (...) { LogFailure(each.Life(), "canvas"); }
+}
+// All cameras have moved by now. A display joins the same phase when it opens, so it draws what stands here.
+static const bool inFrame = [] {
+    AddToPhase(Phase::Drawing, [] {
+        ForAll<IStandsOverWorld>([](IStandsOverWorld& part) { part.Follow(); });
+        ForAll<Canvas>([](Canvas& canvas) { canvas.Prepare(); });
+    });
+    return true;
+}();
 bool Canvas::Prepare()
 {
     if (atlasAge != Atlas::Shared().Age()) rewrite = true;
@@ -101,7 +117,7 @@ void Canvas::WriteAll(Rect& root)
         Painter to(scale, scratch);
         Pen pen;
         pen.clip = {0, 0, size.x, size.y};
-        pen.ink = ColorOf("text");
+        pen.ink = Look()._letters;
         Write(root, pen, to);
         if (!Atlas::Shared().IsFull()) break;
         Atlas::Shared().Empty();

@@ -41,11 +41,9 @@ public:
     void Forget();
     int WholeWrites() const { return wholeWrites; }
 
-    static constexpr bool UpdatesLast = true;
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void LateUpdate() override { Prepare(); }
 
 private:
     int _order = 0;
@@ -76,6 +74,9 @@ private:
 
 // Everything that takes touches at a point of the screen, on all canvases, the topmost first.
 std::vector<Rect*> WidgetsUnder(Vector2 pixel);
+
+// Stands over something in the world. Asked once a frame, when all cameras have moved and before canvases are written: it doesn't tremble.
+struct IStandsOverWorld { virtual void Follow() = 0; protected: ~IStandsOverWorld() = default; };
 
 // A component that makes parts for its own size, such as a long list; asked after each layout.
 struct IFitsItself { virtual void Fit() = 0; protected: ~IFitsItself() = default; };

@@ -5,7 +5,7 @@ namespace ui {
 
 COMPONENT(InworldTransformFollower, _target)
 
-void InworldTransformFollower::LateUpdate()
+void InworldTransformFollower::Follow()
 {
     if (_target)
         Part<Rect>(Object())->SetShift(UIManager::FromMiddle(UIManager::WorldToCanvasPoint(_target->Position())));

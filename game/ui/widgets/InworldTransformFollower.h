@@ -1,16 +1,16 @@
 #pragma once
-#include "engine/canvas/layout/Rect.h"
+#include "engine/canvas/Canvas.h"
 #include "game/Game.h"
 
 namespace ui {
 
 // Stands over something in the world, such as a bubble over a bench. Content gives it the middle of the canvas ("at": "center middle").
-class InworldTransformFollower : public Component
+class InworldTransformFollower : public Component, public IStandsOverWorld
 {
 public:
     SceneObject* Target() const { return _target.Get(); }
     void SetTarget(SceneObject* value) { _target = value; }
-    void LateUpdate() override;
+    void Follow() override;
 
     Ref<SceneObject> _target;
 };
