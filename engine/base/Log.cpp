@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/ErrorCount.h"
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
@@ -8,11 +9,13 @@ namespace engine {
 namespace {
 std::mutex lock;
 LogCapture* capture = nullptr;
+int errors = 0;
 }
 
 void Log(LogLevel level, std::string_view text)
 {
     std::lock_guard guard(lock);
+    errors += level == LogLevel::Error;
     if (capture && level >= capture->least)
     {
         capture->lines.emplace_back(text);
@@ -20,6 +23,12 @@ void Log(LogLevel level, std::string_view text)
     }
     const char* mark[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", mark[int(level)], int(text.size()), text.data());
+}
+
+int LoggedErrors()
+{
+    std::lock_guard guard(lock);
+    return errors;
 }
 
 LogCapture::LogCapture(LogLevel least) : least(least), outer(capture)

@@ -1,4 +1,5 @@
 #include "engine/script/Script.h"
+#include "engine/base/ErrorCount.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/object/SceneObject.h"
@@ -53,8 +54,9 @@ void ScriptRunner::Play(const std::string& path)
     if (!file) return Fail("there is no script \"" + path + "\"");
     PlayText({std::istreambuf_iterator<char>(file), {}}, path);
 }
-void ScriptRunner::PlayText(const std::string& text, const std::string& name)
+void ScriptRunner::PlayText(const std::string& text, const std::string& file)
 {
+    name = file;
     std::istringstream all(text);
     int number = 0;
     for (std::string line; std::getline(all, line);)
@@ -75,24 +77,36 @@ void ScriptRunner::PlayText(const std::string& text, const std::string& name)
         lines.push_back({number, known->second.step, words, line});
     }
     quitting = false;
-    Start(Run(name));
+    errorsBefore = LoggedErrors();
+    Start(Run());
 }
-Routine ScriptRunner::Run(std::string name)
+Routine ScriptRunner::Run()
 {
-    for (size_t i = 0; i < lines.size() && !quitting; i++)
+    for (; now < lines.size() && !quitting && !ended; now++)
     {
         std::string failure;
         try
         {
-            Routine step = lines[i].step(lines[i].words);
+            Routine step = lines[now].step(lines[now].words);
             co_await step;
         }
         catch (const std::exception& e) { failure = e.what(); }
-        if (failure.empty()) continue;
-        Fail(name + ":" + std::to_string(lines[i].number) + ": " + lines[i].text + ": " + failure + "\nIn view:\n" + ListWidgets());
+        if (failure.empty() || ended) continue;
+        FailStep(failure + "\nIn view:\n" + ListWidgets());
         co_return;
     }
+    Update();                                            // what the last step has caused
     ended = true;
+}
+// What goes wrong in the game meanwhile is no smaller a failure than a step's own.
+void ScriptRunner::Update()
+{
+    if (!ended && !lines.empty() && LoggedErrors() > errorsBefore) FailStep("there was an error, see above");
+}
+void ScriptRunner::FailStep(const std::string& message)
+{
+    const Line& line = lines[std::min(now, lines.size() - 1)];
+    Fail(name + ":" + std::to_string(line.number) + ": " + line.text + ": " + message);
 }
 void ScriptRunner::Fail(const std::string& message)
 {

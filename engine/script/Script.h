@@ -23,21 +23,26 @@ class ScriptRunner : public Component
 public:
     // Reads the file whole: a step that isn't known is reported before anything runs.
     void Play(const std::string& path);
-    void PlayText(const std::string& text, const std::string& name);
+    void PlayText(const std::string& text, const std::string& file);
     bool HasEnded() const { return ended; }
-    // 0 when every step did what it says.
+    // 0 when every step did what it says, and nothing else reported an error meanwhile.
     int Status() const { return status; }
     // Ends the run after this step.
     static void Quit();
 
+    void Update() override;
+
 private:
     struct Line { int number; ScriptStep step; ScriptWords words; std::string text; };
-    Routine Run(std::string name);
+    Routine Run();
     void Fail(const std::string& message);
+    void FailStep(const std::string& message);
 
+    std::string name;
     std::vector<Line> lines;
+    size_t now = 0;
     bool ended = false;
-    int status = 0;
+    int status = 0, errorsBefore = 0;
 };
 
 // A number among a step's words; throws when it is none.

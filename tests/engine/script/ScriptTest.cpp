@@ -33,3 +33,12 @@ TEST(Script, StepsRunInTurnAndFailuresSayWhere)
         EXPECT_TRUE(log.Has(slip.message)) << slip.message;
     }
 }
+
+TEST(Script, AnErrorInTheGameEndsItToo)
+{
+    LogCapture log;
+    Post([] { LogError("the bridge has no ground"); });
+    EXPECT_EQ(Play("wait 0.1\nwait 1000"), 1);
+    EXPECT_TRUE(log.Has("test:1: wait 0.1: there was an error"));
+    EXPECT_EQ(Play("wait 0.1"), 0) << "errors before a script aren't its own";
+}
