@@ -10,7 +10,7 @@
 #include <cstdio>
 #include <filesystem>
 
-// All steps of scripts, but for those that a scene to play in brings along. They do what a player can, and no more.
+// All steps of scripts, but for those that the game adds. They do what a player can, and no more.
 namespace engine {
 
 static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
@@ -34,7 +34,7 @@ static const bool added = [] {
     AddScriptStep("finger NUMBER X Y [SECONDS]", PutFinger);
     AddScriptStep("lift NUMBER", LiftFinger);
 
-    AddScriptStep("press BUTTON [SECONDS]", PressButton);            // buttons have their names in content/input.json
+    AddScriptStep("press BUTTON [SECONDS]", PressButton);            // by the name that InputNames gives it
     AddScriptStep("stick X Y SECONDS", MoveStick);                   // -1 … 1, to the right and up
 
     AddScriptStep("picture FILE", SavePicture);
