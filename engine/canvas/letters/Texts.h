@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Where labels find the texts that they say by key; until somebody tells, in the files of ContentFiles::texts. All say theirs again, those that aren't seen now as soon as they are;
-// call it whenever the language changes.
+// Where labels find the texts that they say by key; until somebody tells, that is ContentFiles::texts. All say theirs again,
+// those that aren't seen now as soon as they are; call it whenever the language changes.
 void SetTexts(std::function<std::string(const std::string& key)> find);
 // The text of a key in the current language, or the key itself.
 std::string Translated(const std::string& key);
