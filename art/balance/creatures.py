@@ -1,10 +1,11 @@
 """Who is met where, who comes at night, and who asks for what."""
 from book import TIERS, add, pictures, recipe
+from country import COUNTRY, number_of
 from tables import amounts, number, span, table
 from things import SCATTER
 
 KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
-PLACES = table("creatures/places.txt")
+PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
 
@@ -12,12 +13,17 @@ BREATH = 20     # seconds between two waves
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 
+def sign(kind):
+    """The id of what stands for it on the map."""
+    return 50100 + kind.id % 10000 // 10
+
+
 def creatures():
     """Each kind in every tier from its first one on: the id's last digit."""
     for row in KINDS.values():
         special, _, reach = (row.special or "").partition(" ")
-        pictures[50100 + row.id % 10000 // 10] = row.picture
-        add("Special", 50100 + row.id % 10000 // 10, row.creature, kind="creature", quality=1)      # its sign on the map
+        pictures[sign(row)] = row.picture
+        add("Special", sign(row), row.creature, kind="creature", quality=1)
         for tier in range(row["from"], 6):
             t, hit = TIERS[tier], TIERS[tier].hit * row.hit
             hp = round(t.health * row.health)
@@ -52,7 +58,7 @@ def places():
         fewest, most = (groups - bool(row.pack) + sum(enemy["count"] for enemy in enemies) for groups in span(row.groups))
         for name, weight in amounts(row.foes):
             enemies += [{"mass": weight * 6, "enemy": foe(name, row.tier - 1)}, {"mass": weight * 4, "enemy": foe(name, row.tier)}]
-        add("LocationSpawns", row.id, row.place, kind="place", level=row.level, tier=row.tier, minCount=fewest, maxCount=most, sourceEnemies=enemies)
+        add("LocationSpawns", 140000 + number_of(row), row.place, kind="place", level=row.level, tier=row.tier, minCount=fewest, maxCount=most, sourceEnemies=enemies)
 
 
 def nights():

@@ -1,10 +1,11 @@
-"""Joins the tables of this folder into the game's data: join.py DOCUMENT ICONS writes the document, and a picture for each thing into a folder."""
+"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data and its map, and a picture for each thing."""
 import json
 import sys
 from pathlib import Path
 
 import book
-from creatures import add_creatures
+import country
+from creatures import KINDS, add_creatures, sign
 from house import add_house
 from icons import draw
 from player import add_player
@@ -20,9 +21,13 @@ def joined():
 
 
 if __name__ == "__main__":
-    out, icons = map(Path, sys.argv[1:])
-    out.parent.mkdir(parents=True, exist_ok=True)
+    out, icons = Path(sys.argv[1]), Path(sys.argv[2])
+    (out / "Configs").mkdir(parents=True, exist_ok=True)
     # An element a line, so that two versions can be compared.
     lists = (f'"{name}": [\n' + ",\n".join(json.dumps(element, separators=(",", ":")) for element in elements) + "\n]" for name, elements in joined().items())
-    out.write_text("{\n" + ",\n".join(lists) + "\n}\n")
+    (out / "Config.json").write_text("{\n" + ",\n".join(lists) + "\n}\n")
+    # The country is modelled after the map: it is only written when it has changed.
+    text, file = country.written({name: sign(kind) for name, kind in KINDS.items()}), out / "Configs/Map.json"
+    if not file.exists() or file.read_text() != text:
+        file.write_text(text)
     draw(book.pictures, icons)

@@ -6,6 +6,7 @@ from book import TIERS, ids, lists
 from creatures import KINDS, NIGHTS, PLACES
 from icons import page
 from join import joined
+from country import minutes
 from tables import amounts, number, span, table
 
 # Seconds: a stroke, the way to the next node, a chest and a foe with the way to them, what is done at home after a trip.
@@ -110,7 +111,7 @@ def pace():
             nodes = sum(count for _, count in amounts(place.nodes))
             strokes = min((10 + cells[tier.tier]) * 20 * 0.75 / ((low + high) / 2), nodes * tier.node / ((low + high) / 2))
             foes = sum(span(place.groups)) / 2
-            seconds += place.walk * 60 + strokes * STROKE + nodes * WALK + foes * FIGHT + HOME
+            seconds += minutes(place) * 60 + strokes * STROKE + nodes * WALK + foes * FIGHT + HOME
             experience += strokes * tier.xp_stroke + foes * tier.xp_kill * 0.8 + 2 * tier.xp_craft
         experience -= level["experience"]
     print("  " + ", ".join(f"{level}: {reached[level - 1]:.1f}" for level in (2, 4, 7, 10, 13, 17, 20, 26, 30, 35, 42, 50, 60)))

@@ -3,7 +3,7 @@ import re
 from pathlib import Path
 
 HERE = Path(__file__).parent
-GAME = HERE.parent.parent / "game/config/balance"
+GAME = HERE.parent.parent / "game"
 
 
 class Row(dict):
@@ -58,7 +58,7 @@ def span(text):
 def _enumerations():
     """Every enumeration of the game's data, so that a table says Chop where the document says 5."""
     found = {}
-    for header in GAME.glob("*.h"):
+    for header in [*GAME.glob("config/balance/*.h"), GAME / "core/StageIDs.h"]:
         for name, body in re.findall(r"enum class (\w+)\s*{([^}]*)}", header.read_text()):
             members, value = {}, 0
             for member in filter(None, map(str.strip, body.split(","))):

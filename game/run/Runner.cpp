@@ -294,7 +294,7 @@ Routine Runner::LoadSceneCoroutine(int stageId) { co_await Load(stageId); }
 Routine Runner::LoadMapSceneCoroutine()
 {
     co_await Load(Map);
-    SrvLogger::PostSoundEventGlobal("Global_Scene_Map");
+    SrvLogger::PostSoundEventGlobal(PlaceSound(StageIDs::Map));
 }
 
 Routine Runner::Unload(int stageId, Ref<SceneObject> scene)
@@ -330,9 +330,8 @@ Routine Runner::UnloadSceneCoroutine()
 
 void Runner::PostSceneSoundEvent(int stageId)
 {
-    constexpr const char* names[] = {"", "Start", "", "Home", "Night", "Forest1", "Forest2", "Forest3", "Forest4", "GasStation", "Camp", "Cargo", "Settlement", "Mine"};
-    if (stageId >= 0 && stageId < int(std::size(names)) && *names[stageId])
-        SrvLogger::PostSoundEventGlobal("Global_Scene_" + std::string(names[stageId]));
+    if (StageIDs stage = StageIDs(stageId); stage != StageIDs::Main && stage != StageIDs::Map) // the map has sounded already
+        SrvLogger::PostSoundEventGlobal(PlaceSound(stage));
 }
 
 }

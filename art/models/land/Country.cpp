@@ -15,7 +15,7 @@ const vec3 earth = Hex(0x8C775E), sand = Hex(0xCDB98A);
 std::map<std::string, vec2> ReadPlaces()
 {
     std::map<std::string, vec2> places;
-    std::ifstream file("content/resources/Configs/Map.json");
+    std::ifstream file("build/made/resources/Configs/Map.json");
     const nlohmann::json map = nlohmann::json::parse(file, nullptr, true, true);
     for (const auto& place : map["Locations"])
         for (const auto& point : place["Points"])
@@ -43,14 +43,14 @@ float River(float z)
 
 struct Road { const char *from, *to; float bend; };      // to the left, as a share of its length
 constexpr Road roads[] = {
-    {"home", "first forest", -0.12f}, {"home", "second forest", 0.14f}, {"home", "gas station", 0.12f}, {"home", "third forest", 0.1f},
-    {"first forest", "mine", -0.12f}, {"first forest", "stone waste", 0.12f}, {"second forest", "fourth forest", -0.16f}, {"second forest", "spot 3", 0.1f},
-    {"gas station", "settlement", 0.1f}, {"gas station", "spot 1", -0.14f}, {"spot 1", "marsh", 0.1f}, {"settlement", "spot 2", -0.15f},
-    {"third forest", "spot 3", 0.15f}, {"spot 2", "first forest", 0.12f}, {"spot 1", "fourth forest", -0.12f}};
+    {"home", "forest-1", -0.12f}, {"home", "forest-2", 0.14f}, {"home", "gas-station", 0.12f}, {"home", "forest-3", 0.1f},
+    {"forest-1", "mine", -0.12f}, {"forest-1", "stone-waste", 0.12f}, {"forest-2", "forest-4", -0.16f}, {"forest-2", "spot 3", 0.1f},
+    {"gas-station", "settlement", 0.1f}, {"gas-station", "spot 1", -0.14f}, {"spot 1", "marsh", 0.1f}, {"settlement", "spot 2", -0.15f},
+    {"forest-3", "spot 3", 0.15f}, {"spot 2", "forest-1", 0.12f}, {"spot 1", "forest-4", -0.12f}};
 // No tree stands so near to a place.
 constexpr std::pair<const char*, float> clear[] = {
-    {"home", 3.6f}, {"gas station", 3}, {"settlement", 4.2f}, {"mine", 3}, {"spot 1", 1.9f}, {"spot 2", 1.9f}, {"spot 3", 1.9f},
-    {"first forest", 2.8f}, {"second forest", 3.1f}, {"third forest", 2.9f}, {"fourth forest", 2.6f}, {"stone waste", 3}, {"marsh", 2.6f}};
+    {"home", 3.6f}, {"gas-station", 3}, {"settlement", 4.2f}, {"mine", 3}, {"spot 1", 1.9f}, {"spot 2", 1.9f}, {"spot 3", 1.9f},
+    {"forest-1", 2.8f}, {"forest-2", 3.1f}, {"forest-3", 2.9f}, {"forest-4", 2.6f}, {"stone-waste", 3}, {"marsh", 2.6f}};
 
 vec2 On(const Road& road, float share)
 {
@@ -124,9 +124,9 @@ float Height(float x, float z)
     vec2 p(x, z);
     float water = ToWater(p), hills = 0.5f * Clouds(x * 0.14f + 3, z * 0.14f) + 0.2f;
     hills += Mountains(p) * (1.2f + 6.5f * std::pow(1 - std::abs(Noise(x * 0.13f + 5, z * 0.13f)), 3.0f) + 1.1f * Noise(x * 0.6f, z * 0.6f));
-    hills += Within("stone waste", p, 8) * 0.7f * std::abs(Noise(x * 0.5f, z * 0.5f));
+    hills += Within("stone-waste", p, 8) * 0.7f * std::abs(Noise(x * 0.5f, z * 0.5f));
     hills = std::max(hills, -0.05f) * smoothstep(0.2f, 3.5f, water) * mix(0.35f, 1.0f, smoothstep(0.5f, 2.0f, ToRoad(p)));
-    for (const char* level : {"home", "gas station", "settlement", "mine"}) hills = mix(hills, 0.0f, smoothstep(3.6f, 2.2f, glm::distance(p, PlaceOf(level))));
+    for (const char* level : {"home", "gas-station", "settlement", "mine"}) hills = mix(hills, 0.0f, smoothstep(3.6f, 2.2f, glm::distance(p, PlaceOf(level))));
     return mix(-0.6f, hills, smoothstep(-0.35f, 0.35f, water));
 }
 vec3 Tone(float x, float z)
@@ -135,10 +135,10 @@ vec3 Tone(float x, float z)
     float n = Clouds(x * 0.3f + 3, z * 0.3f);
     vec3 color = mix(tint::grass * 0.95f, mix(tint::grass, tint::dryGrass, 0.55f), smoothstep(0.05f, 0.6f, n));
     color = mix(color, tint::leaf * 1.08f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    color = mix(color, Hex(0x54653C), Within("second forest", p, 6.5f) * 0.8f);
-    color = mix(color, Hex(0x8A5A38), Within("third forest", p, 6.5f) * 0.85f);
-    color = mix(color, Hex(0x6A635E), Within("fourth forest", p, 6.5f) * 0.95f);
-    color = mix(color, Hex(0xB7A27F) * (1 + 0.1f * n), Within("stone waste", p, 9));
+    color = mix(color, Hex(0x54653C), Within("forest-2", p, 6.5f) * 0.8f);
+    color = mix(color, Hex(0x8A5A38), Within("forest-3", p, 6.5f) * 0.85f);
+    color = mix(color, Hex(0x6A635E), Within("forest-4", p, 6.5f) * 0.95f);
+    color = mix(color, Hex(0xB7A27F) * (1 + 0.1f * n), Within("stone-waste", p, 9));
     color = mix(color, Hex(0x5C6843), Within("marsh", p, 9) * 0.9f);
     float height = Height(x, z);
     color = mix(color, Hex(0x72777C) * (1 + 0.16f * n), smoothstep(1.4f, 2.6f, height));
@@ -236,12 +236,12 @@ struct Kinds
     const std::vector<Shape>* Choose(vec2 p, float chance) const
     {
         float wood = Clouds(p.x * 0.13f + 11, p.y * 0.13f) + 0.3f * Noise(p.x * 0.6f, p.y * 0.6f) + 0.35f * Mountains(p);
-        if (Within("stone waste", p, 9) > 0.5f) return wood > 0.05f ? &towers : nullptr;
+        if (Within("stone-waste", p, 9) > 0.5f) return wood > 0.05f ? &towers : nullptr;
         if (Within("marsh", p, 9) > 0.5f) return wood < 0.25f ? nullptr : chance < 0.6f ? &dead : &leafy;
-        if (Within("fourth forest", p, 6.5f) > 0.5f) return &burnt;
-        if (Within("third forest", p, 6.5f) > 0.5f) return chance < 0.8f ? &red : &gold;
-        if (Within("second forest", p, 6.5f) > 0.5f) return &dark;
-        if (Within("first forest", p, 3.4f) > 0.5f) return chance < 0.6f ? &leafy : chance < 0.8f ? &firs : &gold;
+        if (Within("forest-4", p, 6.5f) > 0.5f) return &burnt;
+        if (Within("forest-3", p, 6.5f) > 0.5f) return chance < 0.8f ? &red : &gold;
+        if (Within("forest-2", p, 6.5f) > 0.5f) return &dark;
+        if (Within("forest-1", p, 3.4f) > 0.5f) return chance < 0.6f ? &leafy : chance < 0.8f ? &firs : &gold;
         if (wood < 0.12f) return chance > 0.975f ? &leafy : chance > 0.955f ? &firs : nullptr;
         return chance < 0.68f ? &firs : chance < 0.8f ? &dark : chance < 0.95f ? &leafy : &gold;
     }

@@ -19,7 +19,7 @@ void AddHouse(Shape& m, vec2 at, float turn, vec3 half, const Paint& tiles)
     });
 }
 
-const Recipes markStation("mark-station", [] {
+const Recipes markStation("mark-gas-station", [] {
     Shape m;
     m.dice.Seed(2);
     m.Block({0, 0.02f, 0}, {2.2f, 0.04f, 1.7f}, Paint(tint::concrete * 0.9f));
@@ -119,7 +119,7 @@ const Recipes markMine("mark-mine", [] {
     return m;
 });
 
-const Recipes markWaste("mark-waste", [] {
+const Recipes markWaste("mark-stone-waste", [] {
     Shape m;
     m.Add(Crag(3, 1.2f, 4.4f), Move(0, 0, -0.2f) * Grow(0.72f));
     m.Add(Crag(1, 1.2f, 3), Move(1.3f, 0, 0.8f) * Turn(0, 70) * Grow(0.5f));
@@ -156,18 +156,18 @@ Shape Grove(const std::vector<vec3>& trees, const std::function<Shape(int)>& tre
 }
 const std::vector<vec3> ring{{0, -0.2f, 2.1f}, {-1.2f, 0.3f, 1.6f}, {1.15f, 0.35f, 1.7f}, {-0.5f, 1.2f, 1.3f}, {0.7f, 1.25f, 1.2f}, {-1.5f, -0.9f, 1.5f}, {1.4f, -0.9f, 1.5f}, {0, -1.5f, 1.8f}};
 
-const Recipes markYoungWood("mark-young-wood", [] {
+const Recipes markYoungWood("mark-forest-1", [] {
     return Grove(ring, [](int i) { return i % 3 == 1 ? SmallFir(i, tint::darkLeaf, tint::leaf * 1.1f) : i == 6 ? SmallTree(i, Hex(0xD9A23F),
                  Hex(0xA96A2C)) : SmallTree(i, Hex(0xA5B953), Hex(0x5C7F3F)); });
 });
-const Recipes markDenseWood("mark-dense-wood", [] {
+const Recipes markDenseWood("mark-forest-2", [] {
     Shape m = Grove(ring, [](int i) { return SmallFir(i, Hex(0x2C4A41), Hex(0x4F7A5E)); });
     for (vec3 log : {vec3(-0.28f, 0.17f, 0), vec3(0.28f, 0.17f, 0), vec3(0, 0.46f, 0)})
         m.Loft({{{log.x, log.y, 1.9f}, 0.17f, 0.17f}, {{log.x, log.y, 3.0f}, 0.17f, 0.17f}}, 7, Paint(Hex(0xC08A58), Hex(0x7C5438)), {0, 1, 0});
     return m;
 });
 // One oak above all others.
-const Recipes markOldWood("mark-old-wood", [] {
+const Recipes markOldWood("mark-forest-3", [] {
     Shape m = Grove({{-1.7f, 0.5f, 1.3f}, {1.8f, 0.3f, 1.4f}, {-0.9f, -1.6f, 1.4f}, {1.0f, -1.5f, 1.3f}}, [](int i) { return SmallTree(i, i == 1 ? Hex(0xC8722F) : Hex(0xA8482C), Hex(0x6E2B26)); });
     m.dice.Seed(9);
     m.Loft({{{0, -0.1f, 0}, 0.5f, 0.45f}, {{0, 0.5f, 0}, 0.26f, 0.25f}, {{0.1f, 1.5f, 0}, 0.24f, 0.24f}}, 7, Paint(Hex(0x6A5248), Hex(0x43352F)), {0, 0, 1}, false);
@@ -175,7 +175,7 @@ const Recipes markOldWood("mark-old-wood", [] {
         m.Lump(vec3(ball), vec3(ball.w, ball.w * 0.72f, ball.w), 1, Paint(Hex(0xBC4B2B), Hex(0x7A2C26)).Soft(0.4f).Leaf(0.4f).Jitter(0.09f), 0.12f);
     return m;
 });
-const Recipes markBurntWood("mark-burnt-wood", [] {
+const Recipes markBurntWood("mark-forest-4", [] {
     Shape m = Grove(ring, [](int i) { return SmallPole(i, Hex(0x2E2A29)); });
     for (int i = 0; i < 7; i++)
     {

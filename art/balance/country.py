@@ -1,0 +1,41 @@
+"""What the map tells of each place: where it lies, and what lives and is found there."""
+import json
+from math import hypot
+
+from book import ids
+from tables import amounts, number, numbers, table
+
+WALK = 1.2                                                  # seconds for each unit of the map
+SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # where passing places stay; each on one of them
+COUNTRY = table("places.txt")
+
+
+def points(place):
+    return SPOTS if place.stays else [tuple(numbers(place.map))]
+
+
+def minutes(place):
+    """How long one walks there from home."""
+    return sum(hypot(*point) for point in points(place)) / len(points(place)) * WALK / 60
+
+
+def number_of(place):
+    return number("StageIDs", place.stage)
+
+
+def location(priority, place, kinds):
+    """`kinds`: the ids of the signs of creatures."""
+    found = [ids[name] for name, _ in amounts(place.nodes) + amounts(place.goods)]
+    met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
+    entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 1, "Priority": priority,
+             "Points": [{"id": spot, "x": x, "y": y} for spot, (x, y) in enumerate(points(place), 1 if place.stays else 0)],
+             "Resources": [id for id in dict.fromkeys(found) if id >= 20000], "Items": [id for id in dict.fromkeys(found) if id < 20000], "Enemies": met}
+    if place.stays:
+        entry |= {"OpenTimer": place.stays * 3600, "CooldownTimer": place.stays * 3600}
+    return entry
+
+
+def written(kinds):
+    """The document that the game reads, a place a line."""
+    lines = ",\n".join(json.dumps(location(priority, place, kinds)) for priority, place in enumerate(COUNTRY))
+    return f'{{"DistanceToEnergyFactor": 0.04, "DistanceToWalkFactor": {WALK}, "DistanceToRunFactor": 0.05, "Locations": [\n{lines}\n]}}\n'

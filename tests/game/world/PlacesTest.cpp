@@ -1,0 +1,54 @@
+#include "engine/base/Json.h"
+#include "engine/base/Text.h"
+#include "engine/object/Scenes.h"
+#include "engine/storage/Files.h"
+#include "game/config/balance/DataBaseSettings.h"
+#include "game/config/remote/MapModel.h"
+#include "game/core/StageIDs.h"
+#include "game/save/DatabaseLocation.h"
+#include "game/ui/languages/LocalizationSettings.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+using namespace engine;
+using core::StageIDs;
+
+TEST(Places, HaveOneNameInAllThatBelongsToThem)
+{
+    EXPECT_EQ(SceneNames().size(), EnumNames<StageIDs>().size()) << "the list of scenes is that of the stages";
+    EXPECT_EQ(core::PlaceName(StageIDs::GasStation), "gas-station");
+    EXPECT_EQ(core::PlaceSound(StageIDs::GasStation), "Global_Scene_GasStation");
+    EXPECT_EQ(core::PlaceSound(StageIDs::Forest2), "Global_Scene_Forest2");
+}
+
+// Whoever adds a place is told here what it lacks.
+TEST(Places, LackNothing)
+{
+    std::set<int> inhabited;
+    for (const config::LocationSpawnModel& spawns : Settings<config::DataBaseSettings>("/data")->dataBase().LocationSpawns)
+        inhabited.insert(spawns.id);
+    const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
+    ASSERT_TRUE(map);
+    std::shared_ptr<const ui::LocalizationData> texts = Settings<ui::LocalizationSettings>("/languages")->GetLocalization(ui::SystemLanguage::English);
+    std::vector<std::string> withoutScene;
+    for (auto [stage, id] : EnumNames<StageIDs>())
+    {
+        if (id < StageIDs::Home)
+            continue;
+        std::string place = core::PlaceName(id);
+        if (!std::filesystem::exists("content/" + SceneNames()[size_t(id)] + ".json"))
+            withoutScene.push_back(place);
+        if (id == StageIDs::Night)
+            continue;
+        EXPECT_TRUE(ParseEnum<save::DatabaseLocation>(stage)) << place << " has no number in saves";
+        for (const char* text : {".name", ".description", ".advice"})
+            EXPECT_TRUE(texts->Find("place." + place + text)) << place << text;
+        auto onMap = std::find_if(map->Locations.begin(), map->Locations.end(), [&](const auto& location) { return location.StageId == int(id); });
+        ASSERT_NE(onMap, map->Locations.end()) << place << " isn't on the map";
+        if (id == StageIDs::Home)
+            continue;
+        EXPECT_TRUE(std::filesystem::exists("build/made/models/mark-" + place + ".mesh")) << place << " has no mark on the map";
+        EXPECT_TRUE(inhabited.contains(140000 + int(id)) && !onMap->Enemies.empty()) << "nobody lives in " << place;
+    }
+    EXPECT_EQ(Join(withoutScene, " "), "night gas-station camp cargo settlement mine") << "these are still to come";
+}
