@@ -12,11 +12,9 @@ void Timer::Setup(const TimerSetup& setup)
     _loopSpan = orSecond(setup.loopSpan);
     _pause = false;
     _currentLoop = 0;
-    _currentTime = Now();
+    _passed = {};
     if (setup.force || _startTime == DateTime())
-        _startTime = setup.startTime.value_or(_currentTime);
-    else
-        _startTime = std::min(_startTime, _currentTime); // the device's clock may have been ahead
+        _startTime = setup.startTime.value_or(Now());
     _onChange(ChangeTypes::Update, *this);
     _tick = Every(float(orSecond(setup.tickSpan).TotalSeconds()), this, &Timer::Tick).SetUnscaled();
     Tick();
@@ -50,10 +48,8 @@ void Timer::Tick()
 {
     if (_pause)
         return;
-    DateTime before = std::exchange(_currentTime, Now());
-    if (_startTime > _currentTime && _startTime <= before)
-        _startTime = _currentTime; // the clock was set back in the middle of the loop
-    int64_t passed = (_currentTime - _startTime).Ticks() / _loopSpan.Ticks();
+    ReadClock();
+    int64_t passed = _passed.Ticks() / _loopSpan.Ticks();
     int64_t remaining = _setup.loops < 0 ? INT_MAX : _setup.loops - _currentLoop;
     int loops = int(std::clamp<int64_t>(passed, 0, remaining));
     if (_setup.loops >= 0)
@@ -63,11 +59,28 @@ void Timer::Tick()
     if (_currentLoop == _setup.loops)
         Finish();
 }
+void Timer::ReadClock()
+{
+    if (!_timeProvider)
+        return;
+    DateTime before = _startTime;
+    if (_setup.local)
+    {
+        DateTime now = Now();
+        _startTime = std::min(_startTime, now); // the device's clock was ahead
+        _passed = now - _startTime;
+    }
+    else if (std::optional<TimeSpan> passed = _timeProvider->Passed(_startTime))
+        _passed = std::max(*passed, TimeSpan());
+    if (_startTime != before || _startTime.Kind() != before.Kind())
+        _onChange(ChangeTypes::Update, *this);
+}
 void Timer::Complete(int loops)
 {
     _pause = true;
     FinishLoops(loops);
     _startTime = Now();
+    _passed = {};
     Finish();
 }
 void Timer::FinishLoops(int loops)
@@ -75,6 +88,7 @@ void Timer::FinishLoops(int loops)
     if (loops <= 0)
         return;
     _startTime += TimeSpan(_loopSpan.Ticks() * loops);
+    _passed -= TimeSpan(_loopSpan.Ticks() * loops);
     _onChange(ChangeTypes::Update, *this);
     _onLoopComplete.Raise(loops);
 }

@@ -25,14 +25,15 @@ public:
     const std::string& Name() const override { return _name; }
     bool IsRunning() const override { return _tick.IsRunning(); }
     float Progress() const override { return float(LoopRest() / _loopSpan); }
-    TimeSpan LoopRest() const override { return _loopSpan - (_currentTime - _startTime); }
+    TimeSpan LoopRest() const override { return _loopSpan - _passed; }
     DateTime StartTime() const override { return _startTime; }
 
 private:
     void Tick();
+    void ReadClock();
     void FinishLoops(int loops);
     void Finish();
-    DateTime Now() const { return _timeProvider ? _timeProvider->Time(_setup.local) : _currentTime; }
+    DateTime Now() const { return _timeProvider ? _timeProvider->Time(_setup.local) : _startTime + _passed; }
 
     Ref<ITimeManager> _timeProvider;
     std::string _name;
@@ -41,7 +42,7 @@ private:
     TimerSetup _setup;
     TimeSpan _loopSpan = TimeSpan::FromSeconds(1);
     int _currentLoop = 0;
-    DateTime _currentTime;                    // at the last tick
+    TimeSpan _passed;                         // of the loop, at the last tick
     Tween _tick;
     bool _pause = false;
     Event<TimeSpan, float> _onTick;

@@ -12,6 +12,10 @@ struct ITimeManager
     virtual bool IsSync() const = 0;
     // UTC; by the device's clock when `local`.
     virtual DateTime Time(bool local = false) const = 0;
+    // For what goes on while the game is closed: how long ago it started, whatever the device's clock has said then and says now.
+    // A start of the kind Utc was read from that clock, any other was told by a server: then nothing is known while one may still answer.
+    // Once it has, `start` becomes the server's, too, and never lies ahead.
+    virtual std::optional<TimeSpan> Passed(DateTime& start) const = 0;
 };
 
 // Where the time comes from.

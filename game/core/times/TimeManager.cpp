@@ -1,4 +1,5 @@
 #include "game/core/times/TimeManager.h"
+#include "engine/storage/Preferences.h"
 #include "game/core/times/TimeProviders.h"
 #include "game/debug/DebugSettings.h"
 
@@ -6,11 +7,16 @@ namespace core {
 
 COMPONENT(TimeManager, _serverUrl)
 
+static constexpr const char* clockAheadKey = "clock_ahead"; // in seconds
+
 void TimeManager::Initialize(Handler<> onInitialize)
 {
-    _provider = std::make_unique<OnlineTimeProvider>();
-    _provider->Init(_serverUrl, true);
-    _isSync = false;
+    _provider = _serverUrl.empty() ? nullptr : std::make_unique<OnlineTimeProvider>();
+    if (_provider)
+        _provider->Init(_serverUrl, true);
+    _isSync = isTold = false;
+    waitsSince = UnscaledTime();
+    clockAhead = TimeSpan::FromSeconds(StoredPreferences().Get<int>(clockAheadKey));
     onInitialize();
 }
 
@@ -21,10 +27,31 @@ DateTime TimeManager::Time(bool local) const
     return _serverTime + TimeSpan::FromSeconds(UnscaledTime() - _syncTime);
 }
 
-void TimeManager::Enabled() { Start(SyncUntilDone()); }
-Routine TimeManager::SyncUntilDone()
+// The device's clock may be wrong by days, and may have been set since. What it told is compared with what it tells; what a server
+// told has to wait for a server. Without one, the clock is taken to be as wrong as it was the last time.
+std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
 {
-    while (!_isSync)
+    bool isDevices = start.Kind() == DateTimeKind::Utc;
+    TimeSpan byDevice = DeviceTime() - start;
+    if (debug::Settings().IsLocalTimeEnabled || (isDevices && !isTold))
+        return byDevice;
+    if (isTold)
+    {
+        DateTime now = Time();
+        if (isDevices)
+            start = byDevice >= TimeSpan() ? now - byDevice : (start - clockAhead).WithKind(now.Kind()); // the clock was set back since
+        start = std::min(start, now);
+        return now - start;
+    }
+    if (_provider && UnscaledTime() - waitsSince < Patience)
+        return {};
+    return _isSync ? Time() - start : byDevice - clockAhead;
+}
+
+void TimeManager::Enabled() { Start(SyncUntilTold()); }
+Routine TimeManager::SyncUntilTold()
+{
+    while (!isTold)
     {
         co_await Seconds(5);
         Sync();
@@ -43,13 +70,20 @@ void TimeManager::Paused(bool paused)
     else if (_isSync)
     {
         _serverTime += std::max(DeviceTime() - leftAt, TimeSpan());
+        bool wasTold = std::exchange(isTold, false);
         Sync();
+        if (!wasTold)
+            return; // it still asks
+        waitsSince = UnscaledTime();
+        Start(SyncUntilTold());
     }
 }
 void TimeManager::OnSyncComplete(DateTime serverTime)
 {
-    _serverTime = serverTime;
+    _serverTime = serverTime.WithKind(DateTimeKind::Unspecified);
     _syncTime = UnscaledTime();
+    isTold = true;
+    StoredPreferences().Set(clockAheadKey, int(std::clamp((DeviceTime() - serverTime).TotalSeconds(), double(INT_MIN), double(INT_MAX))));
     if (!std::exchange(_isSync, true))
         OnTimeSync.Raise();
 }

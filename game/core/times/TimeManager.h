@@ -15,8 +15,11 @@ public:
     void Sync() override;
     bool IsSync() const override { return _isSync; }
     DateTime Time(bool local = false) const override;
+    std::optional<TimeSpan> Passed(DateTime& start) const override;
     // Any web server: its answers carry the time.
     const std::string& ServerUrl() const { return _serverUrl; }
+    // Asks there from now on, in place of the web server.
+    void SetProvider(std::unique_ptr<ITimeProvider> provider) { _provider = std::move(provider); }
 
 private:
     std::string _serverUrl;
@@ -25,11 +28,15 @@ private:
     double _syncTime = 0;                     // on the unscaled clock
     std::unique_ptr<ITimeProvider> _provider;
 
+    static constexpr double Patience = 30;    // seconds that timers wait for a server, before they go by the device's clock
+    bool isTold = false;                      // by a server, since the game last came to the screen
+    double waitsSince = 0;                    // on the unscaled clock
+    TimeSpan clockAhead;                      // how far the device's clock was ahead when a server told the time in an earlier run
     DateTime leftAt;                          // when the game last left the screen, by the device's clock
 
     void Enabled() override;
     void Paused(bool paused) override;
-    Routine SyncUntilDone();
+    Routine SyncUntilTold();
     void OnSyncComplete(DateTime serverTime);
 };
 

@@ -1,3 +1,4 @@
+#include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
@@ -46,6 +47,51 @@ protected:
     static TimeSpan Seconds(double seconds) { return TimeSpan::FromSeconds(seconds); }
 };
 
+// Five minutes of a timer, and what a server and the device say about them.
+class WrongClockTest : public TimerTest
+{
+protected:
+    struct Server : ITimeProvider
+    {
+        DateTime real;
+        double since = UnscaledTime();
+        bool isReached = false;
+        void Init(const std::string&, bool) override {}
+        void SyncTime(Handler<DateTime> onSyncComplete, Handler<> onSyncError) override
+        {
+            isReached ? onSyncComplete(real + Seconds(UnscaledTime() - since)) : onSyncError();
+        }
+        DateTime LastSyncTime() const override { return {}; }
+    };
+    Server* server = nullptr;
+    int loops = 0;
+
+    void SetClocks(DateTime real, int hoursAhead)
+    {
+        server->real = real;
+        server->since = UnscaledTime();
+        SetDeviceTime(real + TimeSpan::FromHours(hoursAhead));
+    }
+    void Pass(int seconds) { while (seconds--) RunFrame(1); }
+    // A run of forty seconds. A server is reached after ten, or never.
+    void Play(DateTime real, int hoursAhead, bool isOnline)
+    {
+        Restart();
+        auto made = std::make_unique<Server>();
+        server = made.get();
+        SetClocks(real, hoursAhead);
+        TimeManager::Instance()->SetProvider(std::move(made));
+        Ref<ITimer> timer = Timers().GetOrCreateTimer("energy");
+        timer->Subscribe({}, {&me, [this](int more) { loops += more; }}, {});
+        timer->Setup({.loops = -1, .loopSpan = TimeSpan::FromMinutes(5)});
+        Pass(10);
+        if ((server->isReached = isOnline))
+            TimeManager::Instance()->Sync();
+        Pass(30);
+        Save().OnLateUpdate();
+    }
+};
+
 TEST_F(TimerTest, LoopsRunOutWhileTheGameIsClosed)
 {
     Listen("bench")->Setup({.loops = 3, .loopSpan = Seconds(10)});
@@ -86,15 +132,60 @@ TEST_F(TimerTest, CompletionMayStartTheSameNameAnew)
 
 TEST_F(TimerTest, ClockThatWasAheadDoesNotStopIt)
 {
-    Listen("energy")->Setup({.loops = -1, .loopSpan = Seconds(10)});
+    Listen("bench")->Setup({.loops = -1, .local = true, .loopSpan = Seconds(10)});
     Restart(-1000);
-    Ref<ITimer> timer = Listen("energy");
-    timer->Setup({.loops = -1, .loopSpan = Seconds(10)});
+    Ref<ITimer> timer = Listen("bench");
+    timer->Setup({.loops = -1, .local = true, .loopSpan = Seconds(10)});
     EXPECT_EQ(std::exchange(story, ""), "tick 10 tick 10 ");
     SetDeviceTime(DeviceTime() - Seconds(1000));
     RunFrame(1);
     RunFrame(10);
     EXPECT_EQ(timer->StartTime(), DeviceTime()) << "a loop from the moment it was set back";
+}
+
+// Whatever the device's clock says, and whenever a server tells better.
+TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
+{
+    constexpr int day = 24;
+    struct { int ahead, aheadThen; bool isOnline, isOnlineThen; } cases[] = {
+        {0, 0, true, true}, {0, 0, true, false}, {0, 0, false, true}, {0, 0, false, false},
+        {day, day, true, true}, {day, day, true, false}, {day, day, false, true}, {day, day, false, false},
+        {-day, -day, true, true}, {-day, -day, true, false}, {-day, -day, false, true}, {-day, -day, false, false},
+        // Somebody set it while the game was closed.
+        {0, day, true, true}, {0, -day, true, true}, {day, 0, true, true}, {-day, 0, true, true}, {day, -day, true, true}, {0, -day, false, true},
+    };
+    for (auto& [ahead, aheadThen, isOnline, isOnlineThen] : cases)
+    {
+        SCOPED_TRACE(Format("{0} hours ahead, online {1}; then {2}, {3}", ahead, isOnline, aheadThen, isOnlineThen));
+        loops = 0;
+        Play(start, ahead, isOnline);
+        EXPECT_EQ(loops, 0);
+        Play(start + TimeSpan::FromMinutes(10), aheadThen, isOnlineThen);
+        EXPECT_EQ(loops, 2);
+        Play(start + TimeSpan::FromMinutes(20), aheadThen, true);
+        EXPECT_EQ(loops, 4);
+        StoredPreferences().DeleteAll();
+        SetUp(); // a new player, on a new device
+    }
+}
+
+TEST_F(WrongClockTest, IsSetWhileTheGameIsOffTheScreen)
+{
+    for (int ahead : {0, 24, -24})
+    {
+        loops = 0;
+        Play(start, 0, true);
+        server->isReached = false;
+        TellPaused(true);
+        SetClocks(start + TimeSpan::FromMinutes(10), ahead);
+        TellPaused(false);
+        Pass(12);
+        EXPECT_EQ(loops, 0) << "only a server knows";
+        server->isReached = true;
+        Pass(10);
+        EXPECT_EQ(loops, 2) << ahead;
+        SetUp();
+    }
 }
 
 TEST_F(TimerTest, AnotherSaveBringsItsOwnTimers)
