@@ -15,6 +15,8 @@ template<> int64_t Column(Row row, int column)
     if (row.IsWhole(column))
         return row.Get<int64_t>(column);
     auto text = row.Get<std::string_view>(column);
+    if (text.empty())
+        return 0; // as older versions have left it
     std::optional<int64_t> number = ParseLong(text);
     return number ? *number : throw IsNo("whole number", text);
 }
@@ -24,7 +26,11 @@ template<> int Column(Row row, int column)
     return number == int(number) ? int(number) : throw IsNo("32-bit number", row.Get<std::string_view>(column));
 }
 template<> bool Column(Row row, int column) { return Column<int>(row, column) == 1; }
-template<> float Column(Row row, int column) { return DataBaseManager::StringToFloat(row.Get<std::string_view>(column)); }
+template<> float Column(Row row, int column)
+{
+    auto text = row.Get<std::string_view>(column);
+    return text.empty() ? 0 : DataBaseManager::StringToFloat(text);
+}
 template<> Guid Column(Row row, int column) { return Guid::Parse(row.Get<std::string_view>(column)); }
 template<> std::string Column(Row row, int column) { return row.Get<std::string>(column); }
 template<> Value::List Column(Row row, int column)

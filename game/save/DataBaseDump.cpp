@@ -8,6 +8,8 @@
 namespace save {
 
 namespace {
+// SQLite's own tables aren't the game's, and nobody else may make them.
+bool IsOurs(std::string_view table) { return !ToLower(table).starts_with("sqlite_"); }
 std::string Quoted(std::string_view name) { return "\"" + Replace(name, "\"", "\"\"") + "\""; }
 
 // ---------------------------------------------------------------- to a text
@@ -103,16 +105,17 @@ void Restore(Database& save, std::string_view text)
         throw std::invalid_argument("it is no such text, or cut off");
     Transaction transaction(save);
     for (const std::string& statement : dump->schema)
-        Create(save, statement, {"CREATE TABLE "});
+        if (!ToLower(statement).starts_with("create table sqlite_"))
+            Create(save, statement, {"CREATE TABLE "});
     for (const std::string& statement : dump->indexes)
         Create(save, statement, {"CREATE INDEX ", "CREATE UNIQUE INDEX "});
     std::set<std::string_view> filled;
     for (auto& tables : dump->data)
         for (auto& [table, rows] : tables)
-            if (filled.insert(table).second)
-                InsertRows(save, table, rows);
-            else
+            if (!filled.insert(table).second)
                 throw std::invalid_argument("it holds \"" + table + "\" twice");
+            else if (IsOurs(table))
+                InsertRows(save, table, rows);
     if (save.First<int>("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = 'Player'") == 0)
         throw std::invalid_argument("it is no save of this game");
     transaction.Commit();
@@ -130,7 +133,7 @@ std::optional<std::string> DataBaseManager::CreateDump()
         to.BeginObject();
         to.Name("version"), to.Write("0.1");
         to.Name("schema"), to.BeginList();
-        for (Row row : save.Query("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name != 'sqlite_sequence'"))
+        for (Row row : save.Query("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"))
         {
             tables.push_back(row.Get<std::string>(0));
             to.Write(row.Get<std::string_view>(1));

@@ -37,7 +37,7 @@ bool DataBaseManager::TryReconnect()
         {
             CreateConnection();
             CheckDatabase();
-            Rebuild();
+            DataBaseRebuilder(*_dbConnection).Start();
             break;
         }
         catch (const DatabaseError& error)
@@ -83,12 +83,6 @@ void DataBaseManager::CheckDatabase()
             if (error.Fault() == DatabaseFault::Damaged)
                 throw;
         }
-}
-// One odd value, such as a level that is no number, must not keep the player out.
-void DataBaseManager::Rebuild()
-{
-    try { DataBaseRebuilder(*_dbConnection).Start(); }
-    catch (const std::logic_error& error) { LogError(Format("the save isn't quite up to date: {0}", error.what())); }
 }
 void DataBaseManager::RaiseRowNumbers()
 {

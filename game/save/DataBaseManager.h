@@ -67,7 +67,6 @@ public:
 private:
     void CreateConnection();
     void CheckDatabase();
-    void Rebuild();
 
     std::unique_ptr<Database> _dbConnection;
     bool isResting = false;

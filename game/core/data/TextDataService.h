@@ -22,6 +22,10 @@ public:
     void SetDateTime(const std::string& key, DateTime value) override { SetLong(key, value.ToBinary()); }
     bool Has(const std::string& key) override { return Find(key) != nullptr; }
 
+private:
+    // An empty text says as little as none, but for texts.
+    const std::string* FindFilled(const std::string& key);
+
 protected:
     // None when the key is absent.
     virtual const std::string* Find(const std::string& key) = 0;

@@ -5,17 +5,30 @@ namespace save {
 
 void DataBaseRebuilder::Start()
 {
-    if (V018AddEntitysTableDBR.isNeeded(_connection))
-        V018AddEntitysTableDBR.rebuild(_connection);
+    Run(V018AddEntitysTableDBR);
     for (const Migration& migration : Migrations())
-        if (migration.isNeeded(_connection))
-            try
-            {
-                Transaction transaction(_connection);
-                migration.rebuild(_connection);
-                transaction.Commit();
-            }
-            catch (const DatabaseError& error) { LogError(Format("{0} changed nothing: {1}", migration.name, error.what())); }
+        Run(migration);
+}
+void DataBaseRebuilder::Run(const Migration& migration)
+{
+    bool isNeeded = false;
+    auto log = [&](const std::exception& error) { LogError(Format("{0} changed nothing: {1}", migration.name, error.what())); };
+    try
+    {
+        isNeeded = migration.isNeeded(_connection);
+        if (!isNeeded)
+            return;
+        Transaction transaction(_connection);
+        migration.rebuild(_connection);
+        transaction.Commit();
+    }
+    catch (const DatabaseError& error)
+    {
+        if (!isNeeded && error.Fault() != DatabaseFault::Failed)
+            throw; // the file itself can't be read
+        log(error);
+    }
+    catch (const std::logic_error& error) { log(error); } // an odd value
 }
 
 }

@@ -26,6 +26,8 @@ public:
     void Start();
 
 private:
+    void Run(const Migration& migration);
+
     Database& _connection;
 };
 

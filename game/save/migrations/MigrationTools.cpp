@@ -12,13 +12,26 @@ const char* const lostStorages = "ContainerType = 5 AND UUID NOT IN (SELECT Guid
 const char* const trolley = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8";
 }
 
+std::optional<int64_t> PlayerNumber(Database& save, std::string_view key)
+{
+    std::string text = PlayerValue<std::string>(save, key).value_or("");
+    if (std::optional<int64_t> whole = ParseLong(text))
+        return whole;
+    if (std::optional<bool> flag = ParseBool(text))
+        return *flag;
+    std::optional<double> fraction = ParseDouble(text);
+    return fraction && std::abs(*fraction) < 1e18 ? std::optional(int64_t(*fraction)) : std::nullopt;
+}
+
 void AddLocations(Database& save)
 {
     save.Execute("CREATE TABLE [Locations]([Name] VARCHAR(24) NOT NULL, [RSeed] VARCHAR(16) NOT NULL, [CreationTime] VARCHAR(24) NOT NULL);");
-    std::optional<int64_t> firstRun = PlayerValue<int64_t>(save, "first_run_date");
-    if (!firstRun)
+    if (!PlayerValue<std::string>(save, "first_run_date"))
         return;
-    save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", PlayerValue<int>(save, "hlrs").value_or(0), DateTime::FromBinary(*firstRun).ToFileTime());
+    // Home stays as it has grown, also when nobody can read since when.
+    std::optional<int64_t> date = PlayerNumber(save, "first_run_date");
+    DateTime firstRun = date ? DateTime::FromBinary(*date) : DeviceTime();
+    save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", int32_t(PlayerNumber(save, "hlrs").value_or(0)), firstRun.ToFileTime());
     DeletePlayerValue(save, "hlrs");
 }
 
@@ -48,7 +61,7 @@ void FixQuestsRecord(Database& save)
 void SetBunkerInitLevel(Database& save)
 {
     constexpr float levelConversionFactor = 0.3f;
-    int level = int(levelConversionFactor * float(PlayerValue<int>(save, "level").value_or(0)));
+    int level = int(levelConversionFactor * float(std::clamp<int64_t>(PlayerNumber(save, "level").value_or(0), 0, 1000)));
     SetPlayerValue(save, "elevator_level", std::max(level, 1));
     if (!HasPlayerValue(save, "player_perk_pts"))
         SetPlayerValue(save, "player_perk_pts", level);
@@ -84,7 +97,7 @@ void RestoreOldMineTrolley(Database& save)
 // A new player has no stored health, and is well.
 bool IsPlayerAliveWithoutHealth(Database& save)
 {
-    return PlayerValue<int>(save, "is_dead").value_or(0) == 0 && PlayerValue<int>(save, "health").value_or(1) <= 0;
+    return PlayerNumber(save, "is_dead").value_or(0) == 0 && PlayerNumber(save, "health").value_or(1) <= 0;
 }
 void MarkPlayerDead(Database& save)
 {

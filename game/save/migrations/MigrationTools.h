@@ -14,6 +14,8 @@ inline bool HasColumn(Database& save, std::string_view table, std::string_view n
 
 // The player's values, of which each key has one.
 template<class T> std::optional<T> PlayerValue(Database& save, std::string_view key) { return Scalar<T>(save, "SELECT Value FROM Player WHERE Key = ?", key); }
+// A whole number in whatever form it stands there: "10.5" is 10, and "True" 1. Nothing when it is none.
+std::optional<int64_t> PlayerNumber(Database& save, std::string_view key);
 inline bool HasPlayerValue(Database& save, std::string_view key) { return Scalar<int>(save, "SELECT COUNT(*) FROM Player WHERE Key = ?", key) != 0; }
 template<class T> void SetPlayerValue(Database& save, std::string_view key, const T& value)
 {

@@ -32,6 +32,21 @@ TEST_F(DumpTest, SaveComesBackWhole)
     EXPECT_EQ(Save().TryExecuteQueryScalar<std::string>("SELECT Value FROM Player WHERE Key = 'none'"), "") << "nothing comes back as an empty text";
 }
 
+// With odd values, and with what SQLite keeps for itself.
+TEST_F(DumpTest, WhateverCanBePlayedComesBack)
+{
+    Save().ExecuteCommandImmediate("INSERT OR REPLACE INTO Player VALUES ('health', '57.5'), ('is_dead', 'False'), ('level', NULL), ('elevator_level', NULL); ANALYZE");
+    std::string text = Save().CreateDump().value();
+    EXPECT_EQ(text.find("sqlite_stat"), text.npos);
+    std::string older = Replace(text, "\"schema\":[", "\"schema\":[\"CREATE TABLE sqlite_stat1(tbl,idx,stat)\",");
+    older = Replace(older, "\"data\":[", "\"data\":[{\"sqlite_stat1\":[\"('Player','','4')\"]},");
+    for (const std::string& each : {text, older})
+    {
+        ASSERT_TRUE(Save().LoadFromDump(each));
+        EXPECT_EQ(Save().ExecuteQueryScalar<std::string>("SELECT Value FROM Player WHERE Key = 'health'"), "57.5");
+    }
+}
+
 TEST_F(DumpTest, OldSaveIsBroughtUpToDate)
 {
     Save().DeleteDataBaseFile();

@@ -84,6 +84,32 @@ TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
     core::Dependency::CreateDependencies({}, [] {});
 }
 
+// Each costs only itself, and the game can begin.
+TEST_F(MigrationTest, OddValuesOfAnOldSaveHoldUpNothing)
+{
+    std::string old = Folder("tests/game/save/old").Read("1-home-only.sql");
+    struct { const char *value, *odd, *query, *arrived; } cases[] = {
+        {"'level', '10'", "'level', '10.5'", "SELECT Value FROM Player WHERE Key = 'elevator_level'", "3"},
+        {"'level', '10'", "'level', ''", "SELECT Value FROM Player WHERE Key = 'elevator_level'", "1"},
+        {"'first_run_date', '5248971418427387904'", "'first_run_date', ''", "SELECT Id, Name, RSeed FROM Locations", "100|Home|-777"},
+        {"'hlrs', '-777'", "'hlrs', '4294967295'", "SELECT Id, Name, RSeed FROM Locations", "100|Home|-1"},
+        {"'health', '80'", "'health', '57.5'", "SELECT Value FROM Player WHERE Key = 'is_dead'", "0"},
+        {"'is_dead', '0'", "'is_dead', 'False'", "SELECT Value FROM Player WHERE Key = 'is_dead'", "False"},
+    };
+    for (auto& [value, odd, query, arrived] : cases)
+    {
+        SCOPED_TRACE(odd);
+        Save().DeleteDataBaseFile();
+        ASSERT_NE(old.find(value), old.npos);
+        Database(path).Execute(Replace(old, value, odd));
+        LogCapture log;
+        EXPECT_EQ(FirstRow(query), arrived);
+        EXPECT_EQ(FirstRow("SELECT Name FROM Timers"), "energy_et") << "what comes later has run, too";
+        EXPECT_TRUE(log.Lines().empty()) << log.Lines()[0];
+        ASSERT_TRUE(Save().LoadFromDump(Save().CreateDump().value())) << "what can be played can be kept elsewhere";
+    }
+}
+
 // Also one that a newer game has written.
 TEST_F(MigrationTest, OddValueDoesNotKeepThePlayerOut)
 {
@@ -95,7 +121,7 @@ TEST_F(MigrationTest, OddValueDoesNotKeepThePlayerOut)
         LogCapture log;
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'kept'"), 5);
         EXPECT_EQ(Save().ExecuteQueryScalar<std::string>("SELECT Value FROM Entitys WHERE ParamName = 'Version'"), version);
-        EXPECT_EQ(log.Has("isn't quite up to date"), std::string_view(version).ends_with("beta"));
+        EXPECT_EQ(log.Has("UpdateVersionDBR changed nothing"), std::string_view(version).ends_with("beta"));
     }
 }
 

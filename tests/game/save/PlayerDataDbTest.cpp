@@ -66,6 +66,16 @@ TEST_F(PlayerDataDbTest, OldFormsAreTakenOver)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key IN ('pcx', 'pcy', 'pca', 'ilcda')"), 0);
 }
 
+TEST_F(PlayerDataDbTest, OddNumbersAreNumbers)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '10.5'), ('exp', ''), ('health', NULL), ('first_run_date', ''), ('hlrs', '4294967295')");
+    EXPECT_EQ(Player().GetInt("level"), 10);
+    EXPECT_EQ(Player().GetInt("exp", 7), 7);
+    EXPECT_EQ(Player().GetInt("health", 100), 100);
+    EXPECT_EQ(Player().GetDateTime("first_run_date", DateTime(5)), DateTime(5));
+    EXPECT_THROW(Player().GetInt("hlrs"), std::invalid_argument);
+}
+
 TEST_F(PlayerDataDbTest, KeyThatIsThereTwiceDoesNotStopTheGame)
 {
     Database(path).Execute(Folder("tests/game/save/old").Read("1-home-only.sql") + "INSERT INTO Player VALUES ('level', '99');");

@@ -5,6 +5,21 @@
 
 using SaveManagerTest = GameTest;
 
+// The start window comes, whatever an old save holds.
+TEST_F(SaveManagerTest, AnOldSaveWithOddValuesOpens)
+{
+    std::string old = Folder("tests/game/save/old").Read("1-home-only.sql");
+    for (const char* odd : {"'level', '10.5'", "'level', ''", "'level', NULL"})
+    {
+        SCOPED_TRACE(odd);
+        Database(path).Execute(Replace(old, "'level', '10'", odd));
+        Launch();
+        EXPECT_TRUE(ui::WindowsManager::GetCurrentWindow());
+        End();
+        Save().DeleteDataBaseFile();
+    }
+}
+
 // A save from elsewhere that has come further takes the place of a new one, unless it can't be read.
 TEST_F(SaveManagerTest, ASaveFromElsewhereIsTakenOver)
 {

@@ -65,6 +65,12 @@ TEST_F(TablesTest, ContainersAndTheirThings)
     };
     EXPECT_EQ(Told(read), "2 Storage 30010 2 0.5");
 
+    // The mail of an older version.
+    Save().ExecuteCommandImmediate("DROP TABLE Container; CREATE TABLE Container (UUID TEXT, Size INTEGER, ContainerType INTEGER);"
+                                   "INSERT INTO Container VALUES ('aaaaaaaa-0000-0000-0000-000000000005', NULL, 15), ('aaaaaaaa-0000-0000-0000-000000000006', '', 15)");
+    auto mails = [&] { ContainerDb::GetRecords([&](Guid, int size, ContainerType type) { if (type == ContainerType::Mail) story += Format("mail{0} ", size); }); };
+    EXPECT_EQ(Told(mails), "mail0 mail0 ");
+
     // One broken row costs only itself.
     LogCapture log;
     Save().ExecuteCommandImmediate("INSERT INTO Items VALUES ('no identity', 1, 1, '1'), ('aaaaaaaa-0000-0000-0000-000000000002', 20010, 5, '1.00')");
