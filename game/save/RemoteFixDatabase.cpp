@@ -17,10 +17,10 @@ RemoteFixDatabase::RemoteFixDatabase(config::RemoteManager& remoteManager) : _re
 {
     if (Runner())
         Runner()->StageUnloadedEvent.Add(this, &RemoteFixDatabase::OnStageUnloaded);
+    // Statements may still come: the start doesn't wait for a slow answer.
+    remoteManager.OnFetchComplete.Add(this, &RemoteFixDatabase::OnFetch);
     if (remoteManager.IsSync())
         Fix();
-    else
-        remoteManager.OnFetchComplete.Add(this, &RemoteFixDatabase::OnFetch);
 }
 void RemoteFixDatabase::Reset()
 {

@@ -20,7 +20,7 @@ public:
 
     void Initialize(Handler<> onInitialize) override;
     void Fetch() override;
-    // A cycle has ended, and none runs.
+    // A cycle has ended, and none runs; or the first one takes too long, and the game goes on without it.
     bool IsSync() const { return isSync; }
 
 private:

@@ -1,4 +1,5 @@
 #include "game/config/remote/RemoteConfig.h"
+#include "game/config/remote/RemoteManager.h"
 #include "game/save/tables/EntitysDb.h"
 #include "tests/game/GameTest.h"
 
@@ -9,6 +10,7 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
 {
     auto& command = config::RemoteConfig::Instance().InitDbCommand;
     constexpr const char* gift = "INSERT INTO Player VALUES ('gift', '7')";
+    Save().DBConnection(); // the rows of a new save are numbered already
     int row = save::EntitysDb::rowNumber.Next() + 1;
     struct Case { std::string text; int firstRun; bool gift; };
     std::vector<Case> cases{{std::string(gift) + "\n\nINSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (" + ToText(row) + ", 9, 'PLR', 'gift', '')", -1, true},
@@ -31,6 +33,19 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
         SaveTest::TearDown();
         SaveTest::SetUp();
     }
+    command.Set("", {});
+}
+
+// The start doesn't wait for a slow cloud, but the statements do their work when they come.
+TEST_F(RemoteFixDatabaseTest, StatementsMayComeLate)
+{
+    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    command.Set("", {});
+    Launch();
+    command.Set("INSERT INTO Player VALUES ('gift', '7')", {});
+    core::Dependency::Get<config::RemoteManager>()->OnFetchComplete.Raise(config::FetchStatus::Success);
+    EXPECT_EQ(Player().GetInt("gift"), 7);
+    EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), -1);
     command.Set("", {});
 }
 
