@@ -112,7 +112,11 @@ private:
         for (const WeaponModel& weapon : data.Weapons)
             needsPause(weapon, weapon.attack.baseTime);
         for (const ToolModel& tool : data.Tools)
+        {
             needsPause(tool, tool.action.baseTime);
+            if (!all.Find<WeaponModel>(tool.id))
+                Blame(Harm::Element, tool, "there is no weapon of its id, to strike with");
+        }
         for (const TrapModel& trap : data.Traps)
             needsPause(trap, trap.attack.baseTime);
         for (const EnemyModel& enemy : data.Enemies)
@@ -211,10 +215,13 @@ private:
 
     void Spawns()
     {
+        constexpr int Most = 10'000;
         auto check = [this](const BaseElementModel& spawn, const auto& enemies) {
             for (const auto& source : enemies)
                 if (!all.Find<EnemyModel>(source.enemy))
                     Blame(Harm::Element, spawn, Format("there is no creature {0}", source.enemy));
+                else if (source.count < 0 || source.count > Most)
+                    Blame(Harm::Element, spawn, Format("{0} is no number of creatures", source.count));
         };
         for (const SpawnModel& wave : data.Spawns)
             check(wave, wave.sourceEnemies);

@@ -134,6 +134,7 @@ TEST(Balance, ABrokenDocumentNamesWhatIsWrong)
         {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": []})", "accepts nothing", true},
         {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": ["12", "wood"]})", "\"wood\" is of another kind than \"12\"", true},
         {"Spawns", R"({"id": 90, "sourceEnemies": [{"count": 1, "enemy": 5}]})", "there is no creature 5", true},
+        {"Tools", R"({"id": 7, "name": "Axe", "action": {"baseTime": 1}})", "7 \"Axe\": there is no weapon of its id", true},
         {"Foods", R"({"id": 1})", "its id is taken, by one of Weapons", true},
         {"Foods", R"({"id": "x"})", "Foods, number 1", true},
     };
@@ -202,6 +203,15 @@ TEST(Balance, PartsOfAWaveAreJoinedAndWavesMakeANight)
     EXPECT_EQ(night.GetSubWavesCount(), 4);
     EXPECT_EQ(night.GetEnemyCount(), 7);
     EXPECT_EQ(data->SpawnConfigs[2].GetSubWavesCount(), 0) << "a wave that is no first part has none";
+}
+
+TEST(Balance, AWaveCanBeCounted)
+{
+    auto data = Built({{"Enemies", R"({"id": 50, "hp": 10, "baseAttack": {}})"}, {"Spawns",
+        R"({"id": 1001, "spawnType": 2, "wave": 1, "sourceEnemies": [{"count": 2000000000, "enemy": 50}, {"count": 2000000000, "enemy": 50}]},
+           {"id": 1002, "spawnType": 2, "wave": 2, "sourceEnemies": [{"count": -1, "enemy": 50}]},
+           {"id": 1003, "spawnType": 2, "wave": 3, "sourceEnemies": [{"count": 9, "enemy": 50}]})"}});
+    EXPECT_EQ(data->SpawnConfigs[0].GetEnemyCount(), 9);
 }
 
 TEST(Balance, FilterValuesAreOfTheKindOfTheFirst)
