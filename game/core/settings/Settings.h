@@ -7,16 +7,23 @@ namespace core {
 
 // The game's fixed numbers by name, from the resource "Settings":
 //     float speed = Game().Settings().Get<float>("PlayerMaxSpeed");
-// There 4 is a whole number and 4.0 a fraction; each is asked for as what it is.
+// A whole number does for a fraction, too.
 class Settings
 {
 public:
     Settings() { LoadSettings(); }
-    // Throws std::out_of_range for an unknown name, and std::bad_variant_access for a value of another type.
-    template<class T> const T& Get(const std::string& key) const
+    // Throws std::out_of_range for an unknown name, and std::invalid_argument for a value of another type.
+    template<class T> T Get(const std::string& key) const
     {
         auto found = _settings.find(key);
-        return found == _settings.end() ? throw std::out_of_range("Not found key: " + key) : std::get<T>(found->second);
+        if (found == _settings.end())
+            throw std::out_of_range("Not found key: " + key);
+        if (const T* value = std::get_if<T>(&found->second))
+            return *value;
+        if constexpr (std::is_same_v<T, float>)
+            if (const int* whole = std::get_if<int>(&found->second))
+                return float(*whole);
+        throw std::invalid_argument("the setting \"" + key + "\" is no " + std::string(TypeName<T>()));
     }
 
 private:

@@ -12,10 +12,18 @@ static bool Matches(const std::string& text, std::initializer_list<const char*> 
     return std::any_of(patterns.begin(), patterns.end(), [&](const char* pattern) { return fnmatch(pattern, lower.c_str(), 0) == 0; });
 }
 
+// 0 when it is another system.
+static int AndroidVersion(const std::string& system)
+{
+    constexpr std::string_view name = "android os ";
+    size_t place = ToLower(system).find(name);
+    return place == system.npos ? 0 : std::atoi(system.c_str() + place + name.size());
+}
+
 bool Helper::IsDeviseHigh()
 {
     const DeviceFacts& device = Outside().device;
-    return Matches(device.graphicsVersion, {"*opengl es 3?2*"}) && device.memory >= 3072 && Matches(device.system, {"*android os 9*", "*android os 10*", "*android os 11*"}) && device.shaderLevel > 34;
+    return Matches(device.graphicsVersion, {"*opengl es 3?2*"}) && device.memory >= 3072 && AndroidVersion(device.system) >= 9 && device.shaderLevel > 34;
 }
 bool Helper::IsDeviseNotSupported()
 {

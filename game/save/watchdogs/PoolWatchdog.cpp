@@ -60,8 +60,7 @@ void KeepablePoolWatchdogComponent::ConstructPoolObject(const core::IPoolIdentif
 void KeepablePoolWatchdogComponent::DeconstructPoolObject(WatchdogClientComponent& client)
 {
     client.CleanUp();
-    DeleteClientData(client);
-    RemoveClientFromCache(client);
+    RemoveClientFromCache(client); // its row went when it was pushed
 }
 
 }

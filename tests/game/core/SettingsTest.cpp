@@ -17,9 +17,10 @@ TEST(Settings, KnowsEachNumberAsWhatItIs)
         EXPECT_GT(settings.Get<float>(key), 0) << key;
     for (const char* key : {"ElevatorCollectableUUID", "OldMineUUID", "OldMineGateCollectableUUID"})
         EXPECT_EQ(settings.Get<std::string>(key).size(), 36u) << key;
-    EXPECT_THROW(settings.Get<float>("PlayerBaseHealth"), std::bad_variant_access);
-    try { settings.Get<int>("Nothing"); FAIL(); }
-    catch (const std::out_of_range& error) { EXPECT_STREQ(error.what(), "Not found key: Nothing"); }
+    EXPECT_EQ(settings.Get<float>("PlayerBaseHealth"), settings.Get<int>("PlayerBaseHealth")) << "a whole number is a number";
+    for (const char* key : {"Nothing", "OldMineUUID"})
+        try { settings.Get<int>(key); FAIL(); }
+        catch (const std::logic_error& error) { EXPECT_TRUE(std::string_view(error.what()).find(key) != std::string::npos) << error.what(); }
 }
 
 TEST(ConnectionManager, JudgesByTheLastAnswers)

@@ -1,6 +1,8 @@
+#include "engine/outside/Outside.h"
 #include "game/core/tools/AppVersion.h"
 #include "game/core/tools/D.h"
 #include "game/core/tools/FastFormat.h"
+#include "game/core/tools/Helper.h"
 #include "game/core/tools/RandomObjectList.h"
 #include "game/core/tools/RangeList.h"
 #include "game/debug/DebugSettings.h"
@@ -25,6 +27,19 @@ TEST(AppVersion, ComparesByNumber)
     EXPECT_LT(AppVersion("1.10.0").CompareTo(AppVersion("1.9.5")), 0);
     EXPECT_EQ(AppVersion("1.2"), AppVersion("1.2.0.x"));
     EXPECT_THROW(AppVersion("1..2"), std::invalid_argument);
+}
+
+TEST(Helper, NewPhonesAreStrong)
+{
+    DeviceFacts former = std::exchange(Outside().device, {});
+    DeviceFacts& device = Outside().device;
+    device.graphicsVersion = "OpenGL ES 3.2 v1", device.memory = 4096, device.shaderLevel = 50;
+    for (auto [system, isHigh] : {std::pair("Android OS 8.1 / API-27", false), {"Android OS 9 / API-28", true}, {"Android OS 11 / API-30", true}, {"Android OS 16 / API-36", true}, {"Linux", false}})
+    {
+        device.system = system;
+        EXPECT_EQ(Helper::IsDeviseHigh(), isHigh) << system;
+    }
+    device = former;
 }
 
 TEST(D, WritesOnlyWhenLogsAreOn)

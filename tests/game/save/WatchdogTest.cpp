@@ -4,6 +4,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/playground/Pools.h"
 #include "game/save/tables/EntitysDb.h"
+#include "game/save/tables/SpawnDb.h"
 #include "game/world/StageManager.h"
 #include "tests/game/save/SaveTest.h"
 
@@ -144,6 +145,21 @@ TEST_F(WatchdogTest, WhatIsOutIsSaved)
     EXPECT_EQ(beast->Left(), 7);
     EXPECT_EQ(beast->DataBaseRowId(), -1);
     beast->Strike();
+    EXPECT_EQ(Rows("Spawns"), 0);
+}
+
+TEST_F(WatchdogTest, ReturnToThePoolDeletesTheRowOnce)
+{
+    struct Counting : SpawnDbWrapper
+    {
+        int& deletions;
+        explicit Counting(int& deletions) : deletions(deletions) {}
+        void DeleteRecord(const LocationData& data) override { deletions++, SpawnDbWrapper::DeleteRecord(data); }
+    };
+    int deletions = 0;
+    watchdog->SetRepository(std::make_unique<Counting>(deletions));
+    wolves->Pop(wolf)->Release();
+    EXPECT_EQ(deletions, 1);
     EXPECT_EQ(Rows("Spawns"), 0);
 }
 
