@@ -17,7 +17,8 @@ struct TimerSetup
 struct ITimer
 {
     virtual ~ITimer() = default;
-    // Starts it, or goes on from its stored start: loops that ran out meanwhile are counted inside this call.
+    // Starts it, or goes on from its stored start: loops that ran out meanwhile are counted inside this call, or as soon as a server
+    // has told the time. When none answers within half a minute, the device's clock has to do.
     virtual void Setup(const TimerSetup& setup) = 0;
     // Stops it; its start stays.
     virtual void Drop() = 0;

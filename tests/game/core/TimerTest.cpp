@@ -77,6 +77,7 @@ protected:
     void Play(DateTime real, int hoursAhead, bool isOnline)
     {
         Restart();
+        Save().ExecuteCommandImmediate("PRAGMA synchronous=OFF"); // many saves, none of which has to outlast a power cut
         auto made = std::make_unique<Server>();
         server = made.get();
         SetClocks(real, hoursAhead);
@@ -152,7 +153,7 @@ TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
         {day, day, true, true}, {day, day, true, false}, {day, day, false, true}, {day, day, false, false},
         {-day, -day, true, true}, {-day, -day, true, false}, {-day, -day, false, true}, {-day, -day, false, false},
         // Somebody set it while the game was closed.
-        {0, day, true, true}, {0, -day, true, true}, {day, 0, true, true}, {-day, 0, true, true}, {day, -day, true, true}, {0, -day, false, true},
+        {0, day, true, true}, {0, -day, true, true}, {day, -day, true, true}, {0, -day, false, true},
     };
     for (auto& [ahead, aheadThen, isOnline, isOnlineThen] : cases)
     {

@@ -93,7 +93,7 @@ TEST_F(TablesTest, ThingsOfAPlaceComeAndGoWithIt)
     EXPECT_THROW(scenery.DeleteRecord({{"id", tree}}), std::out_of_range);
 
     EntitysDb::AddRecord(tree, EntityDbType::ENV, "prefab_parent", "camp");
-    EntitysDb::AddRecord(7, EntityDbType::ENV, "prefab_parent", "gone already");
+    EntitysDb::AddRecord(tree + 1000, EntityDbType::ENV, "prefab_parent", "gone already");
     EnvironmentDb::DeleteRecordsByLocation(int(DatabaseLocation::Home));
     EXPECT_EQ(Told([&] { EntitysDb::GetRecordsByParamName([&](int64_t id, EntityDbType type, std::string, std::string value) { story += Format("{0}{1}{2}", id == tree, type, value); }, "prefab_parent"); }), "TrueENVcamp");
 
@@ -127,14 +127,15 @@ TEST_F(TablesTest, RowNumbersNeverComeTwice)
     EntitysDb::DeleteRecord(EntityDbType::PLR, "itemUnseenBpId", "it's 1");
     EXPECT_EQ(Told(read), "1=2 ");
 
-    Save().ExecuteCommandImmediate("INSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (1000, 50, 'PLR', 'x', '')");
+    int far = first + 1000;
+    Save().ExecuteCommandImmediate(Format("INSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES ({0}, 50, 'PLR', 'x', '')", far));
     Restart();
     Save().DBConnection();
-    EXPECT_EQ(EntitysDb::AddRecord(EntityDbType::PLR, "itemUnseenBpId", "3"), 1001);
+    EXPECT_EQ(EntitysDb::AddRecord(EntityDbType::PLR, "itemUnseenBpId", "3"), far + 1);
     Save().OnLateUpdate();
     Save().DeleteDataBaseFile();
     Save().DBConnection();
-    EXPECT_EQ(EntitysDb::AddRecord(EntityDbType::PLR, "itemUnseenBpId", "4"), 1002) << "not back, also in a new save";
+    EXPECT_EQ(EntitysDb::AddRecord(EntityDbType::PLR, "itemUnseenBpId", "4"), far + 2) << "not back, also in a new save";
 
     LogCapture log;
     Save().ExecuteCommandImmediate("DROP TABLE Spawns");
