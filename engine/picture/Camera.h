@@ -17,6 +17,13 @@ struct Frustum
             if (Dot(p.normal, center) + p.distance < -radius) return false;
         return true;
     }
+    // Closer than its sphere: what is flat or slim is left out sooner.
+    bool Sees(const Box& box) const
+    {
+        for (const Plane& p : planes)
+            if (Dot(p.normal, box.center) + p.distance < -(std::abs(p.normal.x) * box.extents.x + std::abs(p.normal.y) * box.extents.y + std::abs(p.normal.z) * box.extents.z)) return false;
+        return true;
+    }
 };
 
 // Looks along its object's forward direction. Of all that are on, the one of the greatest depth without a texture of its own shows the world.

@@ -44,6 +44,8 @@ public:
     std::vector<std::vector<uint32_t>> parts{1};
     // Those that throw its shadow, when it has only one part; empty: all of them.
     std::vector<uint32_t> shadow;
+    // Likewise those that are seen from afar.
+    std::vector<uint32_t> far;
     std::vector<Bone> skeleton;
     Box bounds;
 

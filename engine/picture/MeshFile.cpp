@@ -10,11 +10,11 @@ namespace engine {
 // A header, the vertices as the graphics card wants them, indices, and the skeleton.
 namespace {
 
-constexpr uint32_t Mark = 0x3348534D;                    // "MSH3"
+constexpr uint32_t Mark = 0x3448534D;                    // "MSH4"
 
 struct Header
 {
-    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasUv2 = 0, hasBones = 0, shadowCorners = 0;
+    uint32_t mark = Mark, vertices = 0, parts = 0, bones = 0, hasUv = 0, hasUv2 = 0, hasBones = 0, shadowCorners = 0, farCorners = 0;
     Box bounds;
 };
 
@@ -75,9 +75,10 @@ bool Unpack(Source& from, Mesh& mesh)
         for (uint32_t corner : part)
             if (corner >= header.vertices) return false;
     }
-    if (!from.TakeList(mesh.shadow, header.shadowCorners)) return false;
-    for (uint32_t corner : mesh.shadow)
-        if (corner >= header.vertices) return false;
+    if (!from.TakeList(mesh.shadow, header.shadowCorners) || !from.TakeList(mesh.far, header.farCorners)) return false;
+    for (const auto* list : {&mesh.shadow, &mesh.far})
+        for (uint32_t corner : *list)
+            if (corner >= header.vertices) return false;
     for (uint32_t i = 0; i < header.bones; i++)
     {
         Bone bone;
@@ -106,6 +107,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
     header.hasUv2 = !mesh.uv2.empty();
     header.hasBones = !mesh.bones.empty();
     header.shadowCorners = uint32_t(mesh.shadow.size());
+    header.farCorners = uint32_t(mesh.far.size());
     header.bounds = mesh.bounds;
     put(&header, sizeof header);
     std::vector<PackedVertex> vertices = PackVertices(mesh);
@@ -120,6 +122,7 @@ bool WriteMesh(const Mesh& mesh, const std::string& file)
         put(part.data(), part.size() * sizeof(uint32_t));
     }
     put(mesh.shadow.data(), mesh.shadow.size() * sizeof(uint32_t));
+    put(mesh.far.data(), mesh.far.size() * sizeof(uint32_t));
     for (const Bone& bone : mesh.skeleton)
     {
         char name[32] = "";

@@ -29,6 +29,12 @@ void MeshRenderer::SetTint(Color value)
     if (IsOn()) Refresh();
 }
 
+void MeshRenderer::SetGlow(float value)
+{
+    if (value == std::exchange(_glow, value)) return;
+    if (IsOn()) Refresh();
+}
+
 void MeshRenderer::SetCastsShadow(bool value)
 {
     _castsShadow = value;
@@ -93,17 +99,19 @@ void MeshRenderer::Refresh()
     const Matrix& matrix = Object().WorldMatrix();
     Sphere sphere = Around(_mesh->bounds, matrix);
     sphere.radius *= Room();
+    Vector3 half = Bounds().extents;
     float brightness = _vary > 0 ? 1 - _vary * 2 * Chance(matrix.Position()) : 1;
     for (size_t i = 0; i < parts; i++)
     {
         Scenery::Thing& thing = scenery.things[size_t(things[i])];
         thing.sphere = sphere;
+        thing.half = half;
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = _castsShadow;
         Instance& instance = scenery.instances[size_t(things[i])];
         instance.Place(matrix);
         Color color = Wanted("_MainColor", int(i), Color{});
-        instance.tint = Packed({color.r * _tint.r * brightness, color.g * _tint.g * brightness, color.b * _tint.b * brightness, 1});
+        instance.tint = Packed({color.r * _tint.r * brightness, color.g * _tint.g * brightness, color.b * _tint.b * brightness, _glow});
         instance.leastShade = uint8_t(Clamp01(Wanted("_AOLightClamp", int(i), 0.0f)) * 255);
         instance.flat = uint8_t(Clamp01(Wanted("_Flat", int(i), 0.0f)) * 255);
         instance.firstBone = uint16_t(firstBone);
@@ -120,6 +128,6 @@ void ReadContent(Reader& from, std::shared_ptr<Mesh>& to)
     from.FailUnknown(name, {names.begin(), names.end()});
 }
 
-COMPONENT(MeshRenderer, _mesh, _materials, _tint, _vary, _castsShadow, _takesMarks)
+COMPONENT(MeshRenderer, _mesh, _materials, _tint, _glow, _vary, _castsShadow, _takesMarks)
 
 }

@@ -13,6 +13,9 @@ public:
     Mesh& OwnMesh();
     Color Tint() const { return _tint; }
     void SetTint(Color value);
+    // How much of what shines by itself still does: at 0 eyes and lights are out.
+    float Glow() const { return _glow; }
+    void SetGlow(float value);
     bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool value);
 
@@ -30,6 +33,7 @@ protected:
     friend void RefreshScenery();
     std::shared_ptr<Mesh> _mesh;
     Color _tint;
+    float _glow = 1;
     float _vary = 0;                     // how much copies differ in brightness
     bool _castsShadow = true, _takesMarks = false;
 

@@ -223,16 +223,17 @@ static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, float si
     for (uint32_t corner : model.parts[0]) field.parts[0].push_back(first + corner);
 }
 
-// All that grow in one field, as one model.
-std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants) const
+// All that grow in one field, as one model round its middle. From afar, in the fog, every third will do.
+std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
     auto field = std::make_shared<Mesh>();
     for (const One* one : plants)
     {
+        if (one == plants[plants.size() / 3]) field->far = field->parts[0];
         const Mesh& model = *_meshes[size_t(one->phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
         Color tint{float(one->tint & 255) / 255 * _color.r, float(one->tint >> 8 & 255) / 255 * _color.g, float(one->tint >> 16 & 255) / 255 * _color.b, 1};
         if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
-            Plant(*field, model, Pose(one->from, Rotation(0, one->phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one->size), one->size, tint);
+            Plant(*field, model, Pose(one->from - middle, Rotation(0, one->phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one->size), one->size, tint);
     }
     field->RecalculateBounds();
     return field;
@@ -248,14 +249,19 @@ void Particles::ShowModels()
     for (const One& one : living)
         plants[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side))}].push_back(&one);
     std::vector<Task<std::shared_ptr<Mesh>>> grown;
-    for (const auto& [place, here] : plants) grown.emplace_back([this, &here = here] { return Grow(here); });
+    auto middleOf = [](std::pair<int, int> place) { return Vector3{(float(place.first) + 0.5f) * Side, 0, (float(place.second) + 0.5f) * Side}; };
+    for (const auto& [place, here] : plants) grown.emplace_back([this, &here = here, middle = middleOf(place)] { return Grow(here, middle); });
     Scenery& scenery = AllScenery();
-    for (const auto& task : grown)
+    auto task = grown.begin();
+    for (const auto& [place, here] : plants)
     {
-        std::shared_ptr<Mesh> field = task.Wait();
+        std::shared_ptr<Mesh> field = (task++)->Wait();
+        const Matrix where = Pose(middleOf(place), {});
         fields.push_back(scenery.AddThing(field, 0, nullptr));
         Scenery::Thing& thing = scenery.things[size_t(fields.back())];
-        thing.sphere = Around(field->bounds, {});
+        scenery.instances[size_t(fields.back())].Place(where);
+        thing.sphere = Around(field->bounds, where);
+        thing.half = field->bounds.extents;
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = false;
     }

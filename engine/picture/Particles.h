@@ -85,7 +85,7 @@ private:
     float Chance(float from = 0, float to = 1);
     bool FindPlace(One& one);
     Vector3 Place(const One& one, float age) const;
-    std::shared_ptr<Mesh> Grow(const std::vector<const One*>& plants) const;
+    std::shared_ptr<Mesh> Grow(const std::vector<const One*>& plants, Vector3 middle) const;
     void ShowModels();
     void HideModels();
 };

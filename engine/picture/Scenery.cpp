@@ -62,7 +62,7 @@ int Scenery::AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::sh
         id = freeThings.back();
         freeThings.pop_back();
     }
-    things[size_t(id)] = {{}, FindBatch(mesh, part, material), 1, true};
+    things[size_t(id)] = {.batch = FindBatch(mesh, part, material)};
     instances[size_t(id)] = {};
     PictureChanged();
     return id;

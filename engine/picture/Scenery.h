@@ -8,7 +8,7 @@ namespace engine {
 struct Instance
 {
     float rows[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};        // of the matrix that places it
-    uint32_t tint = 0xFFFFFFFF;
+    uint32_t tint = 0xFFFFFFFF;                          // its opacity is the share of the glow that is left
     uint16_t firstBone = 0;
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
 
@@ -34,6 +34,7 @@ public:
     struct Thing
     {
         Sphere sphere;
+        Vector3 half;                                    // of the box round it
         int batch = -1;
         uint32_t layers = 1;
         bool castsShadow = true;

@@ -22,6 +22,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     Ref<Surroundings> place = Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
+    farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
     moves = false;
 
     FindKeyLight(shadowSize);
@@ -50,36 +51,52 @@ bool Shot::Hides(const Scenery& scenery, const Scenery::Thing& thing) const
     return SquaredLength(there - way * share) < reach * reach;
 }
 
+// Adds a thing to the run of its batch and form.
+void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
+{
+    const uint32_t batch = uint32_t(scenery.things[thing].batch) * Forms;
+    auto add = [&](Form form) {
+        chosen.push_back({thing, batch + form});
+        starts[batch + form + 1]++;
+    };
+    if (casting || scenery.batches[batch / Forms].mesh->far.empty()) return add(Near);
+    const auto& rows = scenery.instances[thing].rows;
+    float away = Length(Vector2{rows[0][3] - focus.x, rows[2][3] - focus.z}) - farFrom;
+    if (away < 0) return add(Near);
+    if (away > Dissolving) return add(Far);
+    add(Leaving);
+    add(Coming);
+}
+
 // Leaves out what the matrix doesn't show, and puts things of one batch side by side by counting them.
 void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs)
 {
     const Frustum frustum(matrix);
     chosen.clear();
     hiding.clear();
-    starts.assign(scenery.batches.size() + 1, 0);
+    starts.assign(scenery.batches.size() * Forms + 1, 0);
     for (uint32_t i = 0; i < scenery.things.size(); i++)
     {
         const Scenery::Thing& thing = scenery.things[i];
-        if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
+        if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius) || !frustum.Sees(Box{thing.sphere.center, thing.half})) continue;
         if (!casting && sight > 0 && Hides(scenery, thing))
         {
             hiding.push_back(i);
             continue;
         }
-        chosen.push_back(i);
-        starts[size_t(thing.batch) + 1]++;
+        Choose(scenery, i, casting);
     }
     runs.clear();
     uint32_t base = uint32_t(instances.size()), sum = 0;
-    for (size_t batch = 0; batch < scenery.batches.size(); batch++)
+    for (size_t run = 0; run + 1 < starts.size(); run++)
     {
-        uint32_t count = starts[batch + 1];
-        starts[batch] = base + sum;
-        if (count) runs.push_back({int(batch), base + sum, count});
+        uint32_t count = starts[run + 1];
+        starts[run] = base + sum;
+        if (count) runs.push_back({int(run / Forms), base + sum, count, false, Form(run % Forms)});
         sum += count;
     }
     instances.resize(base + sum);
-    for (uint32_t i : chosen) instances[starts[size_t(scenery.things[i].batch)]++] = scenery.instances[i];
+    for (Chosen one : chosen) instances[starts[one.run]++] = scenery.instances[one.thing];
     std::stable_sort(hiding.begin(), hiding.end(), [&](uint32_t a, uint32_t b) { return scenery.things[a].batch < scenery.things[b].batch; });
     for (uint32_t i : hiding)
     {

@@ -16,12 +16,16 @@ struct LampLight { Vector3 place; float reach; Vector3 color; float low[2], high
 class Shot
 {
 public:
+    // How much of a mesh is drawn. On their way from near to far things have both forms for a few steps: one dissolves into the other.
+    enum Form : uint8_t { Near, Far, Leaving, Coming, Forms };
     // Instances of one batch, drawn by one call.
-    struct Run { int batch; uint32_t first, count; bool givesWay = false; };
+    struct Run { int batch; uint32_t first, count; bool givesWay = false; Form form = Near; };
 
     Matrix view, projection, shadow;
     Vector3 eye, focus;
     float sight = 0;                     // how much around the focus nothing may hide
+    float farFrom = 0;                   // metres from the focus where meshes begin to take their far form: in the fog
+    static constexpr float Dissolving = 2;               // metres until they have it
     Air air;
     Vector3 keyWay, keyColor, keyPlace;  // the light with the shadow: towards it; where a floodlight stands
     float keyReach = 0;                  // of a floodlight; 0: it is the sun
@@ -39,9 +43,12 @@ public:
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool Hides(const Scenery& scenery, const Scenery::Thing& thing) const;
+    void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
     void FindLamps(const Matrix& matrix);
-    std::vector<uint32_t> chosen, hiding, starts;
+    struct Chosen { uint32_t thing, run; };
+    std::vector<Chosen> chosen;
+    std::vector<uint32_t> hiding, starts;
 };
 
 }

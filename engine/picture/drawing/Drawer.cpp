@@ -17,7 +17,7 @@ Vector4 With(Vector3 v, float w) { return {v.x, v.y, v.z, w}; }
 struct Shared                                            // as in Shaders.h
 {
     Matrix viewProjection, shadow;
-    Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen;
+    Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen, far;
     Vector4 water[3];
     Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps];
     int32_t lampCount[4];
@@ -55,6 +55,7 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
     programs[Skinned] = LinkProgram("#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
     programs[WaterSurface] = LinkProgram("#define WATER\n", Common, ModelVertexText, ModelFragmentText);
     programs[Yielding] = LinkProgram("#define YIELDING\n", Common, ModelVertexText, ModelFragmentText);
+    programs[Dissolving] = LinkProgram("#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText);
     programs[StillShadow] = LinkProgram("#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText);
     programs[SkinnedShadow] = LinkProgram("#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
     programs[Flat] = LinkProgram("", Common, FlatVertexText, FlatFragmentText);
@@ -67,6 +68,7 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
         glUniform1i(glGetUniformLocation(program, "uPicture"), PictureUnit);
     }
     litUniform = glGetUniformLocation(programs[Flat], "uLit");
+    comingUniform = glGetUniformLocation(programs[Dissolving], "uComing");
     sizeUniform = glGetUniformLocation(programs[Piece], "uSize");
 
     for (GLuint* buffer : {&shared, &instances, &flats, &corners}) glGenBuffers(1, buffer);
@@ -177,8 +179,9 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
         indices.insert(indices.end(), corners.begin(), corners.end());
     };
     for (const auto& part : mesh.parts) add(part);
-    if (!mesh.shadow.empty()) add(mesh.shadow);
-    else copy.parts.push_back(copy.parts.front());
+    for (const auto* list : {&mesh.shadow, &mesh.far})
+        if (!list->empty()) add(*list);
+        else copy.parts.push_back(copy.parts.front());
     if (count > 65535) Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, indices, GL_STATIC_DRAW);
     else Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, std::vector<uint16_t>(indices.begin(), indices.end()), GL_STATIC_DRAW);
 }
@@ -233,6 +236,7 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     s.fogRange = {air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 0.01f), air.fogMost, air.exposure};
     s.focus = With(shot.focus, float(std::fmod(Time(), 1000.0)));
     s.screen = {1.0f / float(width), 1.0f / float(height), air.vignette, air.grade};
+    s.far = {shot.farFrom, 1 / Shot::Dissolving};
     Color shallow{0.25f, 0.5f, 0.55f}, deep{0.14f, 0.31f, 0.37f}, foam{0.85f, 0.91f, 0.89f};
     for (const Scenery::Batch& batch : scenery.batches)
         if (batch.material)
@@ -278,18 +282,21 @@ void Drawer::SendBones(const Scenery& scenery)
 
 void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow)
 {
-    for (int kind : {Still, Skinned, WaterSurface, Yielding})
+    for (int kind : {Still, Skinned, WaterSurface, Yielding, Dissolving})
     {
         bool used = false;
         for (const Shot::Run& run : runs)
         {
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
-            if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : run.givesWay ? Yielding : Still) || (shadow && batch.material)) continue;
+            const bool dissolves = run.form == Shot::Leaving || run.form == Shot::Coming;
+            if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : run.givesWay ? Yielding : dissolves ? Dissolving : Still) || (shadow && batch.material)) continue;
             const MeshCopy& mesh = CopyOf(*batch.mesh);
-            bool whole = !shadow || batch.mesh->parts.size() > 1;
-            auto [offset, corners] = whole ? mesh.parts[size_t(batch.part)] : mesh.parts.back();
+            const size_t parts = batch.mesh->parts.size();
+            const bool isFar = run.form == Shot::Far || run.form == Shot::Coming;
+            auto [offset, corners] = mesh.parts[parts > 1 || (!shadow && !isFar) ? size_t(batch.part) : shadow ? parts : parts + 1];
             if (!corners) continue;
             if (!std::exchange(used, true)) glUseProgram(programs[!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow]);
+            if (dissolves) glUniform1f(comingUniform, run.form == Shot::Coming);
             glBindVertexArray(mesh.array);
             glBindBuffer(GL_ARRAY_BUFFER, instances);
             size_t at = run.first * sizeof(Instance);

@@ -31,14 +31,14 @@ public:
 
 private:
     struct Copy { uint32_t version = 0, birth = 0; };
-    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last comes the shadow
+    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last come the shadow and the far form
     struct TextureCopy : Copy { unsigned name = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
-    enum { Still, Skinned, WaterSurface, Yielding, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
+    enum { Still, Skinned, WaterSurface, Yielding, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
     int shadowSize;
     unsigned programs[ProgramCount] = {};
-    int sizeUniform = -1, litUniform = -1;
+    int sizeUniform = -1, litUniform = -1, comingUniform = -1;
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
     int boneRows = 0;
     std::vector<MeshCopy> meshes;        // by slot

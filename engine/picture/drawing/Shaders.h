@@ -16,6 +16,7 @@ layout(std140) uniform Shared {
     vec4 uFogRange;                           // start, 1 / (end - start), most, exposure
     vec4 uFocus;                              // fog is measured from here; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
+    vec4 uFar;                                // metres from the focus where far forms begin to come, 1 / metres until they are there
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
@@ -51,7 +52,7 @@ vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm l
 #endif
 )";
 
-// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING
+// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING, DISSOLVING
 inline constexpr const char* ModelVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -60,7 +61,7 @@ layout(location = 3) in vec4 aFinish;         // shade, glow, leaf, depth
 layout(location = 4) in vec4 iRow0;
 layout(location = 5) in vec4 iRow1;
 layout(location = 6) in vec4 iRow2;
-layout(location = 7) in vec4 iTint;
+layout(location = 7) in vec4 iTint;           // w: how much of what glows still does
 layout(location = 8) in vec2 iLook;           // least shade, flat
 #ifdef SKINNED
 layout(location = 9) in uint aBone;
@@ -73,6 +74,9 @@ out vec3 vNormal;
 out vec4 vColor;
 out vec4 vFinish;
 out vec3 vLamps;
+#endif
+#ifdef DISSOLVING
+out float vFar;
 #endif
 void main() {
     vec4 position = vec4(aPosition, 1.0);
@@ -90,13 +94,16 @@ void main() {
 #else
     vWorld = world;
     vNormal = vec3(dot(iRow0.xyz, normal), dot(iRow1.xyz, normal), dot(iRow2.xyz, normal));
-    vec3 color = aColor * iTint.rgb;
+    vec3 color = aColor * iTint.rgb * (1.0 - 0.8 * aFinish.y * (1.0 - iTint.w));      // a light that is out is dark
     vColor = vec4(color * color, iLook.y);
-    vFinish = vec4(max(aFinish.x, iLook.x), aFinish.yzw);
+    vFinish = vec4(max(aFinish.x, iLook.x), aFinish.y * iTint.w, aFinish.zw);
     vLamps = vec3(0.0);                       // lamps that matter less are reckoned here only
     vec3 upright = normalize(vNormal);
     for (int i = uLampCount.x; i < uLampCount.y; ++i) vLamps += lampAt(i, world, upright);
     gl_Position = uViewProjection * vec4(world, 1.0);
+#endif
+#ifdef DISSOLVING
+    vFar = (distance(vec2(iRow0.w, iRow2.w), uFocus.xz) - uFar.x) * uFar.y;
 #endif
 }
 )";
@@ -150,19 +157,28 @@ void main() {
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
 }
 #else
+// A fine grid of points, each with another number from 0 to 1.
+float grid() { return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))); }
+#ifdef DISSOLVING
+in float vFar;
+uniform float uComing;                        // 1 for the far form
+#endif
 #ifdef YIELDING
-// Opens what stands before the focus or close to the eye, in a fine grid of points.
+// Opens what stands before the focus or close to the eye, point by point.
 void giveWay() {
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
     float open = (1.0 - smoothstep(uEye.w * 0.65, uEye.w, aside)) * smoothstep(0.2, 0.6, far - ahead);
     open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
-    if (open * 0.94 > fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))))) discard;
+    if (open * 0.94 > grid()) discard;
 }
 #endif
 void main() {
 #ifdef YIELDING
     giveWay();
+#endif
+#ifdef DISSOLVING
+    if ((vFar > grid()) != (uComing > 0.5)) discard;
 #endif
     vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
     float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;
