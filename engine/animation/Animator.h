@@ -2,6 +2,7 @@
 #include "engine/animation/Feet.h"
 #include "engine/animation/LayerPlayer.h"
 #include "engine/animation/Placing.h"
+#include "engine/base/Event.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/SkinnedRenderer.h"
 
@@ -38,6 +39,8 @@ public:
     void PlaceBones();
     // Where a bone was last put, in the world.
     Matrix BoneInWorld(std::string_view name) const;
+    // Its bones have just been put where this pose wants them: for what goes along with more than one of them.
+    Event<const BodyPose&> OnPosed;
 
 private:
     friend void RunAnimators();

@@ -113,6 +113,7 @@ void Animator::PlaceBones()
     }
     placed = PlaceBody(*skeleton, pose, hold);
     ShowBones();
+    OnPosed.Raise(pose);
 }
 void Animator::ShowBones()
 {
