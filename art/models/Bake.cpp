@@ -86,15 +86,18 @@ private:
 
 }
 
-void Shape::Bake(bool ground, float reach, float strength)
+// Shades those that are seen in one way; what isn't seen together with them takes no light from them.
+static void Bake(std::vector<Triangle>& triangles, Seen seen, bool ground, float reach, float strength)
 {
+    if (std::none_of(triangles.begin(), triangles.end(), [seen](const Triangle& t) { return t.seen == seen; })) return;
+    const Seen apart = seen == Seen::Far ? Seen::Near : Seen::Far;
     std::vector<Solid> solids;
     for (const Triangle& t : triangles)
-        if (!t.thin) solids.push_back({t.place[0], t.place[1] - t.place[0], t.place[2] - t.place[0], t.Middle()});
+        if (!t.thin && t.seen != apart) solids.push_back({t.place[0], t.place[1] - t.place[0], t.place[2] - t.place[0], t.Middle()});
     const Tree tree(std::move(solids));
     constexpr int Rays = 48;
     for (Triangle& t : triangles)
-        for (int k = 0; k < 3; k++)
+        for (int k = 0; k < 3 && t.seen == seen; k++)
         {
             vec3 normal = t.normal[k], from = mix(t.place[k], t.Middle(), 0.12f) + normal * 0.012f;
             vec3 x = glm::normalize(glm::cross(normal, std::abs(normal.y) < 0.9f ? vec3(0, 1, 0) : vec3(1, 0, 0))), y = glm::cross(normal, x);
@@ -109,6 +112,11 @@ void Shape::Bake(bool ground, float reach, float strength)
             }
             t.shade[k] = 1 - strength * (1 - std::min(1.0f, sum / Rays * 1.15f));
         }
+}
+
+void Shape::Bake(bool ground, float reach, float strength)
+{
+    for (Seen seen : {Seen::Always, Seen::Near, Seen::Far}) art::Bake(triangles, seen, ground, reach, strength);
 }
 
 }

@@ -15,8 +15,9 @@ engine::Mesh Finished(const Shape& shape)
             vec3 p = t.place[k], n = t.normal[k], c = glm::clamp(t.color[k], 0.0f, 1.0f);
             std::array<float, 14> corner{p.x, p.y, p.z, n.x, n.y, n.z, c.r, c.g, c.b, t.shade[k], t.glow, t.leaf, float(t.bone[k]), t.depth[k]};
             auto [at, isNew] = known.try_emplace(corner, uint32_t(mesh.vertices.size()));
-            mesh.parts[0].push_back(at->second);
-            if (!t.leafy) mesh.shadow.push_back(at->second);
+            if (t.seen != Seen::Far) mesh.parts[0].push_back(at->second);
+            if (t.seen != Seen::Near) mesh.far.push_back(at->second);
+            if (!t.leafy && t.seen != Seen::Near) mesh.shadow.push_back(at->second);
             if (!isNew) continue;
             mesh.vertices.push_back(turned(p));
             mesh.normals.push_back(turned(n));
@@ -25,8 +26,11 @@ engine::Mesh Finished(const Shape& shape)
             if (shape.land.z > 0) mesh.uv2.push_back({(-p.x - shape.land.x) / shape.land.z, (p.z - shape.land.y) / shape.land.w});
             if (!shape.joints.empty()) mesh.bones.push_back(t.bone[k]);
         }
-    if (mesh.shadow.size() == mesh.parts[0].size()) mesh.shadow.clear();
+    for (auto* list : {&mesh.shadow, &mesh.far})
+        if (*list == mesh.parts[0]) list->clear();
     for (const Joint& joint : shape.joints) mesh.skeleton.push_back({joint.name, joint.parent, engine::Pose(-turned(joint.at), {})});
+    for (const Seat& seat : shape.seats)
+        mesh.skeleton.push_back({"badge", shape.joints.empty() ? -1 : int(seat.bone), Inverse(engine::Pose(turned(seat.at), engine::LookRotation(turned(seat.front), turned(seat.up))))});
     mesh.RecalculateBounds();
     return mesh;
 }

@@ -33,6 +33,13 @@ mat4 Turn(float x, float y, float z)
     return glm::rotate(m, glm::radians(z), vec3(0, 0, 1));
 }
 
+Shape Begun(int seed)
+{
+    Shape m;
+    m.dice.Seed(uint32_t(seed));
+    return m;
+}
+
 int Shape::JointNumber(const std::string& name) const
 {
     for (size_t i = 0; i < joints.size(); i++)
@@ -318,6 +325,11 @@ void Shape::Vines(vec3 from, vec3 to, int count, float drop, float size)
     }
 }
 
+void Shape::Show(size_t first, Seen seen)
+{
+    for (size_t i = first; i < triangles.size(); i++) triangles[i].seen = seen;
+}
+
 void Shape::Cover(size_t first, vec3 color, float from, float most)
 {
     for (size_t i = first; i < triangles.size(); i++)
@@ -350,6 +362,12 @@ void Shape::Add(const Shape& other, const mat4& where, vec3 tint)
     }
 }
 
+void Shape::SeatBadge(vec3 place, vec3 front, vec3 up)
+{
+    const glm::mat3 turn(at);
+    seats.push_back({vec3(at * vec4(place, 1)), glm::normalize(turn * front), glm::normalize(turn * up), bone});
+}
+
 void Shape::Settle()
 {
     float low = 1e9f;
@@ -358,6 +376,7 @@ void Shape::Settle()
     for (Triangle& t : triangles)
         for (vec3& p : t.place) p.y -= low;
     for (Joint& joint : joints) joint.at.y -= low;
+    for (Seat& seat : seats) seat.at.y -= low;
 }
 
 }

@@ -67,6 +67,9 @@ struct Paint
 struct Ring { vec3 center; float width, depth; };        // half of each
 struct Ball { vec3 center; float radius; };
 
+// From where a triangle is seen: far trees are simpler, and so are those that throw the shadows.
+enum class Seen : uint8_t { Always, Near, Far };
+
 struct Triangle
 {
     vec3 place[3], normal[3], color[3];
@@ -76,11 +79,14 @@ struct Triangle
     uint8_t bone[3] = {0, 0, 0};
     bool thin = false;                   // throws no soft shade
     bool leafy = false;                  // lies on something that throws the shadow for it
+    Seen seen = Seen::Always;
     vec3 Middle() const { return (place[0] + place[1] + place[2]) / 3.0f; }
 };
 
 // A joint of the skeleton that a model stands on; `at` from the ground, at rest.
 struct Joint { std::string name; int parent = -1; vec3 at; };
+// Where a rare thing wears the badge of its quality, on which joint, and how that is turned.
+struct Seat { vec3 at, front, up; uint8_t bone = 0; };
 
 // A model in the making. Its parts are added one after another; each call gives the number of the first new triangle.
 class Shape
@@ -88,6 +94,7 @@ class Shape
 public:
     std::vector<Triangle> triangles;
     std::vector<Joint> joints;
+    std::vector<Seat> seats;
     mat4 at{1};                          // where new parts go
     uint8_t bone = 0;                    // what they hang on
     Dice dice;
@@ -108,11 +115,15 @@ public:
     // A heap of leaves, and leaves hanging from an edge.
     void LeafHeap(vec3 center, vec3 radius, int count);
     void Vines(vec3 from, vec3 to, int count, float drop, float size = 0.17f);
+    // What was added since `first` is seen only from near, or only from afar.
+    void Show(size_t first, Seen seen);
     // Moss, snow or dust on what looks up.
     void Cover(size_t first, vec3 color, float from, float most = 1);
     void Add(const Shape& other, const mat4& where, vec3 tint = vec3(1));
     // Soft shade: how much of the sky each corner sees within `reach` metres.
     void Bake(bool ground = true, float reach = 1.1f, float strength = 0.85f);
+    // A rare one has its badge there. `front` is where that looks.
+    void SeatBadge(vec3 place, vec3 front, vec3 up = {0, 1, 0});
     // Puts it on the ground.
     void Settle();
 
@@ -135,6 +146,9 @@ public:
     // Triangles since `first` hang on whatever joint `choose` names for a corner's place.
     void Hang(size_t first, const std::function<std::string(vec3)>& choose);
 };
+
+// An empty shape with a row of chances of its own.
+Shape Begun(int seed);
 
 struct Recipe { std::string name; std::function<Shape()> make; };
 // Whoever makes one of these has added its recipes to the game's models; a new model is one new function:

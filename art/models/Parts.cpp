@@ -3,13 +3,6 @@
 
 namespace art {
 
-Shape Begun(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
-    return m;
-}
-
 void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int sides, const Paint& paint, bool caps)
 {
     vec3 way = glm::abs(to - from);

@@ -16,8 +16,6 @@ inline const Stuff wood{Hex(0x6E4C32), Hex(0x9A7250), Hex(0xBE9468)}, stone{Hex(
 }
 namespace tint { inline const vec3 sign = Hex(0xD9C26A), door = Hex(0x5F7F7B), rope = Hex(0xC7B28C), ember = Hex(0xFF8A38); }
 
-// An empty shape with a row of chances of its own.
-Shape Begun(int seed);
 // A rod or a cone from here to there.
 void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int sides, const Paint& paint, bool caps = true);
 // One that is as thick everywhere: a squared timber, a pipe, a rope.

@@ -9,8 +9,7 @@ const vec3 plank = Hex(0x9A7250);
 // High boards side by side, pointed.
 Shape PlankFence(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 31 + 7));
+    Shape m = Begun(seed * 31 + 7);
     const int n = 9;
     for (int i = 0; i < n; i++)
     {
@@ -31,8 +30,7 @@ Shape PlankFence(int seed)
 
 Shape PicketFence(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     const vec3 white = Hex(0xDCD4C0);
     for (float y : {0.28f, 0.68f}) m.Block({0, y, -0.04f}, {1.25f, 0.035f, 0.025f}, Paint(white * 0.85f));
     for (int i = 0; i < 11; i++)
@@ -51,8 +49,7 @@ Shape PicketFence(int seed)
 // 2.5 m of welded bars, 1.8 m high; a fallen one leans on what grows there.
 Shape WireFence(bool fallen)
 {
-    Shape m;
-    m.dice.Seed(fallen ? 7 : 3);
+    Shape m = Begun(fallen ? 7 : 3);
     const Paint steel(tint::metal * 1.1f, tint::rust * 0.85f);
     auto panel = [&] {
         for (float y : {0.12f, 1.0f, 1.78f}) Rod(m, {-1.22f, y, 0}, {1.22f, y, 0}, 0.03f, steel);

@@ -20,8 +20,7 @@ const Recipes lamp("lamp", [] {
 
 // Entrance towards +z, 5 m wide; the lift's cage stands in it.
 const Recipes bunkerModel("bunker", [] {
-    Shape m;
-    m.dice.Seed(8);
+    Shape m = Begun(8);
     const Paint con(tint::concrete * 1.02f, tint::concrete * 0.72f), con2(tint::concrete * 0.92f, tint::concrete * 0.62f);
     m.Block({-1.95f, 1.45f, -1.5f}, {0.55f, 1.55f, 1.5f}, con, 0.06f, {0.9f, 0.96f}),
         m.Block({1.95f, 1.45f, -1.5f}, {0.55f, 1.55f, 1.5f}, con, 0.06f, {0.9f, 0.96f});
@@ -86,8 +85,7 @@ static void Planks(Shape& m, float left, float right, float from, float to, floa
 
 // A small log house, 4 by 3.2 m, with its door towards +z: what somebody built who meant to stay.
 const Recipes hut("hut", [] {
-    Shape m;
-    m.dice.Seed(12);
+    Shape m = Begun(12);
     const float x = 2, z = 1.6f, wall = 2.3f, top = 3.9f;
     for (float side : {-1.0f, 1.0f})                     // a footing of field stones
         for (int i = 0; i < 9; i++)

@@ -9,7 +9,6 @@ std::vector<Recipe> InTiers(const std::string& name, int from, const std::functi
     return recipes;
 }
 
-
 void Creep(Shape& m, size_t first, float share)
 {
     float low = 1e9f, high = -1e9f;

@@ -6,13 +6,8 @@ namespace art {
 
 static Shape Walker(int tier)
 {
-    Frame frame;
     const uint32_t shirts[] = {0x8B917F, 0x8A7767, 0x6A7C88, 0x84717C, 0x6E6672};
-    frame.shirt = Hex(shirts[tier - 1]);
-    frame.stoop = 0.13f;
-    frame.arms = 1.12f;
-    frame.limbs = 0.92f + 0.04f * float(tier);
-    Husk body(frame, tier);
+    Husk body({.limbs = 0.92f + 0.04f * float(tier), .arms = 1.12f, .stoop = 0.13f, .shirt = Hex(shirts[tier - 1])}, tier);
     const float size = 0.3f + 0.07f * float(tier);
     body.On("chest", [&](Shape& m) {
         m.In(Move(0.15f, 0.2f, -0.02f) * Turn(-24, 0, -36), [&] { AddBloom(m, size, 6, 4); });
@@ -32,14 +27,7 @@ static Shape Walker(int tier)
 // Shelves like a tree's grow out of a back as broad as a barrel; a small head sunk between them.
 static Shape Heavy(int tier)
 {
-    Frame frame;
-    frame.shoulders = 1.5f;
-    frame.belly = 1.75f;
-    frame.limbs = 1.65f;
-    frame.arms = 1.06f;
-    frame.stoop = 0.2f;
-    frame.shirt = Hex(0x80786F);
-    frame.boots = true;
+    const Frame frame{.shoulders = 1.5f, .belly = 1.75f, .limbs = 1.65f, .arms = 1.06f, .stoop = 0.2f, .shirt = Hex(0x80786F), .boots = true};
     Husk body(frame, tier);
     const float way = Way(tier, 2);
     body.On("chest", [&](Shape& m) {
@@ -64,13 +52,7 @@ static Shape Heavy(int tier)
 // Runs with what will burst on its back. `swollen`: the moment before.
 static Shape Runner(int tier, bool swollen)
 {
-    Frame frame;
-    frame.shoulders = 0.86f;
-    frame.belly = 0.78f;
-    frame.limbs = 0.86f;
-    frame.stoop = 0.27f;
-    frame.shirt = Hex(0x9C8C78);
-    frame.legs = Hex(0x6C5A4C);
+    const Frame frame{.shoulders = 0.86f, .belly = 0.78f, .limbs = 0.86f, .stoop = 0.27f, .shirt = Hex(0x9C8C78), .legs = Hex(0x6C5A4C)};
     Husk body(frame, tier);
     const float way = Way(tier, 2), size = (1.08f + 0.3f * way) * (swollen ? 1.42f : 1.0f), glow = swollen ? 0.7f : 0.08f;
     body.On("chest", [&](Shape& m) {
@@ -94,14 +76,7 @@ static Shape Runner(int tier, bool swollen)
 
 static Shape Screamer(int tier)
 {
-    Frame frame;
-    frame.shoulders = 0.84f;
-    frame.belly = 0.86f;
-    frame.limbs = 0.82f;
-    frame.arms = 1.22f;
-    frame.stoop = 0.06f;
-    frame.face = false;
-    frame.shirt = Hex(0xA39B8E);
+    const Frame frame{.shoulders = 0.84f, .belly = 0.86f, .limbs = 0.82f, .arms = 1.22f, .stoop = 0.06f, .shirt = Hex(0xA39B8E), .face = false};
     Husk body(frame, tier);
     const float way = Way(tier, 3), size = 1 + 0.28f * way;
     const int petals = 7 + 2 * (tier - 3);
@@ -131,14 +106,7 @@ static Shape Screamer(int tier)
 
 static Shape Archer(int tier)
 {
-    Frame frame;
-    frame.shoulders = 0.9f;
-    frame.belly = 0.84f;
-    frame.limbs = 0.84f;
-    frame.arms = 1.14f;
-    frame.stoop = 0.07f;
-    frame.face = false;
-    frame.shirt = Hex(0x5C7358);
+    const Frame frame{.shoulders = 0.9f, .belly = 0.84f, .limbs = 0.84f, .arms = 1.14f, .stoop = 0.07f, .shirt = Hex(0x5C7358), .face = false};
     Husk body(frame, tier);
     const vec3 hood = Dim(frame.shirt, tier);
     const float way = Way(tier, 3);
@@ -164,7 +132,6 @@ static Shape Archer(int tier)
         const float l = 0.62f + 0.12f * way;
         m.Loft({{{0, 0.22f, -l}, 0.012f, 0.012f}, {{0, -0.04f, -l * 0.62f}, 0.028f, 0.028f}, {{0, -0.08f, 0}, 0.036f, 0.036f}, {{0, -0.04f, l * 0.62f}, 0.028f, 0.028f}, {{0, 0.22f, l}, 0.012f, 0.012f}},
                5, Paint(tint::bloom * 1.25f).Soft(0.2f), {1, 0, 0});
-        m.Loft({{{0, 0.22f, -l}, 0.005f, 0.005f}, {{0, 0.22f, l}, 0.005f, 0.005f}}, 3, Paint(tint::bud).Glow(0.4f), {1, 0, 0}, false);
         for (float z : {-1.0f, 1.0f}) AddThorn(m, {0, -0.05f, z * l * 0.5f}, {0, -0.13f - 0.06f * way, z * 0.1f}, 0.026f, ivory);
     });
     return body.Finish(0.99f + 0.035f * float(tier - 3));
@@ -172,13 +139,7 @@ static Shape Archer(int tier)
 
 static Shape Warrior(int tier)
 {
-    Frame frame;
-    frame.shoulders = 1.5f;
-    frame.belly = 1.08f;
-    frame.limbs = 1.3f;
-    frame.stoop = 0.1f;
-    frame.shirt = Hex(0x6D7780);
-    frame.boots = true;
+    const Frame frame{.shoulders = 1.5f, .belly = 1.08f, .limbs = 1.3f, .stoop = 0.1f, .shirt = Hex(0x6D7780), .boots = true};
     Husk body(frame, tier);
     const float way = Way(tier, 4);
     body.On("forearm.r", [&](Shape& m) {                 // an arm that has become a club

@@ -136,7 +136,46 @@ static Shape VenomBear(int tier)
     return b.Finish(0.94f + 0.16f * way);
 }
 
-// Props itself on arms that are too long; one leg trails behind it, the other has become roots.
+// The crawler's arms stand out like a spider's.
+static void CrawlerArms(Beast& b, int tier, vec3 skin, vec3 shirt)
+{
+    const float way = Way(tier, 1), w = 0.058f + 0.016f * way;
+    const vec3 elbow(0.41f, 0.42f, 0.04f), wrist(0.32f, 0.1f, 0.16f);
+    for (const std::string side : {".l", ".r"})
+    {
+        const vec3 out(side == ".l" ? 1 : -1, 1, 1), shoulder = b.At("arm" + side);
+        b.shape.joints[size_t(b.shape.JointNumber("forearm" + side))].at = elbow * out;
+        b.shape.joints[size_t(b.shape.JointNumber("paw" + side))].at = wrist * out;
+        b.On("arm" + side, [&](Shape& m) { m.Loft({{shoulder - vec3(0.07f, 0, 0) * out, w * 1.1f, w * 1.2f}, {shoulder, w * 1.4f, w * 1.45f}, {elbow * out, w * 0.95f, w * 0.95f}}, 6, Paint(shirt, shirt * 0.8f), {0, 0, 1}); });
+        b.On("forearm" + side, [&](Shape& m) { m.Loft({{(elbow + vec3(0, 0.03f, 0)) * out, w * 0.95f, w}, {mix(elbow, wrist, 0.4f) * out, w * 1.1f, w * 1.15f}, {wrist * out, w * 0.68f, w * 0.72f}},
+            6, Paint(skin * 1.05f, skin * 0.75f), {0, 0, 1}); });
+        b.On("paw" + side, [&](Shape& m) {
+            m.Loft({{(wrist + vec3(0, 0.02f, -0.05f)) * out, w * 0.75f, w * 0.7f}, {(wrist + vec3(0, -0.04f, 0.06f)) * out, w * 1.7f, w * 0.6f},
+                {(wrist + vec3(0, -0.065f, 0.13f)) * out, w * 1.4f, w * 0.4f}}, 6, Paint(skin * 1.05f, skin * 0.8f), {0, 1, 0});
+            for (int i = -1; i <= 1; i++) AddThorn(m, (wrist + vec3(0.055f * float(i), -0.055f, 0.11f)) * out, vec3(0.05f * float(i), -0.025f, 0.15f + 0.07f * way) * out, 0.027f, Paint(Hex(0x3A2F38)));
+        });
+    }
+}
+// One of its legs trails behind it, the other has become roots.
+static void CrawlerLegs(Beast& b, int tier, vec3 skin)
+{
+    const float way = Way(tier, 1);
+    Shape& m = b.shape;
+    size_t legs = m.triangles.size();
+    const Paint cloth(Dim(Hex(0x6A5F58), tier), Dim(Hex(0x4C4440), tier));
+    m.Loft({{{-0.08f, 0.15f, -0.46f}, 0.095f, 0.09f}, {{-0.14f, 0.1f, -0.7f}, 0.078f, 0.076f}, {{-0.13f, 0.08f, -0.9f}, 0.066f, 0.064f}}, 6, cloth, {0, 1, 0});
+    m.Loft({{{-0.13f, 0.08f, -0.86f}, 0.055f, 0.052f}, {{-0.21f, 0.06f, -1.2f}, 0.042f, 0.042f}}, 6, Paint(skin * 0.95f, skin * 0.7f), {0, 1, 0});
+    m.Loft({{{-0.2f, 0.06f, -1.16f}, 0.056f, 0.05f}, {{-0.25f, 0.05f, -1.36f}, 0.05f, 0.036f}}, 6, Paint(Hex(0x3B322C)), {0, 1, 0});
+    m.Loft({{{0.08f, 0.15f, -0.46f}, 0.095f, 0.09f}, {{0.14f, 0.1f, -0.68f}, 0.085f, 0.08f}}, 6, cloth, {0, 1, 0});
+    for (int i = 0; i < 3 + tier / 2; i++)
+    {
+        float x = 0.09f + 0.035f * float(i), bend = m.dice(-0.05f, 0.18f), reach = m.dice(0.75f, 1.1f) * (1 + 0.35f * way);
+        m.Loft({{{x, 0.11f, -0.64f}, 0.045f, 0.045f}, {{x * 1.3f, 0.05f, -0.64f - 0.22f * reach}, 0.034f, 0.034f},
+            {{x * 1.4f + bend, 0.025f, -0.64f - 0.5f * reach}, 0.004f, 0.004f}}, 4, Paint(tint::bloom * 1.1f, tint::bloom * 0.65f).Jitter(0.1f), {0, 1, 0}, false);
+    }
+    m.Hang(legs, [](vec3 p) { return p.z > -0.84f ? "tail" : "tailtip"; });
+}
+// Props itself on arms that are too long.
 static Shape Crawler(int tier)
 {
     // Its hips lie on the ground, but hang on a joint as high as a wolf's, so that it takes steps as long.
@@ -144,7 +183,7 @@ static Shape Crawler(int tier)
         {0.21f, 0.59f, 0.1f}, {0.12f, 0.6f, -0.36f}}, 23);
     const uint32_t shirts[] = {0x8C8A72, 0x80705F, 0x5E707A, 0x76606C, 0x605866};
     const vec3 skin = Dim(Hex(0xA6AD98), tier), shirt = Dim(Hex(shirts[tier - 1]), tier);
-    const float way = Way(tier, 1), w = 0.058f + 0.016f * way;
+    const float way = Way(tier, 1);
     b.OnBack([&](Shape& m) {
         size_t first = m.Loft({{{0, 0.12f, -0.56f}, 0.1f, 0.08f}, {{0, 0.19f, -0.38f}, 0.16f, 0.12f}, {{0, 0.35f, -0.14f}, 0.165f, 0.125f}, {{0, 0.55f, 0.06f}, 0.235f, 0.15f},
             {{0, 0.64f, 0.17f}, 0.12f, 0.1f}}, 8, Paint(shirt * 1.1f, shirt * 0.7f), {0, 1, 0});
@@ -169,37 +208,8 @@ static Shape Crawler(int tier)
         });
     });
     b.On("jaw", [&](Shape& m) { m.Loft({{{0, 0.705f, 0.3f}, 0.085f, 0.05f}, {{0, 0.675f, 0.43f}, 0.06f, 0.032f}}, 6, Paint(skin * 0.85f), {0, 1, 0}); });
-
-    const vec3 elbow(0.41f, 0.42f, 0.04f), wrist(0.32f, 0.1f, 0.16f);                          // they stand out like a spider's
-    for (const std::string side : {".l", ".r"})
-    {
-        const vec3 out(side == ".l" ? 1 : -1, 1, 1), shoulder = b.At("arm" + side);
-        b.shape.joints[size_t(b.shape.JointNumber("forearm" + side))].at = elbow * out;
-        b.shape.joints[size_t(b.shape.JointNumber("paw" + side))].at = wrist * out;
-        b.On("arm" + side, [&](Shape& m) { m.Loft({{shoulder - vec3(0.07f, 0, 0) * out, w * 1.1f, w * 1.2f}, {shoulder, w * 1.4f, w * 1.45f}, {elbow * out, w * 0.95f, w * 0.95f}}, 6, Paint(shirt, shirt * 0.8f), {0, 0, 1}); });
-        b.On("forearm" + side, [&](Shape& m) { m.Loft({{(elbow + vec3(0, 0.03f, 0)) * out, w * 0.95f, w}, {mix(elbow, wrist, 0.4f) * out, w * 1.1f, w * 1.15f}, {wrist * out, w * 0.68f, w * 0.72f}},
-            6, Paint(skin * 1.05f, skin * 0.75f), {0, 0, 1}); });
-        b.On("paw" + side, [&](Shape& m) {
-            m.Loft({{(wrist + vec3(0, 0.02f, -0.05f)) * out, w * 0.75f, w * 0.7f}, {(wrist + vec3(0, -0.04f, 0.06f)) * out, w * 1.7f, w * 0.6f},
-                {(wrist + vec3(0, -0.065f, 0.13f)) * out, w * 1.4f, w * 0.4f}}, 6, Paint(skin * 1.05f, skin * 0.8f), {0, 1, 0});
-            for (int i = -1; i <= 1; i++) AddThorn(m, (wrist + vec3(0.055f * float(i), -0.055f, 0.11f)) * out, vec3(0.05f * float(i), -0.025f, 0.15f + 0.07f * way) * out, 0.027f, Paint(Hex(0x3A2F38)));
-        });
-    }
-
-    Shape& m = b.shape;
-    size_t legs = m.triangles.size();
-    const Paint cloth(Dim(Hex(0x6A5F58), tier), Dim(Hex(0x4C4440), tier));
-    m.Loft({{{-0.08f, 0.15f, -0.46f}, 0.095f, 0.09f}, {{-0.14f, 0.1f, -0.7f}, 0.078f, 0.076f}, {{-0.13f, 0.08f, -0.9f}, 0.066f, 0.064f}}, 6, cloth, {0, 1, 0});
-    m.Loft({{{-0.13f, 0.08f, -0.86f}, 0.055f, 0.052f}, {{-0.21f, 0.06f, -1.2f}, 0.042f, 0.042f}}, 6, Paint(skin * 0.95f, skin * 0.7f), {0, 1, 0});
-    m.Loft({{{-0.2f, 0.06f, -1.16f}, 0.056f, 0.05f}, {{-0.25f, 0.05f, -1.36f}, 0.05f, 0.036f}}, 6, Paint(Hex(0x3B322C)), {0, 1, 0});
-    m.Loft({{{0.08f, 0.15f, -0.46f}, 0.095f, 0.09f}, {{0.14f, 0.1f, -0.68f}, 0.085f, 0.08f}}, 6, cloth, {0, 1, 0});
-    for (int i = 0; i < 3 + tier / 2; i++)
-    {
-        float x = 0.09f + 0.035f * float(i), bend = m.dice(-0.05f, 0.18f), reach = m.dice(0.75f, 1.1f) * (1 + 0.35f * way);
-        m.Loft({{{x, 0.11f, -0.64f}, 0.045f, 0.045f}, {{x * 1.3f, 0.05f, -0.64f - 0.22f * reach}, 0.034f, 0.034f},
-            {{x * 1.4f + bend, 0.025f, -0.64f - 0.5f * reach}, 0.004f, 0.004f}}, 4, Paint(tint::bloom * 1.1f, tint::bloom * 0.65f).Jitter(0.1f), {0, 1, 0}, false);
-    }
-    m.Hang(legs, [](vec3 p) { return p.z > -0.84f ? "tail" : "tailtip"; });
+    CrawlerArms(b, tier, skin, shirt);
+    CrawlerLegs(b, tier, skin);
     return b.Finish(0.98f + 0.18f * way);
 }
 

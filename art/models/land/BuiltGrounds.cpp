@@ -57,18 +57,8 @@ Land Site(const char* name, std::function<vec3(float, float)> tone, Land::Field 
 // ---- their shapes and colours
 // Level in the middle, low hills around.
 float Rim(float x, float z) { return 0.03f * Noise(x * 0.9f, z * 0.9f) + 1.5f * smoothstep(14.5f, 24.0f, glm::length(vec2(x, z - 0.5f))); }
-// 1 within `half` metres of a line, with an edge that wanders.
-float Way(float x, float z, float aside, float half)
-{
-    return smoothstep(half + 0.5f, half - 0.4f, std::abs(aside) + 0.5f * Noise(x * 0.8f, z * 0.8f) + 0.25f * Noise(x * 2.3f, z * 2.3f));
-}
 float Round(float x, float z, vec2 middle, float radius) { return Way(x, z, glm::distance(vec2(x, z), middle), radius); }
-vec3 Grass(float x, float z, vec3 green, vec3 dry)
-{
-    float n = Clouds(x * 0.22f + 3, z * 0.22f);
-    vec3 color = mix(mix(green, dry, smoothstep(0.0f, 0.55f, n)), green * 0.8f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    return mix(color, mix(tint::darkLeaf, tint::soil, 0.4f), smoothstep(13.0f, 18.0f, glm::length(vec2(x, z))) * 0.7f);
-}
+vec3 Grass(float x, float z, vec3 green, vec3 dry) { return UnderWood(Meadow(x, z, green, dry), x, z, 14); }
 
 // ---- the gas station: green up to the plates, and a road that runs on level
 vec3 StationTone(float x, float z)
@@ -132,20 +122,13 @@ const Land& MineLand() { static const Land land = Site("mine", MineTone, Rim); r
 Shape Laid(Shape m, const Land& land)
 {
     for (Triangle& t : m.triangles)
-        for (int k = 0; k < 3; k++)
-            for (const Spot& spot : land.spots)
-                if (float d = glm::distance(vec2(-t.place[k].x, t.place[k].z), spot.at); d < spot.radius)
-                {
-                    float near = 1 - d / spot.radius;
-                    t.shade[k] *= 1 - spot.strength * near * near * (3 - 2 * near);
-                }
+        for (int k = 0; k < 3; k++) t.shade[k] *= land.Shade({-t.place[k].x, t.place[k].z});
     return m;
 }
 
 // Concrete plates of 2.46 m with green between them, lines for cars, and the road before them.
 const Recipes stationPlates("station-plates", [] {
-    Shape m;
-    m.dice.Seed(71);
+    Shape m = Begun(71);
     constexpr float step = 2.46f;
     auto plate = [&](float x, float z, float half, vec3 color) {
         for (int i = 0; i < 4; i++)                      // quarters, so that shade falls softly on them
@@ -186,8 +169,7 @@ const Recipes stationPlates("station-plates", [] {
 // Cobbles, wherever the street still has them.
 Shape Cobbles()
 {
-    Shape m;
-    m.dice.Seed(72);
+    Shape m = Begun(72);
     for (float z = -13; z < 12; z += 0.52f)
         for (float x = -11; x < 11; x += 0.62f)
         {

@@ -25,13 +25,11 @@ float Height(float x, float z)
 
 vec3 Tone(float x, float z)
 {
-    const vec3 sand = Hex(0xCDB98A);
-    float n = Clouds(x * 0.22f + 3, z * 0.22f), bank = Bank(x, z);
-    vec3 color = mix(tint::grass * 0.92f, tint::dryGrass * 0.96f, smoothstep(0.0f, 0.55f, n));
-    color = mix(color, tint::leaf * 1.05f, smoothstep(0.05f, -0.45f, n) * 0.7f);
+    const float bank = Bank(x, z);
+    vec3 color = Meadow(x, z, tint::grass * 0.92f, tint::dryGrass * 0.96f);
     color = mix(color, mix(tint::soil, tint::dryGrass, 0.6f), std::max(Path(x, z) * 0.8f, Yard(x, z) * 0.75f) * smoothstep(-0.6f, 0.1f, Noise(x * 1.3f, z * 1.3f)));
     color = mix(color, tint::soil * 0.9f, smoothstep(7.0f, 13.0f, glm::length(vec2(x, z))) * 0.35f);
-    color = mix(color, sand * 0.95f, smoothstep(1.55f, 1.15f, bank));
+    color = mix(color, tint::sand * 0.95f, smoothstep(1.55f, 1.15f, bank));
     return mix(color, tint::soil * 0.8f, smoothstep(0.9f, 0.4f, bank));
 }
 

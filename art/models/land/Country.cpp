@@ -9,7 +9,7 @@ namespace art {
 namespace {
 
 constexpr float Small = 0.1f, WaterLevel = -0.2f, Wide = 58, Deep = 58;
-const vec3 earth = Hex(0x8C775E), sand = Hex(0xCDB98A);
+using tint::earth, tint::sand;
 
 // ---- what lies where
 std::map<std::string, vec2> ReadPlaces()
@@ -133,9 +133,7 @@ vec3 Tone(float x, float z)
 {
     vec2 p(x, z);
     float n = Clouds(x * 0.3f + 3, z * 0.3f);
-    vec3 color = mix(tint::grass * 0.95f, mix(tint::grass, tint::dryGrass, 0.55f), smoothstep(0.05f, 0.6f, n));
-    color = mix(color, tint::leaf * 1.08f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    color = mix(color, Hex(0x54653C), Within("forest-2", p, 6.5f) * 0.8f);
+    vec3 color = mix(Meadow(x * 1.36f, z * 1.36f), Hex(0x54653C), Within("forest-2", p, 6.5f) * 0.8f);
     color = mix(color, Hex(0x8A5A38), Within("forest-3", p, 6.5f) * 0.85f);
     color = mix(color, Hex(0x6A635E), Within("forest-4", p, 6.5f) * 0.95f);
     color = mix(color, Hex(0xB7A27F) * (1 + 0.1f * n), Within("stone-waste", p, 9));
@@ -153,8 +151,7 @@ vec3 Tone(float x, float z)
 // ---- what grows there
 Shape SmallFir(int seed, vec3 low, vec3 high)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 7 + 3));
+    Shape m = Begun(seed * 7 + 3);
     for (int i = 0; i < 3; i++)
     {
         float t = float(i) / 3, radius = mix(0.62f, 0.3f, t), y = 0.25f + 0.62f * float(i), start = m.dice(0, 6);
@@ -175,8 +172,7 @@ Shape SmallFir(int seed, vec3 low, vec3 high)
 }
 Shape SmallTree(int seed, vec3 light, vec3 dark)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 5 + 1));
+    Shape m = Begun(seed * 5 + 1);
     size_t trunk = m.Loft({{{0, -0.1f, 0}, 0.08f, 0.08f}, {{0, 0.8f, 0}, 0.05f, 0.05f}}, 3, Paint(tint::wood * 0.7f), {0, 0, 1}, false);
     for (size_t i = trunk; i < m.triangles.size(); i++) m.triangles[i].leafy = true;
     m.Lump({0, 1.05f, 0}, {0.52f, 0.5f, 0.52f}, 0, Paint(light, dark).Soft(0.45f).Leaf(0.4f).Jitter(0.08f), 0.14f);
@@ -186,8 +182,7 @@ Shape SmallTree(int seed, vec3 light, vec3 dark)
 }
 Shape SmallPole(int seed, vec3 color)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 3 + 1));
+    Shape m = Begun(seed * 3 + 1);
     float lean = m.dice(-0.2f, 0.2f);
     m.Loft({{{0, -0.1f, 0}, 0.11f, 0.11f}, {{lean, 1.7f, 0}, 0.01f, 0.01f}}, 4, Paint(color, color * 0.7f), {0, 0, 1}, false);
     for (int i = 0; i < 3; i++)
@@ -202,8 +197,7 @@ namespace {
 
 Shape Tower(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 9 + 1));
+    Shape m = Begun(seed * 9 + 1);
     float h = m.dice(0.7f, 1.7f);
     for (int i = 0; i < 3; i++)
     {
@@ -351,8 +345,7 @@ Shape Ground()
 // Lies over what isn't known yet: flat below, heaped above.
 Shape Cloud(int seed, float wide)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 13 + 7));
+    Shape m = Begun(seed * 13 + 7);
     constexpr int lumps = 15;
     for (int i = 0; i < lumps; i++)
     {

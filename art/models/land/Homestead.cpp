@@ -20,11 +20,7 @@ float Height(float x, float z)
 }
 vec3 Tone(float x, float z)
 {
-    float n = Clouds(x * 0.22f + 3, z * 0.22f);
-    vec3 grass = mix(tint::grass * 0.95f, mix(tint::grass, tint::dryGrass, 0.55f), smoothstep(0.05f, 0.6f, n));
-    grass = mix(grass, tint::leaf * 1.08f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    grass = mix(grass, mix(tint::darkLeaf, tint::soil, 0.4f), smoothstep(9.0f, 14.0f, glm::length(vec2(x, z))) * 0.7f);
-    return mix(grass, Hex(0x8C775E), Bare(x, z) * 0.9f) * mix(0.72f, 1.0f, smoothstep(-0.1f, 0.7f, Outside(x, z)));
+    return mix(UnderWood(Meadow(x, z), x, z, 10), tint::earth, Bare(x, z) * 0.9f) * mix(0.72f, 1.0f, smoothstep(-0.1f, 0.7f, Outside(x, z)));
 }
 const Land& Garden()
 {
@@ -48,11 +44,11 @@ const Recipes gardenMeadow("garden-meadow", [] {
 // Flat and dull, to lay things out on.
 const Recipes lawnModel("lawn", [] {
     auto tone = [](float x, float z) { return mix(tint::grass * 0.95f, tint::dryGrass * 0.9f, 0.35f + 0.3f * Clouds(x * 0.22f, z * 0.22f)); };
-    return Land{-34, 34, -14, 20, [](float, float) { return 0.0f; }, tone}.Ground(0.8f);
+    return Land{-34, 46, -14, 20, [](float, float) { return 0.0f; }, tone}.Ground(0.8f);
 });
 
 }
 
-const Recipes homestead{{{"garden-ground", [] { return Garden().Ground(0.45f); }},  }};
+const Recipes gardenGround("garden-ground", [] { return Garden().Ground(0.45f); });
 
 }

@@ -30,6 +30,20 @@ void ReadSpots(const nlohmann::json& object, vec2 origin, std::vector<Spot>& spo
 
 }
 
+vec3 Meadow(float x, float z, vec3 green, vec3 dry)
+{
+    float n = Clouds(x * 0.22f + 3, z * 0.22f);
+    return mix(mix(green, dry, smoothstep(0.05f, 0.6f, n)), green * vec3(0.78f, 0.93f, 0.96f), smoothstep(0.05f, -0.45f, n) * 0.7f);
+}
+vec3 UnderWood(vec3 meadow, float x, float z, float wide)
+{
+    return mix(meadow, mix(tint::darkLeaf, tint::soil, 0.4f), smoothstep(wide - 1, wide + 4, glm::length(vec2(x, z))) * 0.72f);
+}
+float Way(float x, float z, float aside, float half)
+{
+    return smoothstep(half + 0.4f, half - 0.3f, std::abs(aside) + 0.5f * Noise(x * 0.8f, z * 0.8f) + 0.22f * Noise(x * 2.3f, z * 2.3f));
+}
+
 Land::Land(float left, float right, float front, float back, Field height, std::function<vec3(float, float)> tone)
     : left(left), right(right), front(front), back(back), height(std::move(height)), tone(std::move(tone)) {}
 Land::Land(const std::string& scene, float left, float right, float front, float back, Field height, std::function<vec3(float, float)> tone)
@@ -58,8 +72,7 @@ bool IsFree(const std::vector<Spot>& spots, vec2 at, float gap)
 Shape Land::Grid(float fromX, float toX, float fromZ, float toZ, float step, float waver,
                  const std::function<bool(Shape&, const std::array<vec2, 3>&, Triangle&)>& corner) const
 {
-    Shape m;
-    m.dice.Seed(77);
+    Shape m = Begun(77);
     m.land = {left, front, right - left, back - front};
     int columns = int((toX - fromX) / step), rows = int((toZ - fromZ) / step);
     auto place = [&](int i, int k) {

@@ -5,6 +5,15 @@
 // that the ground lies darker beneath it. Places count as in the engine: x to the right, z ahead.
 namespace art {
 
+namespace tint { inline const vec3 earth = Hex(0x8C775E), sand = Hex(0xCDB98A); }
+
+// Grass, greener in some places and drier in others.
+vec3 Meadow(float x, float z, vec3 green = tint::grass * 0.95f, vec3 dry = mix(tint::grass, tint::dryGrass, 0.55f));
+// The same darker beneath the wood, which begins `wide` metres from the middle.
+vec3 UnderWood(vec3 meadow, float x, float z, float wide);
+// 1 within `half` metres of a line, `aside` of which the point lies; the edge wanders.
+float Way(float x, float z, float aside, float half);
+
 // How far the shade of a thing reaches, and how dark it is; or how broad a stone is.
 struct Spot { vec2 at; float radius, strength; };
 // Whether nothing stands there; `gap` keeps away from what does.
@@ -26,10 +35,12 @@ public:
     Shape Grid(float fromX, float toX, float fromZ, float toZ, float step, float waver,
                const std::function<bool(Shape& shape, const std::array<vec2, 3>& places, Triangle& triangle)>& corner) const;
 
+    // How much light what stands there leaves to the ground.
+    float Shade(vec2 at) const;
+
     std::vector<Spot> spots, stones;
 
 private:
-    float Shade(vec2 at) const;
     float left, right, front, back;
     Field height;
     std::function<vec3(float x, float z)> tone;

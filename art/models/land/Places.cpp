@@ -4,21 +4,8 @@
 namespace art {
 namespace {
 
-const vec3 earth = Hex(0x8C775E), sand = Hex(0xCDB98A), bed = Hex(0xA48E66);
-
-// Grass, greener in some places and drier in others; darker beneath the wood that begins `wide` metres from the middle.
-vec3 Meadow(float x, float z, float wide)
-{
-    float n = Clouds(x * 0.22f + 3, z * 0.22f);
-    vec3 color = mix(tint::grass * 0.95f, mix(tint::grass, tint::dryGrass, 0.55f), smoothstep(0.05f, 0.6f, n));
-    color = mix(color, tint::leaf * 1.08f, smoothstep(0.05f, -0.45f, n) * 0.7f);
-    return mix(color, mix(tint::darkLeaf, tint::soil, 0.4f) * 0.95f, smoothstep(wide - 1, wide + 4, glm::length(vec2(x, z))) * 0.75f);
-}
-// 1 within `half` metres of a line, with an edge that wanders a little.
-float Way(float x, float z, float aside, float half)
-{
-    return smoothstep(half + 0.35f, half - 0.2f, std::abs(aside) + 0.45f * Noise(x * 0.8f, z * 0.8f) + 0.2f * Noise(x * 2.3f, z * 2.3f));
-}
+using tint::earth, tint::sand;
+const vec3 bed = Hex(0xA48E66);
 
 // ---- home: a yard before the bunker, which lies in its hill
 namespace yard {
@@ -38,7 +25,7 @@ float Height(float x, float z)
 }
 const Land& Ground()
 {
-    static const Land land{"content/places/yard.json", -23, 23, -18, 26, Height, [](float x, float z) { return mix(Meadow(x, z, 11), earth, Bare(x, z) * 0.9f); }};
+    static const Land land{"content/places/yard.json", -23, 23, -18, 26, Height, [](float x, float z) { return mix(UnderWood(Meadow(x, z), x, z, 11), earth, Bare(x, z) * 0.9f); }};
     return land;
 }
 }
@@ -59,7 +46,7 @@ float Height(float x, float z)
 vec3 Tone(float x, float z)
 {
     float bank = Bank(x, z);
-    vec3 color = mix(Meadow(x + 30, z, 1000), Meadow(x, z, 12), 0.5f);
+    vec3 color = mix(Meadow(x + 30, z), UnderWood(Meadow(x, z), x, z, 12), 0.5f);
     color = mix(color, earth, Path(x, z) * 0.7f);
     color = mix(color, sand * 0.95f, smoothstep(1.75f, 1.3f, bank));
     return mix(color, tint::soil * 0.8f, smoothstep(1.0f, 0.7f, bank));
@@ -100,7 +87,7 @@ float Height(float x, float z)
 }
 vec3 Tone(float x, float z)
 {
-    vec3 color = mix(Meadow(x * 1.6f + 8, z * 1.6f, 1000), tint::leaf * 1.1f, smoothstep(4.2f, 3.0f, glm::length(vec2(x - 6.8f, z - 0.4f))) * 0.7f);
+    vec3 color = mix(Meadow(x * 1.6f + 8, z * 1.6f), tint::leaf * 1.1f, smoothstep(4.2f, 3.0f, glm::length(vec2(x - 6.8f, z - 0.4f))) * 0.7f);
     color = mix(color, mix(earth, sand, 0.5f), Road(x, z));
     return mix(color, sand * 0.95f, smoothstep(1.7f, 1.3f, Bank(x, z)));
 }

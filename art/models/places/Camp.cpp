@@ -10,8 +10,7 @@ const vec3 canvas = Hex(0xD8C8A4), shade = Hex(0xA08C68), brick = Hex(0xA2573F),
 // A ridge tent, 2.8 by 3.6 m and 1.8 m high, open in front; the band along its foot tells its owner.
 Shape Tent(vec3 band, int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     const float half = 1.4f, length = 1.75f, ridge = 1.8f;
     std::vector<std::vector<vec3>> cloth;
     for (int i = 0; i < 5; i++)
@@ -44,8 +43,7 @@ Shape Tent(vec3 band, int seed)
 
 // The same after a night that nobody slept through.
 const Recipes tentFallen("tent-fallen", [] {
-    Shape m;
-    m.dice.Seed(8);
+    Shape m = Begun(8);
     std::vector<std::vector<vec3>> cloth;
     for (int i = 0; i < 7; i++)
     {
@@ -71,8 +69,7 @@ const Recipes tentFallen("tent-fallen", [] {
 
 // Hoops over 6 by 4 m, the cloth left only on the far half: one sees who stands in it.
 const Recipes campHall("camp-hall", [] {
-    Shape m;
-    m.dice.Seed(15);
+    Shape m = Begun(15);
     auto hoop = [](float x, float angle) { return vec3(x, 0.1f + 2.6f * std::sin(angle), 2.1f * std::cos(angle)); };
     for (int i = 0; i < 5; i++)
         for (int k = 0; k < 8; k++)
@@ -97,8 +94,7 @@ const Recipes campHall("camp-hall", [] {
 
 // The landmark: lashed poles, and pennants running down to four stakes 5 m away.
 const Recipes campMast("camp-mast", [] {
-    Shape m;
-    m.dice.Seed(5);
+    Shape m = Begun(5);
     for (int i = 0; i < 3; i++)
     {
         float a = float(i) * 2.094f + 0.4f;
@@ -130,8 +126,7 @@ const Recipes campMast("camp-mast", [] {
 // 2.2 m of sand in sacks, as high as a hip.
 Shape Sandbags(bool bent)
 {
-    Shape m;
-    m.dice.Seed(bent ? 3 : 2);
+    Shape m = Begun(bent ? 3 : 2);
     for (int row = 0; row < 3; row++)
         for (int i = 0; i < 5 - (row == 2); i++)
         {
@@ -148,8 +143,7 @@ Shape Sandbags(bool bent)
 // Striped cloth between stakes, 3 m long: low enough to look over.
 Shape Windbreak(vec3 stripe)
 {
-    Shape m;
-    m.dice.Seed(11);
+    Shape m = Begun(11);
     auto at = [](float share) { return vec3(-1.5f + 3 * share, 0, 0.35f * std::sin(share * 9.4f)); };
     for (int i = 0; i < 12; i++)
     {
@@ -164,8 +158,7 @@ Shape Windbreak(vec3 stripe)
 
 // A field bed with a blanket thrown back.
 const Recipes cot("cot", [] {
-    Shape m;
-    m.dice.Seed(2);
+    Shape m = Begun(2);
     for (float x : {-0.38f, 0.38f}) Rod(m, {x, 0.4f, -0.95f}, {x, 0.4f, 0.95f}, 0.035f, Paint(pole), 5);
     for (float z : {-0.75f, 0.0f, 0.75f})
         for (float x : {-1.0f, 1.0f}) Rod(m, {x * 0.36f, 0.4f, z}, {-x * 0.36f, 0, z}, 0.025f, Paint(pole * 0.85f));
@@ -178,8 +171,7 @@ const Recipes cot("cot", [] {
 
 // Where they planned the next day: a board on trestles with a map, mugs and a radio.
 const Recipes campTable("camp-table", [] {
-    Shape m;
-    m.dice.Seed(6);
+    Shape m = Begun(6);
     for (int i = 0; i < 4; i++) m.Block({0, 0.76f, -0.36f + 0.24f * float(i)}, {0.95f, 0.025f, 0.115f}, Paint(pole * m.dice(0.95f, 1.2f)));
     for (float x : {-0.7f, 0.7f})
         for (float z : {-1.0f, 1.0f}) Rod(m, {x, 0.75f, z * 0.1f}, {x, 0, z * 0.4f}, 0.03f, Paint(pole * 0.8f));
@@ -197,8 +189,7 @@ const Recipes campTable("camp-table", [] {
 
 // A cart on two wheels, still loaded.
 const Recipes cartModel("cart", [] {
-    Shape m;
-    m.dice.Seed(13);
+    Shape m = Begun(13);
     const Paint board(pole * 1.1f, pole * 0.75f);
     m.In(Move(0, 0.62f, 0) * Turn(9), [&] {
         m.Block({0, 0, 0}, {0.7f, 0.05f, 1.15f}, board);
@@ -221,8 +212,7 @@ const Recipes cartModel("cart", [] {
 
 // A line with washing that nobody took down.
 const Recipes washingModel("washing", [] {
-    Shape m;
-    m.dice.Seed(4);
+    Shape m = Begun(4);
     for (float x : {-1.6f, 1.6f}) Rod(m, {x, 0, 0}, {x * 1.02f, 1.85f, 0}, 0.045f, Paint(pole, tint::soil * 0.8f), 5);
     auto at = [](float x) { return vec3(x, 1.75f - 0.14f * (1 - x * x / 2.56f), 0); };
     for (int i = 0; i < 4; i++) Rod(m, at(-1.6f + 0.8f * float(i)), at(-0.8f + 0.8f * float(i)), 0.014f, Paint(rope), 3);
@@ -241,8 +231,7 @@ const Recipes washingModel("washing", [] {
 // 2.4 m of boards laid over mud.
 Shape Duckboard(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 7));
+    Shape m = Begun(seed * 7);
     for (float z : {-0.3f, 0.3f}) m.Block({0, 0.025f, z}, {1.2f, 0.02f, 0.04f}, Paint(pole * 0.6f));
     for (int i = 0; i < 10; i++)
         if (m.dice() > 0.07f)

@@ -17,8 +17,7 @@ vec3 Hull(float x, float degrees, float radius = Radius)
 
 // 8 m of hull: a trough one walks through, with its ribs still standing.
 const Recipes planeBody("plane-body", [] {
-    Shape m;
-    m.dice.Seed(41);
+    Shape m = Begun(41);
     const int columns = 12;
     std::vector<std::vector<vec3>> outside, inside;
     for (int i = 0; i <= columns; i++)
@@ -66,8 +65,7 @@ void AddStripe(Shape& m, size_t first, int rings, int sides, int side)
 
 // The cockpit, its nose towards x.
 const Recipes planeNose("plane-nose", [] {
-    Shape m;
-    m.dice.Seed(42);
+    Shape m = Begun(42);
     const Ring rings[] = {{{0, Middle, 0}, 1.6f, 1.6f},
                           {{1.0f, Middle, 0}, 1.58f, 1.58f},
                           {{2.0f, Middle - 0.08f, 0}, 1.36f, 1.4f},
@@ -118,8 +116,7 @@ void AddFin(Shape& m, const std::vector<vec2>& outline, float half, const Paint&
 
 // The landmark: the tail, thrown on its side, its fin pointing at whoever comes.
 const Recipes planeTail("plane-tail", [] {
-    Shape m;
-    m.dice.Seed(43);
+    Shape m = Begun(43);
     m.In(Move(0, 0.15f, 0) * Turn(-62, 0, 4), [&] {
         size_t hull =
             m.Loft({{{-2.6f, 1.0f, 0}, 1.45f, 1.45f}, {{-0.8f, 1.15f, 0}, 1.2f, 1.2f}, {{1.2f, 1.4f, 0}, 0.78f, 0.78f}, {{2.9f, 1.62f, 0}, 0.3f, 0.36f}}, 12,
@@ -148,8 +145,7 @@ const Recipes planeTail("plane-tail", [] {
 
 // 7 m of wing with its engine; the propeller has dug in.
 const Recipes planeWing("plane-wing", [] {
-    Shape m;
-    m.dice.Seed(44);
+    Shape m = Begun(44);
     m.In(Move(0, 0.28f, 0) * Turn(-5, 0, 4), [&] {
         m.In(Turn(90), [&] {
             AddFin(m, {{-3.6f, -1.1f}, {3.6f, -0.55f}, {3.6f, 0.55f}, {-3.6f, 1.1f}}, 0.13f, Paint(skin * 1.03f, worn));
@@ -192,8 +188,7 @@ void AddCorrugated(Shape& m, float from, float to, float low, float high, float 
 // 3.8 by 2 m. The open one lost its roof and half its front, and its doors stand wide.
 Shape Container(vec3 color, bool open, int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     const vec3 old = mix(color, tint::rust, 0.5f) * 0.85f;
     const Paint sides(color, old), frame(color * 0.85f, old * 0.8f);
     const float x = 1.9f, z = 1, high = 2.05f;
@@ -230,8 +225,7 @@ Shape Container(vec3 color, bool open, int seed)
 
 // Silk on the ground, still half filled, with its lines towards z.
 const Recipes parachute("parachute", [] {
-    Shape m;
-    m.dice.Seed(46);
+    Shape m = Begun(46);
     const int gores = 16;
     auto at = [](int gore, float away) {
         float a = 6.2831853f * float(gore) / gores, wave = gore & 1 ? 1.0f : 0.82f;
@@ -254,8 +248,7 @@ const Recipes parachute("parachute", [] {
 // Boxes under a net on a pallet, hip high.
 Shape Freight(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 13));
+    Shape m = Begun(seed * 13);
     for (int i = 0; i < 5; i++) m.Block({-0.64f + 0.32f * float(i), 0.1f, 0}, {0.13f, 0.025f, 0.7f}, Paint(Hex(0x9A7250) * m.dice(0.85f, 1.1f)));
     for (float z : {-0.55f, 0.55f}) m.Block({0, 0.04f, z}, {0.76f, 0.04f, 0.06f}, Paint(Hex(0x6F5138)));
     const vec3 colors[] = {Hex(0xB08F62), stripe, Hex(0x7F8468), Hex(0xB08F62), brick};
@@ -278,8 +271,7 @@ Shape Freight(int seed)
 
 // A piece of the hull, stuck in the earth with its green inside to the camera.
 const Recipes planeScrap("plane-scrap", [] {
-    Shape m;
-    m.dice.Seed(48);
+    Shape m = Begun(48);
     for (int layer = 0; layer < 2; layer++)              // the inside, and the skin behind it
     {
         std::vector<std::vector<vec3>> rows;
@@ -303,8 +295,7 @@ const Recipes planeScrap("plane-scrap", [] {
 
 // A sack of post that burst: letters which never arrived.
 const Recipes lettersModel("letters", [] {
-    Shape m;
-    m.dice.Seed(49);
+    Shape m = Begun(49);
     const Ring sack[] = {{{-0.6f, 0.14f, 0}, 0.16f, 0.1f},     {{-0.42f, 0.24f, 0}, 0.34f, 0.25f},   {{-0.12f, 0.25f, 0}, 0.35f, 0.26f},
                          {{0.1f, 0.24f, 0.02f}, 0.33f, 0.25f}, {{0.36f, 0.17f, 0.05f}, 0.2f, 0.17f}, {{0.58f, 0.16f, 0.08f}, 0.3f, 0.16f}};
     const Paint canvas = Paint(Hex(0xD8C8A4), Hex(0x94835F)).Soft(0.35f);

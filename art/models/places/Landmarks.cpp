@@ -20,8 +20,7 @@ void AddHouse(Shape& m, vec2 at, float turn, vec3 half, const Paint& tiles)
 }
 
 const Recipes markStation("mark-gas-station", [] {
-    Shape m;
-    m.dice.Seed(2);
+    Shape m = Begun(2);
     m.Block({0, 0.02f, 0}, {2.2f, 0.04f, 1.7f}, Paint(tint::concrete * 0.9f));
     m.Block({-1.0f, 0.5f, -0.7f}, {0.95f, 0.5f, 0.6f}, Paint(Hex(0xC9C4B4), Hex(0x9B978A)));
     m.Block({-1.0f, 1.05f, -0.7f}, {1.05f, 0.07f, 0.7f}, Paint(Hex(0x3F8C86)));
@@ -37,8 +36,7 @@ const Recipes markStation("mark-gas-station", [] {
 });
 
 const Recipes markCamp("mark-camp", [] {
-    Shape m;
-    m.dice.Seed(3);
+    Shape m = Begun(3);
     for (vec4 tent : {vec4(-0.9f, 0.3f, 25, 0), vec4(0.9f, 0.35f, -30, 1), vec4(0.05f, -0.95f, 90, 2)})
         m.In(Move(tent.x, 0, tent.y) * Turn(0, tent.z), [&] {
             vec3 cloth = tent.w == 1 ? Hex(0x7C8C5A) : Hex(0xC9B791);
@@ -56,8 +54,7 @@ const Recipes markCamp("mark-camp", [] {
 
 // Dropped from the sky: crates under a parachute that has not quite come down.
 const Recipes markCargo("mark-cargo", [] {
-    Shape m;
-    m.dice.Seed(4);
+    Shape m = Begun(4);
     m.Block({0, 0.42f, 0}, {0.62f, 0.42f, 0.5f}, Paint(Hex(0x6C7F70), Hex(0x4C5B50)), 0.04f);
     m.Block({0.95f, 0.24f, 0.5f}, {0.3f, 0.24f, 0.28f}, wood, 0.03f);
     m.Block({0, 0.42f, 0}, {0.64f, 0.07f, 0.52f}, Paint(Hex(0xD9C26A)));
@@ -80,8 +77,7 @@ const Recipes markCargo("mark-cargo", [] {
 });
 
 const Recipes markSettlement("mark-settlement", [] {
-    Shape m;
-    m.dice.Seed(5);
+    Shape m = Begun(5);
     AddHouse(m, {-1.5f, 0.7f}, 15, {0.55f, 0.42f, 0.75f}, roof);
     AddHouse(m, {0.1f, 1.3f}, -8, {0.5f, 0.4f, 0.65f}, Paint(Hex(0x5F7480), Hex(0x495A64)));
     AddHouse(m, {1.7f, 0.6f}, -24, {0.55f, 0.42f, 0.7f}, roof);
@@ -96,8 +92,7 @@ const Recipes markSettlement("mark-settlement", [] {
 
 // A mouth of timber in its hill, rails, and the wheel above the shaft.
 const Recipes markMine("mark-mine", [] {
-    Shape m;
-    m.dice.Seed(6);
+    Shape m = Begun(6);
     const Paint rock = Paint(Hex(0x9A958C), Hex(0x6E6A64)).Soft(0.05f).Jitter(0.06f);
     m.Lump({0.3f, 0.35f, -1.1f}, {2.0f, 1.7f, 1.15f}, 1, rock, 0.13f);
     m.Lump({-1.4f, 0.2f, -0.7f}, {0.9f, 0.9f, 0.8f}, 1, rock, 0.13f);
@@ -127,8 +122,7 @@ const Recipes markWaste("mark-stone-waste", [] {
 });
 
 const Recipes markMarsh("mark-marsh", [] {
-    Shape m;
-    m.dice.Seed(8);
+    Shape m = Begun(8);
     const Paint dead = Paint(Hex(0x77776A), Hex(0x4A4C42));
     for (vec3 tree : {vec3(-0.9f, 2.2f, -0.3f), vec3(0.95f, 2.6f, 0.25f)})
     {

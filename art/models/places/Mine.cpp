@@ -34,8 +34,7 @@ void AddCliff(Shape& m, float half, float high)
 // 5 m of the quarry's wall; pieces stand side by side, 4.3 m apart.
 Shape Cliff(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 7 + 60));
+    Shape m = Begun(seed * 7 + 60);
     AddCliff(m, 2.5f, seed == 2 ? 2.0f : 3.3f);
     m.Cover(0, Hex(0x77804F), 0.8f, 0.6f);
     AddRubble(m, {0, 0, 0.45f}, {2.1f, 0.5f}, 12, 0.2f, slate * 0.95f);
@@ -45,8 +44,7 @@ Shape Cliff(int seed)
 
 // The way down, 7 m wide: a frame of timber in the rock. Its doors are hung into it 1.42 m to either side.
 const Recipes mineGate("mine-gate", [] {
-    Shape m;
-    m.dice.Seed(61);
+    Shape m = Begun(61);
     for (float side : {-1.0f, 1.0f})
         m.In(Move(side * 3.05f, 0, 0), [&] { AddCliff(m, 1.6f, 2.9f); });
     m.In(Move(0, 2.75f, -0.15f), [&] { AddCliff(m, 3.4f, 1.0f); });
@@ -73,8 +71,7 @@ const Recipes mineGate("mine-gate", [] {
 
 // Iron, 1.35 m wide, reaching from its hinge towards x; the same from both sides.
 const Recipes mineDoor("mine-door", [] {
-    Shape m;
-    m.dice.Seed(64);
+    Shape m = Begun(64);
     m.Block({0.68f, 1.18f, 0}, {0.67f, 1.15f, 0.04f}, Paint(mix(iron, tint::rust, 0.4f) * 1.1f, tint::rust * 0.75f));
     for (float y : {0.35f, 1.2f, 2.05f}) m.Block({0.68f, y, 0}, {0.67f, 0.07f, 0.065f}, Paint(iron * 1.15f));
     m.In(Move(0.68f, 0.78f, 0) * Turn(0, 0, -31), [&] { m.Block({0, 0, 0}, {0.7f, 0.06f, 0.055f}, Paint(iron * 1.1f)); });
@@ -85,8 +82,7 @@ const Recipes mineDoor("mine-door", [] {
 
 // The landmark: the winding wheel over the old shaft, low enough to be seen whole.
 const Recipes mineWheel("mine-wheel", [] {
-    Shape m;
-    m.dice.Seed(62);
+    Shape m = Begun(62);
     const Paint steel(tint::rust * 1.1f, mix(tint::rust, iron, 0.6f));
     const vec3 hub(0, 2.15f, 0);
     for (float z : {-0.55f, 0.55f})
@@ -129,8 +125,7 @@ void AddHeap(Shape& m, vec3 center, vec2 half, float high, vec3 color, vec3 glin
 // A tub on four wheels that runs along z; what is in it is heaped.
 Shape Trolley(int load)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(63 + load));
+    Shape m = Begun(63 + load);
     const Paint tub(mix(tint::rust, iron, 0.25f) * 1.15f, tint::rust * 0.72f);
     const vec3 low[] = {{0.44f, 0.42f, 0.68f}, {0.44f, 0.42f, -0.68f}, {-0.44f, 0.42f, -0.68f}, {-0.44f, 0.42f, 0.68f}}, spread(1.34f, 2.7f, 1.22f);
     for (int i = 0; i < 4; i++)                          // sides that slant outwards
@@ -153,8 +148,7 @@ Shape Trolley(int load)
 // Rails along z, 0.96 m apart. A bend turns by 30 degrees towards x, round a point 4.8 m away.
 Shape Rails(bool bend)
 {
-    Shape m;
-    m.dice.Seed(bend ? 4 : 2);
+    Shape m = Begun(bend ? 4 : 2);
     auto at = [bend](float share, float aside) {
         if (!bend) return vec3(aside, 0, -1.25f + 2.5f * share);
         float a = glm::radians(30.0f) * share;
@@ -191,8 +185,7 @@ const Recipes railsEnd("rails-end", [] {
 
 Shape Heap(vec3 color, vec3 glint, int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     AddHeap(m, {0, 0, 0}, {1.5f, 1.2f}, 0.95f, color, glint, 17);
     AddHeap(m, {1.25f, 0, 0.5f}, {0.75f, 0.6f}, 0.42f, color * 0.95f, glint, 5);
     m.Bake(true, 0.6f);
@@ -201,8 +194,7 @@ Shape Heap(vec3 color, vec3 glint, int seed)
 
 // A belt that carried ore up to x, 5 m long.
 const Recipes conveyor("conveyor", [] {
-    Shape m;
-    m.dice.Seed(66);
+    Shape m = Begun(66);
     const vec3 low(-2.5f, 0.35f, 0), high(2.3f, 2.1f, 0);
     const Paint frame(Hex(0xC9B05A), mix(Hex(0xC9B05A), tint::rust, 0.7f));
     for (float z : {-0.45f, 0.45f}) Rod(m, low + vec3(0, 0, z), high + vec3(0, 0, z), 0.09f, frame);
@@ -222,8 +214,7 @@ const Recipes conveyor("conveyor", [] {
 
 // Where the miners changed: 4.4 by 3.2 m of boards and folded steel, its roof blown off.
 const Recipes mineShed("mine-shed", [] {
-    Shape m;
-    m.dice.Seed(67);
+    Shape m = Begun(67);
     const vec3 sheet = Hex(0x7D8A8C);
     m.Block({0, 0.05f, 0}, {2.3f, 0.06f, 1.7f}, Paint(timber * 0.55f));
     for (int i = 0; i < 8; i++) m.Block({-1.96f + 0.56f * float(i), 0.11f, 0.05f}, {0.27f, 0.02f, 1.5f}, Paint(timber * m.dice(0.72f, 0.95f)));
@@ -254,8 +245,7 @@ const Recipes mineShed("mine-shed", [] {
 
 // Pit props, ready to go down.
 const Recipes pitProps("pit-props", [] {
-    Shape m;
-    m.dice.Seed(68);
+    Shape m = Begun(68);
     for (int i = 0; i < 9; i++)
     {
         int row = i < 4 ? 0 : i < 7 ? 1 : 2, place = i < 4 ? i : i < 7 ? i - 4 : i - 7;

@@ -8,8 +8,7 @@ namespace {
 // Roots out of a crack in the ground, flat enough to be walked over, with a few open flowers.
 Shape Growth(int seed, int arms, float reach)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 17 + 3));
+    Shape m = Begun(seed * 17 + 3);
     for (int i = 0; i < arms; i++)
     {
         float angle = 6.2831853f * (float(i) + m.dice(-0.3f, 0.3f)) / float(arms), length = reach * m.dice(0.6f, 1);
@@ -30,8 +29,7 @@ Shape Growth(int seed, int arms, float reach)
 // Creeps over whatever stands behind it, 2.3 m high and 3 m wide.
 Shape GrowthOnWall(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 29 + 5));
+    Shape m = Begun(seed * 29 + 5);
     for (int i = 0; i < 7; i++)
     {
         float heading = glm::radians(20 + 23 * float(i)), thick = i % 3 == 1 ? 0.085f : 0.055f;
@@ -81,8 +79,7 @@ const Recipes growthHeart("growth-heart", [] {
 
 Shape Rubble(int seed, vec3 color, bool bars)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     AddRubble(m, {0, 0, 0}, {1.25f, 0.8f}, 30, 0.24f, color);
     AddRubble(m, {0.2f, 0, 0.2f}, {1.9f, 1.3f}, 14, 0.11f, color * 0.95f);
     if (bars)
@@ -98,8 +95,7 @@ Shape Rubble(int seed, vec3 color, bool bars)
 
 // Poured concrete as high as a hip: cover for whoever kneels.
 const Recipes barrier("barrier", [] {
-    Shape m;
-    m.dice.Seed(2);
+    Shape m = Begun(2);
     m.Block({0, 0.12f, 0}, {1.1f, 0.14f, 0.3f}, Paint(tint::concrete * 0.85f, tint::concrete * 0.6f), 0.03f);
     m.Block({0, 0.55f, 0}, {1.1f, 0.32f, 0.2f}, Paint(tint::concrete * 1.05f, tint::concrete * 0.8f), 0.03f, {1, 0.6f});
     for (int i = 0; i < 9; i++)                          // a band in two colours
@@ -114,8 +110,7 @@ const Recipes barrier("barrier", [] {
 
 // What people put up when it came: a flower to keep away from.
 const Recipes signWarning("sign-warning", [] {
-    Shape m;
-    m.dice.Seed(5);
+    Shape m = Begun(5);
     Rod(m, {0, -0.1f, 0}, {0.05f, 1.75f, 0}, 0.05f, Paint(tint::metal, tint::rust), 5);
     m.In(Move(0.04f, 1.5f, 0.07f) * Turn(-6, 8, 7), [&] {
         for (float rim : {1.0f, 0.78f})

@@ -41,8 +41,7 @@ void AddWindow(Shape& m, float left, float low, float right, float high, vec3 pa
 
 // 6.6 by 5 m, two rooms. The far walls stand, what faces the street has gone down to the sills.
 const Recipes housePlaster("house-plaster", [] {
-    Shape m;
-    m.dice.Seed(51);
+    Shape m = Begun(51);
     const vec3 paper = Hex(0x86A39A), rose = Hex(0xB98E72);
     const WallPaint left{Paint(paper * 1.08f, paper * 0.8f), Paint(plaster, plaster * 0.7f), Paint(brick)}, right{Paint(rose * 1.08f, rose * 0.8f), left.back, left.core};
     const WallPaint front{Paint(plaster, plaster * 0.72f), Paint(paper, paper * 0.8f), Paint(brick)};
@@ -78,8 +77,7 @@ const Recipes housePlaster("house-plaster", [] {
 
 // Brick, 5.4 by 4.6 m: a kitchen with its chimney, and stairs that lead to no upper floor.
 const Recipes houseBrick("house-brick", [] {
-    Shape m;
-    m.dice.Seed(52);
+    Shape m = Begun(52);
     const vec3 ochre = Hex(0xC2A266);
     const WallPaint coat{Paint(ochre * 1.05f, ochre * 0.75f), Paint(brick * 1.06f, brick * 0.7f), Paint(brick * 1.15f)}, out{coat.back, coat.front, coat.core};
     m.Block({0, 0.02f, 0}, {2.85f, 0.09f, 2.45f}, Paint(tint::stone * 0.9f, tint::stone * 0.6f));
@@ -113,8 +111,7 @@ const Recipes houseBrick("house-brick", [] {
 
 // The landmark: the head of the clock tower, fallen into the square; it stopped at ten past four.
 const Recipes fallenClock("fallen-clock", [] {
-    Shape m;
-    m.dice.Seed(53);
+    Shape m = Begun(53);
     m.In(Move(0, 0.75f, 0) * Turn(-34, 12, 7), [&] {
         m.Block({0, 0.4f, -1.1f}, {1.3f, 1.45f, 1.05f}, Paint(brick * 1.08f, brick * 0.8f), 0.03f);
         for (float x : {-1.0f, 1.0f})
@@ -140,8 +137,7 @@ const Recipes fallenClock("fallen-clock", [] {
 });
 
 const Recipes piano("piano", [] {
-    Shape m;
-    m.dice.Seed(54);
+    Shape m = Begun(54);
     const Paint wood(Hex(0x6F4634), Hex(0x452C24));
     m.Block({0, 0.62f, -0.14f}, {0.78f, 0.62f, 0.17f}, wood, 0.02f);
     m.Block({0, 0.7f, 0.18f}, {0.78f, 0.05f, 0.19f}, wood);
@@ -182,8 +178,7 @@ const Recipes bath("bath", [] {
 });
 
 const Recipes dresser("dresser", [] {
-    Shape m;
-    m.dice.Seed(55);
+    Shape m = Begun(55);
     const vec3 wood = Hex(0x9A7453);
     m.Block({0, 0.5f, 0}, {0.55f, 0.48f, 0.24f}, Paint(wood, wood * 0.65f), 0.02f);
     m.Block({0, 1.0f, 0}, {0.6f, 0.03f, 0.28f}, Paint(wood * 1.15f));
@@ -234,8 +229,7 @@ const Recipes swing("swing", [] {
 });
 
 const Recipes parkBench("park-bench", [] {
-    Shape m;
-    m.dice.Seed(56);
+    Shape m = Begun(56);
     for (int i = 0; i < 3; i++) m.Block({0, 0.44f, -0.12f + 0.14f * float(i)}, {0.85f, 0.022f, 0.06f}, Paint(copper * m.dice(0.85f, 1.02f)));
     for (int i = 0; i < 2; i++)
         m.In(Move(0, 0.66f + 0.17f * float(i), -0.26f - 0.04f * float(i)) * Turn(-14), [&] {
@@ -252,8 +246,7 @@ const Recipes parkBench("park-bench", [] {
 
 // 3 by 2 m, most of its glass gone; the tomatoes did well without anybody.
 const Recipes greenhouse("greenhouse", [] {
-    Shape m;
-    m.dice.Seed(58);
+    Shape m = Begun(58);
     const Paint frame(Hex(0xDCD4C0), Hex(0xA8A08C)), glass(Hex(0xA9C4C0), Hex(0x7FA09C));
     const float x = 1.5f, z = 1, eaves = 1.25f, top = 1.95f;
     for (float side : {-z, z}) m.Block({0, 0.14f, side}, {x, 0.16f, 0.07f}, Paint(brick, brick * 0.7f));
@@ -295,8 +288,7 @@ const Recipes letterbox("letterbox", [] {
 
 // Who is looked for, who waits where: the papers still hang.
 const Recipes noticeBoard("notice-board", [] {
-    Shape m;
-    m.dice.Seed(57);
+    Shape m = Begun(57);
     for (float x : {-0.75f, 0.75f}) m.Block({x, 0.9f, 0}, {0.05f, 0.9f, 0.05f}, Paint(board, board * 0.65f));
     m.Block({0, 1.2f, 0}, {0.72f, 0.45f, 0.03f}, Paint(Hex(0xA58660), Hex(0x86694B)));
     m.In(Move(0, 1.78f, 0.04f) * Turn(20), [&] { m.Block({0, 0, 0}, {0.9f, 0.03f, 0.17f}, Paint(copper, copper * 0.8f)); });

@@ -8,8 +8,7 @@ const vec3 cream = Hex(0xD6CDB8), band = Hex(0x3F7F86), yellow = Hex(0xD9C26A);
 
 // 8 by 5.2 m without a roof: one sees into it over the low front. What is left of the roof leans in the far left corner.
 const Recipes stationShop("station-shop", [] {
-    Shape m;
-    m.dice.Seed(31);
+    Shape m = Begun(31);
     const WallPaint coat{Paint(cream * 0.95f, cream * 0.7f), Paint(cream * 0.85f, Hex(0x8A8270)), Paint(tint::concrete * 0.8f)};
     m.Block({0, 0.03f, 0}, {4.25f, 0.09f, 2.85f}, Paint(tint::concrete * 0.9f, tint::concrete * 0.6f), 0.03f);
     for (int i = 0; i < 9; i++)                          // tiles, some gone
@@ -46,8 +45,7 @@ const Recipes stationShop("station-shop", [] {
 
 // The roof over the pumps, 8.4 by 4 m: a frame that can be seen through; only its far strip still has plates, one end has come down.
 const Recipes stationCanopy("station-canopy", [] {
-    Shape m;
-    m.dice.Seed(12);
+    Shape m = Begun(12);
     const Paint steel(tint::metal * 1.05f, tint::rust * 0.95f), pillar(cream, tint::rust * 0.8f);
     for (float x : {-2.6f, 2.6f}) m.Block({x, 1.75f, -0.9f}, {0.17f, 1.8f, 0.17f}, pillar, 0.03f);
     m.In(Move(0, 3.55f, 0) * Turn(0, 0, -2), [&] {
@@ -80,8 +78,7 @@ const Recipes stationCanopy("station-canopy", [] {
 
 // The sign by the road: one post has given way, and the panel hangs where nobody can miss it.
 const Recipes stationSign("station-sign", [] {
-    Shape m;
-    m.dice.Seed(6);
+    Shape m = Begun(6);
     m.Block({-1.15f, 2.0f, 0}, {0.12f, 2.1f, 0.12f}, Paint(tint::metal * 1.1f, tint::rust * 0.85f), 0.02f);
     Rod(m, {1.15f, 0, 0}, {1.25f, 0.9f, 0.1f}, 0.14f, Paint(tint::metal, tint::rust));
     Rod(m, {1.25f, 0.9f, 0.1f}, {2.0f, 0.35f, 0.9f}, 0.13f, Paint(tint::metal, tint::rust));
@@ -107,8 +104,7 @@ const Recipes stationSign("station-sign", [] {
 
 // A kerb with two pumps' worth of room.
 const Recipes stationIsland("station-island", [] {
-    Shape m;
-    m.dice.Seed(3);
+    Shape m = Begun(3);
     m.Block({0, 0.08f, 0}, {2.6f, 0.12f, 0.65f}, Paint(cream * 0.95f, cream * 0.7f), 0.05f);
     for (int i = 0; i < 9; i++) m.Block({-2.28f + 0.57f * float(i), 0.09f, 0.66f}, {0.28f, 0.08f, 0.015f}, Paint(i & 1 ? Hex(0x3A3B3A) : yellow));
     m.Cover(0, Hex(0x6F8449), 0.9f, 0.3f);
@@ -118,8 +114,7 @@ const Recipes stationIsland("station-island", [] {
 
 // Shelves to look over, with what nobody wanted.
 const Recipes shopShelf("shop-shelf", [] {
-    Shape m;
-    m.dice.Seed(9);
+    Shape m = Begun(9);
     const Paint sheet(Hex(0xB9B4A6), Hex(0x857F72));
     for (float y : {0.14f, 0.52f, 0.9f}) m.Block({0, y, 0}, {1.0f, 0.025f, 0.3f}, sheet);
     for (float x : {-1.0f, 1.0f}) m.Block({x, 0.55f, 0}, {0.03f, 0.55f, 0.3f}, Paint(band, band * 0.7f));
@@ -136,8 +131,7 @@ const Recipes shopShelf("shop-shelf", [] {
 
 // A machine that sold cold drinks, its door ajar.
 const Recipes vending("vending", [] {
-    Shape m;
-    m.dice.Seed(4);
+    Shape m = Begun(4);
     m.Block({0, 0.95f, 0}, {0.5f, 0.95f, 0.4f}, Paint(band * 1.12f, band * 0.6f), 0.04f);
     m.Block({-0.08f, 1.15f, 0.4f}, {0.33f, 0.6f, 0.02f}, Paint(Hex(0x2B3338)));
     for (int i = 0; i < 9; i++) m.Block({-0.3f + 0.22f * float(i % 3), 0.78f + 0.36f * float(i / 3), 0.43f}, {0.06f, 0.11f, 0.02f}, Paint(i % 4 ? cream : Hex(0x9C4A38)));
@@ -149,8 +143,7 @@ const Recipes vending("vending", [] {
 
 // A tank lorry on its side rims: the long wreck that closes the yard towards the wood.
 const Recipes tanker("tanker", [] {
-    Shape m;
-    m.dice.Seed(14);
+    Shape m = Begun(14);
     std::vector<Ring> rings;
     for (float x : {-3.4f, -3.2f, -1.1f, 1.1f, 2.9f, 3.1f}) rings.push_back({{x, 1.55f, 0}, std::abs(x) > 3 ? 0.75f : 1.02f, std::abs(x) > 3 ? 0.75f : 1.02f});
     m.Loft(rings, 12, Paint(cream, mix(cream, tint::rust, 0.65f) * 0.8f).Soft(0.3f), {0, 1, 0});
@@ -174,8 +167,7 @@ const Recipes tanker("tanker", [] {
 
 Shape Pump(int seed, bool fallen)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     const vec3 red = seed % 2 ? Hex(0x8F5644) : Hex(0xB3A992);
     m.In(fallen ? Move(0, 0.3f, 0) * Turn(0, 20, 82) * Move(0, -0.2f, 0) : mat4(1), [&] {
         m.Block({0, 0.78f, 0}, {0.36f, 0.78f, 0.24f}, Paint(red * 1.06f, tint::rust * 0.8f), 0.05f, {0.94f, 0.94f});
@@ -199,8 +191,7 @@ Shape Pump(int seed, bool fallen)
 // Looks towards +z.
 Shape Car(vec3 paint, int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 3 + 1));
+    Shape m = Begun(seed * 3 + 1);
     const vec3 old = mix(paint, tint::rust, 0.55f) * 0.85f, glass = Hex(0x33444A);
     const Paint body(paint * 1.04f, old);
     m.Block({0, 0.6f, 0}, {0.86f, 0.2f, 2.08f}, Paint(paint, old), 0.09f),

@@ -24,8 +24,7 @@ void AddBlades(Shape& m, int count, float spread, float height, float width, vec
 // A tuft of them.
 static Shape Blades(int seed, int count, float spread, float height, float width, vec3 tip, vec3 root)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 41 + 1));
+    Shape m = Begun(seed * 41 + 1);
     AddBlades(m, count, spread, height, width, tip, root);
     return m;
 }
@@ -33,8 +32,7 @@ static Shape Blades(int seed, int count, float spread, float height, float width
 // Small leaves, needles or flakes lying flat.
 static Shape Litter(int seed, const std::vector<vec3>& colors, int count, float size, float long_ = 1)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 71 + 13));
+    Shape m = Begun(seed * 71 + 13);
     for (int i = 0; i < count; i++)
     {
         float x = m.dice(-0.65f, 0.65f), z = m.dice(-0.65f, 0.65f), tilt = m.dice(-14, 14), turn = m.dice(0, 360);
@@ -49,8 +47,7 @@ static Shape Litter(int seed, const std::vector<vec3>& colors, int count, float 
 
 static Shape Bush(int seed, vec3 light, vec3 dark, bool berries)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 57 + 1));
+    Shape m = Begun(seed * 57 + 1);
     for (int i = 0; i < 4; i++)
     {
         float a = float(i) * 1.9f + float(seed);
@@ -77,8 +74,7 @@ static Shape Bush(int seed, vec3 light, vec3 dark, bool berries)
 
 static Shape Fern(int seed, vec3 light, vec3 dark)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 97 + 1));
+    Shape m = Begun(seed * 97 + 1);
     for (int i = 0; i < 9; i++)
         m.In(Turn(0, float(i) * 40 + m.dice(-12, 12)) * Turn(m.dice(28, 52)), [&] {
             m.Petal(m.dice(0.55f, 0.85f), 0.17f, m.dice(0.7f, 1.3f), Paint(light, dark).Soft(0.4f).Leaf(0.5f).Jitter(0.08f), -0.3f);
@@ -102,8 +98,7 @@ static Shape Flower(int seed, vec3 c)
 
 static Shape Mushrooms(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
+    Shape m = Begun(seed);
     for (int i = 0; i < 4; i++)
     {
         float x = m.dice(-0.2f, 0.2f), z = m.dice(-0.2f, 0.2f), h = m.dice(0.08f, 0.18f);
@@ -116,8 +111,7 @@ static Shape Mushrooms(int seed)
 
 static Shape Reeds(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 3 + 1));
+    Shape m = Begun(seed * 3 + 1);
     AddBlades(m, 9, 0.16f, 0.95f, 0.035f, tint::dryGrass * 1.1f, tint::leaf);
     for (int i = 0; i < 3; i++)
     {
@@ -131,8 +125,7 @@ static Shape Reeds(int seed)
 // A cushion that lies on ground, roots and stones.
 static Shape Moss(int seed, vec3 light, vec3 dark)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 17 + 2));
+    Shape m = Begun(seed * 17 + 2);
     for (int i = 0; i < 4; i++)
     {
         float size = m.dice(0.16f, 0.36f), x = m.dice(-0.4f, 0.4f), z = m.dice(-0.4f, 0.4f);
@@ -145,8 +138,7 @@ static Shape Moss(int seed, vec3 light, vec3 dark)
 // Grey twigs without a leaf.
 static Shape Thorn(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 23 + 4));
+    Shape m = Begun(seed * 23 + 4);
     const Paint twig = Paint(Hex(0xA4937A), Hex(0x6A5D4E)).Jitter(0.1f);
     for (int i = 0; i < 9; i++)
     {
@@ -163,8 +155,7 @@ static Shape Thorn(int seed)
 // A hump of sedge between puddles.
 static Shape Tussock(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 31 + 6));
+    Shape m = Begun(seed * 31 + 6);
     m.Lump({0, 0, 0}, {0.42f, 0.3f, 0.4f}, 1, Paint(Hex(0x6D7A45), Hex(0x3E4733)).Soft(0.6f), 0.12f);
     m.In(Move(0, 0.2f, 0), [&] { AddBlades(m, 34, 0.3f, 0.62f, 0.035f, Hex(0xB9B36A), Hex(0x5F7040)); });
     return m;
@@ -172,8 +163,7 @@ static Shape Tussock(int seed)
 
 static Shape Lilies(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 47 + 8));
+    Shape m = Begun(seed * 47 + 8);
     for (int i = 0; i < 6; i++)
     {
         float size = m.dice(0.14f, 0.27f), x = m.dice(-0.6f, 0.6f), z = m.dice(-0.6f, 0.6f), turn = m.dice(0, 6.28f);
@@ -198,8 +188,7 @@ static Shape Lilies(int seed)
 // The first green after a fire.
 static Shape Sprout(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 59 + 3));
+    Shape m = Begun(seed * 59 + 3);
     for (int i = 0; i < 6; i++)
     {
         float turn = float(i) * 60 + m.dice(-15, 15), open = m.dice(25, 55), length = m.dice(0.18f, 0.34f);

@@ -1,30 +1,46 @@
-#include "art/models/Kit.h"
+#include "art/models/plants/Wilds.h"
 
 namespace art {
 
-static Shape Fir(int seed)
+// Skirts of needles over each other round a pole. Widths are those of the lowest and the highest skirt.
+struct Conifer
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 77 + 5));
-    const int layers = 5 + seed % 2;
-    const float h = 6.4f + float(seed % 3) * 0.8f, base = 1.1f + m.dice(0, 0.3f);
-    m.Loft({{{0, -0.3f, 0}, 0.3f, 0.3f}, {{0, 0.5f, 0}, 0.17f, 0.17f}, {{0, h * 0.7f, 0}, 0.07f, 0.07f}}, 6, Paint(tint::soil * 0.95f, tint::soil * 0.7f),
-           {0, 0, 1}, false);
-    for (int i = 0; i < layers; i++)
+    int seed, layers, tips;
+    float high, base, wide, narrow, crown, overlap, droop, trunk;                              // `crown`: how far the highest skirt is below the top
+    vec3 bark, root, low, top;
+};
+static Shape Needles(const Conifer& kind)
+{
+    Shape m = Begun(kind.seed);
+    const float h = kind.high, base = kind.base + m.dice(0, 0.4f);
+    m.Loft({{{0, -0.3f, 0}, kind.trunk * 1.8f, kind.trunk * 1.8f}, {{0, 0.5f, 0}, kind.trunk, kind.trunk}, {{0, h * 0.7f, 0}, 0.07f, 0.07f}}, 6, Paint(kind.bark, kind.root), {0, 0, 1}, false);
+    for (int i = 0; i < kind.layers; i++)
     {
-        float t = float(i) / float(layers), y = base + (h - base - 0.9f) * t, w = mix(1.75f, 0.55f, std::pow(t, 0.85f)) * m.dice(0.93f, 1.07f);
-        vec3 c = mix(tint::darkLeaf * 0.92f, tint::leaf * 1.08f, t);
-        m.In(Turn(m.dice(-4, 4), 0, m.dice(-4, 4)),
-             [&] { m.Skirt(y, (h - base) / float(layers) * 1.75f, w, 8, Paint(c * 1.02f, c * 1.3f + vec3(0.03f, 0.03f, 0)).Soft(0.25f).Leaf(0.25f), 0.28f); });
+        float t = float(i) / float(kind.layers), y = base + (h - base - kind.crown) * t, wide = mix(kind.wide, kind.narrow, std::pow(t, 0.88f)) * m.dice(0.93f, 1.07f);
+        vec3 color = mix(kind.low, kind.top, t);
+        m.In(Turn(m.dice(-4, 4), 0, m.dice(-4, 4)), [&] {
+            size_t first = m.Skirt(y, (h - base) / float(kind.layers) * kind.overlap, wide, kind.tips, Paint(color, color * 1.27f + vec3(0.03f, 0.03f, 0.01f)).Soft(0.22f).Leaf(0.22f), kind.droop);
+            for (size_t k = first + 1; k < m.triangles.size(); k += 2) m.triangles[k].seen = Seen::Near;             // its underside
+        });
     }
     m.Bake(true, 1.6f, 0.9f);
     return m;
 }
+static Shape Fir(int seed)
+{
+    return Needles({.seed = seed * 77 + 5, .layers = 5 + seed % 2, .tips = 8, .high = 6.4f + 0.8f * float(seed % 3), .base = 1.05f, .wide = 1.75f, .narrow = 0.55f, .crown = 0.9f, .overlap = 1.75f,
+                    .droop = 0.28f, .trunk = 0.17f, .bark = tint::soil * 0.95f, .root = tint::soil * 0.7f, .low = tint::darkLeaf * 0.94f, .top = tint::leaf * 1.1f});
+}
+// Darker, and like a tower.
+static Shape Spruce(int seed)
+{
+    return Needles({.seed = seed * 53 + 11, .layers = 8, .tips = 7, .high = 8.4f + 0.7f * float(seed % 3), .base = 0.95f, .wide = 1.72f, .narrow = 0.34f, .crown = 0.8f, .overlap = 1.9f,
+                    .droop = 0.42f, .trunk = 0.22f, .bark = Hex(0x6B5140), .root = Hex(0x46362C), .low = Hex(0x2C4A41), .top = Hex(0x4F7A5E)});
+}
 
 static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1, bool felled = false)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 131 + 9));
+    Shape m = Begun(seed * 131 + 9);
     const vec3 bark = birch ? Hex(0xD6D0C0) : tint::wood * 0.82f, low = birch ? Hex(0x9C9484) : tint::soil * 0.72f;
     const float h = (birch ? 4.4f : 3.6f) * size, lean = m.dice(-0.25f, 0.25f), w = (birch ? 0.17f : 0.25f) * size;
     std::vector<Ring> trunk = {{{0, -0.3f, 0}, w * 2.1f, w * 1.9f}, {{0, 0.28f, 0}, w * 1.2f, w * 1.15f}};
@@ -55,18 +71,14 @@ static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size =
     for (size_t i = 1; i < 4 && i < crown.size(); i++)
         m.Loft({{{lean * 0.6f, h * 0.62f, 0}, w * 0.45f, w * 0.45f}, {mix(vec3(lean * 0.6f, h * 0.62f, 0), crown[i].center, 0.8f), w * 0.18f, w * 0.18f}}, 5,
                Paint(bark * 0.9f), {0.3f, 0.2f, 1}, false);
-    const size_t first = m.triangles.size();
-    for (const Ball& ball : crown)
-        m.Lump(ball.center, vec3(1, 0.82f, 1) * ball.radius, 1, Paint(mix(light, dark, 0.42f), dark * 0.85f).Soft(0.5f).Leaf(0.5f).Jitter(0.05f), 0.1f);
-    m.Leaves(first, birch ? 340 : 440, 0.36f * size, Paint(light * 1.06f, mix(dark, light, 0.12f)).Leaf(0.6f).Jitter(0.08f), 0.42f, 1, crown);
+    AddCrown(m, crown, light, dark, birch ? 340 : 440, 0.36f * size);
     m.Bake(true, 2.0f, 0.95f);
     return m;
 }
 
 static Shape DeadTree(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 13 + 1));
+    Shape m = Begun(seed * 13 + 1);
     const vec3 c = Hex(0x7C746A);
     m.Loft({{{0, -0.2f, 0}, 0.42f, 0.4f},
             {{0, 0.4f, 0}, 0.23f, 0.22f},
@@ -86,34 +98,6 @@ static Shape DeadTree(int seed)
     return m;
 }
 
-static Shape Stump(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
-    m.Loft({{{0, -0.1f, 0}, 0.46f, 0.42f}, {{0, 0.12f, 0}, 0.3f, 0.28f}, {{0, 0.42f, 0}, 0.26f, 0.26f}}, 8, Paint(tint::wood * 0.8f, tint::soil * 0.6f),
-           {0, 0, 1}, false);
-    m.Loft({{{0, 0.42f, 0}, 0.26f, 0.26f}, {{0, 0.45f, 0}, 0.21f, 0.21f}}, 8, Paint(Hex(0xCFAE80)));
-    m.Loft({{{0, 0.452f, 0}, 0.1f, 0.1f}, {{0, 0.456f, 0}, 0.09f, 0.09f}}, 8, Paint(Hex(0xA98355)));
-    m.Bake();
-    return m;
-}
-
-static Shape Log(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed));
-    const size_t f =
-        m.Loft({{{-1.3f, 0.2f, 0}, 0.24f, 0.24f}, {{-0.4f, 0.22f, 0.04f}, 0.23f, 0.22f}, {{0.5f, 0.2f, 0}, 0.2f, 0.2f}, {{1.3f, 0.17f, -0.05f}, 0.18f, 0.18f}},
-               8, Paint(tint::wood * 0.85f, tint::soil * 0.6f), {0, 1, 0});
-    m.Cover(f, Hex(0x6F8449), 0.5f, 0.8f);
-    for (float s : {-1.0f, 1.0f})
-        m.Loft({{{1.3f * s, s < 0 ? 0.2f : 0.17f, s < 0 ? 0 : -0.05f}, 0.18f, 0.18f}, {{1.32f * s, s < 0 ? 0.2f : 0.17f, s < 0 ? 0 : -0.05f}, 0.15f, 0.15f}}, 8,
-               Paint(Hex(0xC6A274)), {0, 1, 0});
-    m.Loft({{{0.2f, 0.3f, 0}, 0.07f, 0.07f}, {{0.35f, 0.62f, 0.12f}, 0.035f, 0.035f}}, 5, Paint(tint::wood * 0.8f));
-    m.Bake();
-    return m;
-}
-
 const vec3 green = Hex(0x7F9A4E), gold = Hex(0xD9A23F), brown = Hex(0xA96A2C), red = Hex(0xC9733A);
 const Recipes trees{{
     {"tree", [] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
@@ -125,14 +109,8 @@ const Recipes trees{{
     {"birch", [] { return Broadleaf(0, gold, brown, true, 1.05f); }},
     {"birch-2", [] { return Broadleaf(1, gold, brown, true, 1.05f); }},
     {"birch-3", [] { return Broadleaf(2, gold, brown, true, 1.05f); }},
-    {"fir", [] { return Fir(0); }},
-    {"fir-2", [] { return Fir(1); }},
-    {"fir-3", [] { return Fir(2); }},
-    {"fir-4", [] { return Fir(3); }},
-    {"fir-5", [] { return Fir(4); }},
     {"dead-tree", [] { return DeadTree(1); }},
-    {"stump", [] { return Stump(3); }},
-    {"log", [] { return Log(4); }},
 }};
+const Recipes fir("fir", 5, Fir), spruce("spruce", 3, Spruce);
 
 }

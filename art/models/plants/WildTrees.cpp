@@ -14,13 +14,19 @@ void AddCrown(Shape& m, const std::vector<Ball>& balls, vec3 light, vec3 dark, i
     for (const Ball& ball : balls)
         m.Lump(ball.center, vec3(1, flat, 1) * ball.radius, 1, Paint(mix(light, dark, 0.42f), dark * 0.85f).Soft(0.5f).Leaf(0.5f), 0.1f);
     m.Leaves(first, leaves, size, Paint(light * 1.06f, mix(dark, light, 0.12f)).Leaf(0.6f).Jitter(0.08f), 0.42f, 1, balls);
+    m.Show(first, Seen::Near);
+    const Dice before = m.dice;
+    const size_t simple = m.triangles.size();            // as large and as bright, but without a leaf
+    for (const Ball& ball : balls)
+        m.Lump(ball.center, vec3(1, flat, 1) * (ball.radius + 0.3f * size), 0, Paint(mix(light, dark, 0.15f), mix(dark, light, 0.1f)).Soft(0.6f).Leaf(0.6f), 0.06f);
+    m.Show(simple, Seen::Far);
+    m.dice = before;
 }
 
 // ---- the young wood: slim, light green, one crown close over the other
 static Shape Aspen(int seed, vec3 light, vec3 dark, float h)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 71 + 3));
+    Shape m = Begun(seed * 71 + 3);
     const float lean = m.dice(-0.3f, 0.3f);
     const Paint bark = Paint(Hex(0xC9C6AE), Hex(0x8D8A70)).Soft(0.4f);
     m.Loft({{{0, -0.2f, 0}, 0.17f, 0.16f}, {{0, 0.25f, 0}, 0.1f, 0.1f}, {{lean * 0.4f, h * 0.5f, 0.05f}, 0.075f, 0.075f}, {{lean, h * 0.9f, 0}, 0.03f, 0.03f}}, 6, bark, {0, 0, 1}, false);
@@ -35,30 +41,10 @@ static Shape Aspen(int seed, vec3 light, vec3 dark, float h)
     return m;
 }
 
-// ---- the dense wood: dark spruces like towers, and pines that carry their plates high
-static Shape Spruce(int seed)
-{
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 53 + 11));
-    const int layers = 8;
-    const float h = 8.4f + float(seed % 3) * 0.7f, base = 0.9f + m.dice(0, 0.5f);
-    m.Loft({{{0, -0.3f, 0}, 0.4f, 0.38f}, {{0, 0.5f, 0}, 0.22f, 0.22f}, {{0, h * 0.7f, 0}, 0.07f, 0.07f}}, 6, Paint(Hex(0x6B5140), Hex(0x46362C)), {0, 0, 1}, false);
-    const vec3 low = Hex(0x2C4A41), high = Hex(0x4F7A5E);
-    for (int i = 0; i < layers; i++)
-    {
-        float t = float(i) / float(layers), w = mix(1.72f, 0.34f, std::pow(t, 0.9f)) * m.dice(0.92f, 1.08f);
-        vec3 c = mix(low, high, t);
-        m.In(Turn(m.dice(-4, 4), 0, m.dice(-4, 4)),
-             [&] { m.Skirt(base + (h - base - 0.8f) * t, (h - base) / float(layers) * 1.9f, w, 7, Paint(c, c * 1.25f + vec3(0.02f, 0.03f, 0.02f)).Soft(0.2f).Leaf(0.2f), 0.42f); });
-    }
-    m.Bake(true, 1.6f, 0.9f);
-    return m;
-}
-
+// ---- the dense wood: pines carry their plates high above the spruces
 static Shape Pine(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 37 + 5));
+    Shape m = Begun(seed * 37 + 5);
     const float h = 10.4f + m.dice(0, 1.2f), lean = m.dice(-0.6f, 0.6f);
     const Paint bark = Paint(Hex(0xB3714A), Hex(0x5E4A3C)).Soft(0.3f);
     m.Loft({{{0, -0.3f, 0}, 0.42f, 0.4f}, {{0, 0.4f, 0}, 0.25f, 0.24f}, {{lean * 0.4f, h * 0.5f, 0}, 0.19f, 0.19f}, {{lean, h, 0}, 0.08f, 0.08f}}, 7, bark, {0, 0, 1}, false);
@@ -84,8 +70,7 @@ static Shape Pine(int seed)
 // ---- the old wood: oaks like pillars on roots like knuckles. Their crowns stand higher than the camera; low boughs show their red.
 static Shape Oak(int seed, vec3 light, vec3 dark)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 97 + 21));
+    Shape m = Begun(seed * 97 + 21);
     const Paint bark = Paint(Hex(0x745A4D), Hex(0x4A3A33)).Soft(0.15f).Jitter(0.07f);
     const float lean = m.dice(-0.5f, 0.5f);
     m.Loft({{{0, -0.3f, 0}, 0.85f, 0.76f}, {{0, 0.4f, 0}, 0.54f, 0.5f}, {{lean * 0.3f, 1.9f, 0.1f}, 0.44f, 0.42f}, {{lean * 0.7f, 5, 0}, 0.4f, 0.36f},
@@ -121,8 +106,7 @@ static Shape Oak(int seed, vec3 light, vec3 dark)
 // ---- the burnt wood: what fire leaves of a tree
 static Shape Burnt(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 61 + 7));
+    Shape m = Begun(seed * 61 + 7);
     const Paint coal = Paint(Hex(0x35302E), Hex(0x1F1C1C)).Soft(0.1f).Jitter(0.14f);
     const float h = m.dice(3.6f, 6.2f), lean = m.dice(-0.7f, 0.7f), w = m.dice(0.2f, 0.28f);
     m.Loft({{{0, -0.2f, 0}, w * 2, w * 1.8f}, {{0, 0.4f, 0}, w * 1.1f, w}, {{lean * 0.3f, h * 0.5f, 0.1f}, w * 0.75f, w * 0.7f},
@@ -143,8 +127,7 @@ static Shape Burnt(int seed)
 // A fir of which only the pole and some rags are left.
 static Shape BurntFir(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 43 + 9));
+    Shape m = Begun(seed * 43 + 9);
     const float h = m.dice(5.6f, 7.6f);
     const Paint coal = Paint(Hex(0x38332F), Hex(0x1F1C1C)).Soft(0.1f).Jitter(0.14f);
     m.Loft({{{0, -0.3f, 0}, 0.34f, 0.32f}, {{0, 0.4f, 0}, 0.19f, 0.18f}, {{0, h, 0}, 0.02f, 0.02f}}, 6, coal, {0, 0, 1}, false);
@@ -175,8 +158,7 @@ static void AddBeards(Shape& m, vec3 from, vec3 to, int count)
 }
 static Shape BogTree(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 29 + 17));
+    Shape m = Begun(seed * 29 + 17);
     const Paint bark = Paint(Hex(0x77756A), Hex(0x45463D)).Soft(0.2f);
     const float lean = (seed % 2 ? 1.0f : -1.0f) * m.dice(0.5f, 1.1f);
     m.Loft({{{0, -0.4f, 0}, 0.7f, 0.62f}, {{0, 0.4f, 0}, 0.3f, 0.28f}, {{lean * 0.35f, 1.8f, 0.1f}, 0.22f, 0.21f}, {{lean, 3.6f, 0}, 0.12f, 0.12f},
@@ -201,8 +183,7 @@ static Shape BogTree(int seed)
 // A low round willow, grey-green.
 static Shape Sallow(int seed)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 83 + 1));
+    Shape m = Begun(seed * 83 + 1);
     std::vector<Ball> balls;
     for (int i = 0; i < 5; i++)
     {
@@ -218,7 +199,6 @@ static Shape Sallow(int seed)
 
 const Recipes aspen("aspen", 3, [](int i) { return Aspen(i, Hex(0xA5B953), Hex(0x5C7F3F), 4.6f + 0.5f * float(i)); });
 const Recipes aspenGold("aspen-gold", 2, [](int i) { return Aspen(i + 4, Hex(0xE0B548), Hex(0xA9803A), 4.8f); });
-const Recipes spruce("spruce", 3, Spruce);
 const Recipes pine("pine", 3, Pine);
 const Recipes oak("oak", 3, [](int i) { return Oak(i, i == 1 ? Hex(0xB35A32) : Hex(0x9E4331), i == 1 ? Hex(0x74342A) : Hex(0x5F2A27)); });
 const Recipes maple("maple", 3, [](int i) { return Aspen(i + 7, i == 1 ? Hex(0xB9652F) : Hex(0xA3432E), i == 1 ? Hex(0x7A3A28) : Hex(0x652B27), 3.2f + 0.4f * float(i)); });

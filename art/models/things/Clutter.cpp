@@ -24,8 +24,7 @@ static Shape Barrel(vec3 c)
 }
 
 const Recipes pallet("pallet", [] {
-    Shape m;
-    m.dice.Seed(2);
+    Shape m = Begun(2);
     for (int i = 0; i < 6; i++) m.Block({-0.5f + 0.2f * float(i), 0.14f, 0}, {0.08f, 0.018f, 0.55f}, Paint(pale * m.dice(0.75f, 1.05f)), 0.008f);
     for (float z : {-0.45f, 0.0f, 0.45f}) m.Block({0, 0.07f, z}, {0.58f, 0.05f, 0.05f}, Paint(plank * 0.7f));
     m.Bake(true, 0.3f);
@@ -33,8 +32,7 @@ const Recipes pallet("pallet", [] {
 });
 
 const Recipes tyres("tyres", [] {
-    Shape m;
-    m.dice.Seed(2);
+    Shape m = Begun(2);
     auto ring = [&](mat4 at) {
         m.In(at, [&] {
             std::vector<vec3> v;
@@ -73,8 +71,7 @@ const Recipes cone("cone", [] {
 });
 
 const Recipes firewood("firewood", [] {
-    Shape m;
-    m.dice.Seed(6);
+    Shape m = Begun(6);
     for (int i = 0; i < 6; i++)
     {
         int layer = i < 3 ? 0 : i < 5 ? 1 : 2, place = i < 3 ? i : i < 5 ? i - 3 : 0;
@@ -91,8 +88,7 @@ const Recipes firewood("firewood", [] {
 
 // Two boards on a post: one to either side of the way.
 const Recipes guidepost("guidepost", [] {
-    Shape m;
-    m.dice.Seed(12);
+    Shape m = Begun(12);
     m.Loft({{{0, -0.2f, 0}, 0.09f, 0.09f}, {{0.02f, 1, 0}, 0.075f, 0.075f}, {{-0.01f, 2.05f, 0}, 0.065f, 0.065f}}, 6, Paint(tint::wood * 0.85f, tint::soil * 0.7f), {0, 0, 1});
     auto board = [&](float y, float turn, float side) {
         m.In(Move(0, y, 0) * Turn(0, turn, 3 * side), [&] {

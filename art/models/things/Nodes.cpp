@@ -35,8 +35,7 @@ void AddStick(Shape& m, vec3 from, vec3 to, float thick, vec3 color)
 // Windfall, fallen crosswise.
 Shape Branches(bool used)
 {
-    Shape m;
-    m.dice.Seed(8);
+    Shape m = Begun(8);
     for (int i = 0; i < (used ? 3 : 9); i++)
     {
         float turn = float(i) * 0.72f, half = used ? 0.26f : m.dice(0.6f, 0.85f), y = used ? 0.04f : 0.08f + 0.055f * float(i), aside = m.dice(-0.25f, 0.25f);
@@ -60,8 +59,7 @@ Shape Branches(bool used)
 // Stones that frost has split: light, sharp, without moss.
 Shape Rubble(bool used)
 {
-    Shape m;
-    m.dice.Seed(21);
+    Shape m = Begun(21);
     const vec3 fresh = Hex(0xC3C6C6);
     if (!used)
         for (vec4 stone : {vec4(-0.3f, 0.17f, 0.05f, 0.42f), vec4(0.34f, 0.14f, 0.16f, 0.34f), vec4(0.08f, 0.12f, -0.36f, 0.3f), vec4(0.02f, 0.55f, 0.1f, 0.3f)})
@@ -81,8 +79,7 @@ Shape Rubble(bool used)
 // A tall grass with plumes; cut, it is stubble.
 Shape Fibre(bool used)
 {
-    Shape m;
-    m.dice.Seed(5);
+    Shape m = Begun(5);
     if (used) AddBlades(m, 26, 0.3f, 0.13f, 0.03f, Hex(0xD9C88A), Hex(0x8C8450));
     else AddBlades(m, 34, 0.2f, 0.85f, 0.035f, Hex(0xD3C86E), Hex(0x7E8A42));
     for (int i = 0; i < 8 && !used; i++)
@@ -99,8 +96,7 @@ Shape Fibre(bool used)
 
 Shape Berries(bool used)
 {
-    Shape m;
-    m.dice.Seed(58);
+    Shape m = Begun(58);
     for (int i = 0; i < 4; i++)
     {
         float turn = float(i) * 2.1f, out = i ? 0.34f : 0;
@@ -128,8 +124,7 @@ Shape Berries(bool used)
 // A trunk that lies ready: its bark still warm brown, lopped and begun.
 Shape Timber(bool used)
 {
-    Shape m;
-    m.dice.Seed(4);
+    Shape m = Begun(4);
     auto disc = [&](vec3 at, vec3 way, float size) {     // cut wood with a darker heart
         AddCut(m, at, way, size, 8, freshWood);
         AddCut(m, at + way * 0.012f, way, size * 0.45f, 8, Hex(0xC2945E));
@@ -166,8 +161,7 @@ Shape Timber(bool used)
 enum class DryTree { Whole, Felled, Stump };
 Shape Dry(DryTree part)
 {
-    Shape m;
-    m.dice.Seed(31);
+    Shape m = Begun(31);
     const Paint wood = Paint(Hex(0xCDBB9B), Hex(0x9C866A)).Soft(0.25f).Jitter(0.06f);
     const float cut = 0.5f;
     if (part != DryTree::Felled)
@@ -192,8 +186,7 @@ Shape Dry(DryTree part)
 // A rock out of which something juts; worked off, the empty hollow is left among crumbs.
 Shape Ore(int seed, vec3 rock, bool used, int pieces, vec3 crumb, const std::function<void(Shape&)>& piece)
 {
-    Shape m;
-    m.dice.Seed(uint32_t(seed * 101 + 7));
+    Shape m = Begun(seed * 101 + 7);
     const Paint skin = Paint(rock, rock * 0.7f).Soft(0.05f).Jitter(0.06f);
     m.Lump({0, 0.2f, 0}, used ? vec3(0.78f, 0.3f, 0.7f) : vec3(0.74f, 0.72f, 0.66f), 1, skin, 0.14f);
     m.Lump({0.62f, 0.12f, 0.28f}, used ? vec3(0.3f, 0.16f, 0.3f) : vec3(0.42f, 0.36f, 0.38f), 0, skin, 0.14f);
@@ -245,8 +238,7 @@ Shape Alloy(bool used)
 // The Bloom has opened over a stump, and sweats; cut, it hangs withered.
 Shape Resin(bool used)
 {
-    Shape m;
-    m.dice.Seed(12);
+    Shape m = Begun(12);
     const Paint wood = Paint(Hex(0x6B675B), Hex(0x3F4038)).Soft(0.2f);
     m.Loft({{{0, -0.2f, 0}, 0.56f, 0.5f}, {{0, 0.2f, 0}, 0.33f, 0.31f}, {{0.04f, 0.55f, 0}, 0.27f, 0.27f}}, 7, wood, {0, 0, 1});
     for (int i = 0; i < 5; i++)

@@ -8,13 +8,17 @@ namespace {
 // Written upright: y along the handle, z towards the edge or the muzzle, the hand at 0. In the hand the handle lies along z, the muzzle along -y.
 Shape Held(const std::function<void(Shape&)>& add)
 {
-    Shape m;
-    m.dice.Seed(5);
+    Shape m = Begun(5);
     m.at = Turn(90);
     add(m);
     m.at = mat4(1);
     m.Bake(false, 0.3f);
     return m;
+}
+// A badge on either side, that far out.
+void SeatBadges(Shape& m, float out, float y, float z)
+{
+    for (float x : {-1.0f, 1.0f}) m.SeatBadge({x * out, y, z}, {x, 0, 0});
 }
 void Handle(Shape& m, float from, float to, const Stuff& wrap)
 {
@@ -64,6 +68,7 @@ void StoneAxe(Shape& m)
            5, Paint(Hex(0x8F6B48), Hex(0x6F5238)).Jitter(0.09f));
     Blade(m, {{0.42f, 0.02f}, {0.58f, -0.1f}, {0.64f, 0.02f}, {0.69f, 0.2f}, {0.55f, 0.28f}, {0.41f, 0.22f}}, 0.05f, stuff::stone.base, stuff::stone.light);
     Lashing(m, 0.52f, 0.06f, 0.06f);
+    SeatBadges(m, 0.05f, 0.55f, 0.17f);
 }
 void Axe(Shape& m, const Stuff& head, const Stuff& wrap)
 {
@@ -73,6 +78,7 @@ void Axe(Shape& m, const Stuff& head, const Stuff& wrap)
           head.light * 1.05f, 0.3f);
     m.Block({0, 0.54f, best ? -0.05f : -0.02f}, {0.042f, 0.075f, best ? 0.08f : 0.055f}, Paint(head.dark * 1.15f), 0.012f);
     if (&head == &stuff::bone) Lashing(m, 0.54f, 0.04f, 0.06f);
+    SeatBadges(m, 0.036f, 0.57f, 0.16f);
 }
 void Pick(Shape& m, const Stuff& head, const Stuff& wrap, bool rough)
 {
@@ -88,6 +94,7 @@ void Pick(Shape& m, const Stuff& head, const Stuff& wrap, bool rough)
     }
     if (rough || &head == &stuff::bone) Lashing(m, 0.59f, 0.05f, 0.062f);
     else m.Block({0, 0.6f, 0}, {0.055f, 0.065f, 0.06f}, Paint(head.dark * 1.15f), 0.012f);
+    SeatBadges(m, 0.06f, 0.6f, 0);
 }
 
 // ---- blades and mauls
@@ -104,12 +111,14 @@ void Cudgel(Shape& m)
         Rod(m, vec3(0, y, 0.01f) + out * 0.05f, vec3(0, y, 0.01f) + out * 0.16f, 0.02f, 0.003f, 4, Paint(stuff::bone.light).Soft(0), false);
     }
     Lashing(m, 0.0f, 0.09f, 0.042f);
+    SeatBadges(m, 0.085f, 0.64f, 0.02f);
 }
 void Hilt(Shape& m, const Stuff& grip, vec3 guard, float wide)
 {
     m.Loft({{{0, -0.13f, 0}, 0.026f, 0.032f}, {{0, 0.1f, 0}, 0.024f, 0.03f}}, 6, Paint(grip.base, grip.dark));
     m.Lump({0, -0.15f, 0}, vec3(0.04f), 0, Paint(guard), 0);
     if (wide > 0) m.Block({0, 0.115f, 0}, {0.03f, 0.024f, wide}, Paint(guard), 0.01f);
+    SeatBadges(m, 0.026f, 0.24f, 0.02f);                 // on the blade, before the hand
 }
 void BoneBlade(Shape& m)
 {
@@ -133,6 +142,7 @@ void Sword(Shape& m, const Stuff& stuff, bool best)
 void Maul(Shape& m, const Stuff& head, const Stuff& wrap, int tier)
 {
     Handle(m, -0.32f, 0.78f, wrap);
+    SeatBadges(m, 0.13f, 0.74f, 0);
     const float half = 0.19f + 0.012f * float(tier), y = 0.74f;
     if (tier == 2)                                       // a block of wood with scrap nailed to it
     {
@@ -158,19 +168,21 @@ void Spear(Shape& m)
     m.Loft({{{0, -1.0f, 0}, 0.024f, 0.024f}, {{0.02f, 0, 0.01f}, 0.027f, 0.027f}, {{0, 0.8f, 0}, 0.022f, 0.022f}}, 5, Paint(Hex(0xA07A52), Hex(0x7C5C3E)).Jitter(0.08f));
     Blade(m, {{0.7f, -0.03f}, {0.7f, 0.03f}, {0.84f, 0.085f}, {1.12f, 0}, {0.84f, -0.085f}}, 0.034f, stuff::stone.base, stuff::stone.light * 1.1f);
     Lashing(m, 0.74f, 0.07f, 0.038f);
+    SeatBadges(m, 0.034f, 0.87f, 0);
     m.In(Move(0, 0.66f, 0.02f) * Turn(150), [&] { m.Petal(0.22f, 0.07f, 0.3f, Paint(Hex(0xB5532F))); });
 }
-// Held in the left hand; the string lies behind.
+// Held in the left hand; content/bowstring.json is what the right hand draws.
 void Bow(Shape& m)
 {
     m.Loft({{{0, -0.7f, -0.2f}, 0.012f, 0.012f}, {{0, -0.66f, -0.15f}, 0.02f, 0.02f}, {{0, -0.38f, 0.05f}, 0.03f, 0.026f}, {{0, 0, 0.09f}, 0.034f, 0.036f},
             {{0, 0.38f, 0.05f}, 0.03f, 0.026f}, {{0, 0.66f, -0.15f}, 0.02f, 0.02f}, {{0, 0.7f, -0.2f}, 0.012f, 0.012f}}, 5, Paint(Hex(0xA8764A)), {1, 0, 0});
     m.Loft({{{0, -0.1f, 0.085f}, 0.042f, 0.044f}, {{0, 0.1f, 0.085f}, 0.042f, 0.044f}}, 6, Paint(stuff::leather.base), {0, 0, 1}, false);
     for (float y : {-0.42f, 0.42f}) Rod(m, {0, y - 0.03f, 0.026f}, {0, y + 0.03f, 0.026f}, 0.034f, 0.034f, 5, Paint(tint::rope), false);
-    Rod(m, {0, 0.68f, -0.18f}, {0, -0.68f, -0.18f}, 0.006f, 0.006f, 3, Paint(Hex(0xE8DFC9)), false);
+    SeatBadges(m, 0.035f, 0.22f, 0.075f);
 }
 void Crossbow(Shape& m)
 {
+    SeatBadges(m, 0.036f, 0.09f, -0.16f);
     m.Block({0, 0.09f, 0.02f}, {0.034f, 0.042f, 0.4f}, Paint(stuff::wood.base, stuff::wood.dark), 0.012f);
     m.In(Move(0, 0.03f, -0.42f) * Turn(12), [&] { m.Block({0, 0, 0}, {0.032f, 0.085f, 0.13f}, Paint(stuff::wood.base * 0.9f), 0.012f); });
     m.Block({0, -0.02f, 0}, {0.024f, 0.09f, 0.035f}, Paint(stuff::wood.dark));
@@ -185,6 +197,7 @@ void Crossbow(Shape& m)
 }
 void Pistol(Shape& m)
 {
+    SeatBadges(m, 0.033f, 0.1f, 0.08f);
     m.In(Turn(-12), [&] { m.Block({0, -0.03f, 0}, {0.028f, 0.1f, 0.045f}, Paint(stuff::wood.base, stuff::wood.dark), 0.012f); });
     m.Block({0, 0.1f, 0.1f}, {0.032f, 0.05f, 0.19f}, Paint(stuff::iron.light * 0.95f, stuff::iron.dark), 0.012f);
     m.Block({0, 0.14f, 0.1f}, {0.026f, 0.014f, 0.17f}, Paint(stuff::iron.light * 1.15f));
@@ -193,6 +206,7 @@ void Pistol(Shape& m)
 }
 void Stock(Shape& m, vec3 color)
 {
+    SeatBadges(m, 0.035f, 0.05f, -0.2f);
     m.Block({0, 0.07f, 0.0f}, {0.034f, 0.055f, 0.14f}, Paint(stuff::iron.base, stuff::iron.dark), 0.012f);
     m.In(Turn(-16), [&] { m.Block({0, -0.03f, -0.02f}, {0.026f, 0.08f, 0.036f}, Paint(color * 0.85f), 0.01f); });
     m.In(Move(0, 0.02f, -0.3f) * Turn(-10), [&] { m.Block({0, 0, 0}, {0.032f, 0.075f, 0.18f}, Paint(color, color * 0.75f), 0.016f); });
@@ -231,6 +245,13 @@ const Recipes arrow("arrow", [] {
         });
     return m;
 });
+// What the archer's back grows and his bow throws.
+const Recipes quill("quill", [] {
+    Shape m;
+    Rod(m, {0, 0, -0.42f}, {0, 0, 0.34f}, 0.02f, 0.016f, 4, Paint(tint::bloom * 1.1f));
+    m.Loft({{{0, 0, 0.3f}, 0.045f, 0.02f}, {{0, 0, 0.56f}, 0.004f, 0.004f}}, 4, Paint(tint::bud * 1.15f).Glow(0.3f), {0, 1, 0});
+    return m;
+});
 // A round is too fast to be seen: its light is what flies.
 Shape Tracer(vec3 color)
 {
@@ -240,8 +261,7 @@ Shape Tracer(vec3 color)
 }
 // Shown for a frame or two, turned about z by chance.
 const Recipes muzzleFlash("muzzle-flash", [] {
-    Shape m;
-    m.dice.Seed(3);
+    Shape m = Begun(3);
     m.Loft({{{0, 0, 0}, 0.03f, 0.03f}, {{0, 0, 0.16f}, 0.085f, 0.085f}, {{0, 0, 0.5f}, 0.003f, 0.003f}}, 5, Paint(Hex(0xFFF1B8)).Glow(1), {0, 1, 0}, false);
     for (int i = 0; i < 5; i++)
     {
@@ -258,12 +278,7 @@ const Recipes muzzleFlash("muzzle-flash", [] {
 static std::vector<Recipe> Weapons()
 {
     using namespace stuff;
-    std::vector<Recipe> recipes = {
-
-        {"round", [] { return Tracer(Hex(0xFFD98A)); }},
-        {"turret-round", [] { return Tracer(Hex(0xFF9A4A)); }},
-
-    };
+    std::vector<Recipe> recipes = {{"round", [] { return Tracer(Hex(0xFFD98A)); }}, {"turret-round", [] { return Tracer(Hex(0xFF9A4A)); }}};
     auto add = [&](const char* name, std::function<void(Shape&)> make) { recipes.push_back({name, [=] { return Held(make); }}); };
     add("stone-axe", StoneAxe);
     add("bone-axe", [](Shape& m) { Axe(m, bone, linen); });
