@@ -78,7 +78,8 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
     for (uint32_t i = 0; i < scenery.things.size(); i++)
     {
         const Scenery::Thing& thing = scenery.things[i];
-        if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius) || !frustum.Sees(Box{thing.sphere.center, thing.half})) continue;
+        if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
+        if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
         if (!casting && sight > 0 && Hides(scenery, thing))
         {
             hiding.push_back(i);

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/picture/Mesh.h"
-#include "game/Game.h"
+#include "game/actors/Badge.h"
 
 namespace actors {
 
@@ -8,12 +7,12 @@ namespace actors {
 class Outfit : public Component
 {
 public:
-    void Wear(const std::vector<std::shared_ptr<Mesh>>& pieces);
+    void Wear(const std::vector<Piece>& pieces);
 
 private:
     void Enabled() override { Wear(_pieces); }
 
-    std::vector<std::shared_ptr<Mesh>> _pieces;
+    std::vector<Piece> _pieces;
     std::shared_ptr<Mesh> body;                          // without them
 };
 

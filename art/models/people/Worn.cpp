@@ -177,7 +177,6 @@ void Coat(Fitting& f, int tier)
         }
     });
     if (tier > 1) Shoulders(f, tier);
-    else f.Chest([&](Shape& m) { for (float x : {-1.0f, 1.0f}) m.SeatBadge({x * 0.3f * g, 0.485f, 0}, {x * 0.6f, 0.8f, 0}); });
 }
 
 void Leggings(Fitting& f, int tier)
@@ -190,7 +189,7 @@ void Leggings(Fitting& f, int tier)
         if (tier == 1) m.In(Move(0, -0.42f, 0), [&] { m.Skirt(0, 0.14f, 0.13f, 7, Paint(s.light * 1.1f, s.dark).Jitter(0.12f), 0.04f); });
         if (tier == 2) m.Block({x * 0.08f, -0.12f, 0.05f}, {0.045f, 0.06f, 0.055f}, Paint(s.dark * 1.3f), 0.012f);
         if (tier >= 3) m.Block({x * 0.02f, -0.31f, 0.1f * g}, {0.066f * g, 0.1f, 0.022f}, Paint(s.light * 1.05f, s.dark * 1.1f), 0.012f, {1.1f, 1});
-        m.SeatBadge({x * 0.098f * g, -0.35f, 0.01f}, {x, 0, 0});                           // below the coat's tails
+        m.SeatBadge({x * 0.02f, -0.34f, tier < 3 ? 0.105f * g : 0.1f * g + 0.022f}, {0, 0, 1});              // below the coat's tails
     });
     f.Legs("shin", [&](Shape& m, float) {
         m.Loft({{{0, 0.06f, 0.005f}, 0.086f * g, 0.091f * g}, {{0, -0.1f, -0.008f}, 0.089f * g, 0.094f * g},
@@ -205,9 +204,9 @@ void Boots(Fitting& f, int tier)
 {
     const Gear& s = tiers[tier - 1];
     const Paint main(s.light, s.dark), sole(s.dark * 0.5f);
-    f.Legs("shin", [&](Shape& m, float x) {
+    f.Legs("shin", [&](Shape& m, float) {
         const float top = tier == 1 ? -0.27f : -0.17f, wide = 0.1f + 0.004f * float(tier);
-        m.SeatBadge({x * wide, top - 0.05f, 0}, {x, 0, 0});
+        m.SeatBadge({0, top - 0.07f, tier < 3 ? wide * 1.05f : 0.11f}, {0, 0, 1});
         m.Loft({{{0, top, -0.005f}, wide, wide * 1.05f}, {{0, -0.3f, 0}, 0.088f, 0.094f}, {{0, -0.4f, 0}, 0.08f, 0.086f}}, 7, tier < 3 ? main : Paint(s.dark * 0.95f, s.dark * 0.7f), {0, 0, 1}, false);
         if (tier == 1) for (float y : {-0.29f, -0.35f}) m.Loft({{{0, y, 0}, 0.1f, 0.105f}, {{0, y - 0.02f, 0}, 0.1f, 0.105f}}, 7, Paint(s.trim), {0, 0, 1}, false);
         if (tier == 2) m.Loft({{{0, -0.21f, -0.005f}, 0.112f, 0.118f}, {{0, -0.15f, -0.005f}, 0.116f, 0.122f}}, 7, Paint(s.trim, s.trim * 0.8f).Jitter(0.12f));

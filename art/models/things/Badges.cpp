@@ -20,13 +20,13 @@ static Shape Badge(int tips, float notch, float size, vec3 color)
         }
         m.Add(corners, faces, paint.Soft(0).Jitter(0), true);
     };
-    plate(size * 1.45f, 0.012f, Paint(Hex(0x1E2529)));
-    plate(size, 0.03f, Paint(color).Glow(0.35f));
+    plate(size * 1.45f, 0.006f, Paint(Hex(0x1E2529)));
+    plate(size, 0.016f, Paint(color).Glow(0.35f));
     return m;
 }
 
-const Recipes badges{{{"badge-rare", [] { return Badge(3, 0.5f, 0.072f, Hex(0x7FBF6A)); }},
-                      {"badge-epic", [] { return Badge(4, 0.7071f, 0.068f, Hex(0x5FA8D3)); }},
-                      {"badge-legendary", [] { return Badge(5, 0.45f, 0.08f, Hex(0xE8A93A)); }}}};
+const Recipes badges{{{"badge-rare", [] { return Badge(3, 0.5f, 0.062f, Hex(0x7FBF6A)); }},
+                      {"badge-epic", [] { return Badge(4, 0.7071f, 0.056f, Hex(0x5FA8D3)); }},
+                      {"badge-legendary", [] { return Badge(5, 0.45f, 0.068f, Hex(0xE8A93A)); }}}};
 
 }

@@ -99,6 +99,37 @@ TEST_F(DisplayTest, ALostContextLeavesNoTrace)
     EXPECT_NE(scene.display.Picture()->Texels(), before->Texels());
 }
 
+// On its way into the fog a thing dissolves into its far form, without a hole through which one would see the black behind it.
+TEST_F(DisplayTest, AThingTakesItsFarFormStepByStep)
+{
+    Scene scene;
+    Mesh& mesh = scene.renderer.OwnMesh();                                           // white from near, red from afar
+    mesh.vertices.insert(mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
+    mesh.normals.insert(mesh.normals.end(), mesh.normals.begin(), mesh.normals.end());
+    mesh.colors = {{}, {}, {}, {}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}};
+    mesh.far = {4, 5, 6, 4, 6, 7};
+    mesh.Changed();
+    auto redShare = [&](float fogFrom) {                                             // the block stands 5 m before the focus
+        Air air;
+        air.fogMost = 0;
+        air.fogStart = air.fogEnd = fogFrom;
+        scene.root.Get<Surroundings>()->SetAir(air);
+        auto picture = scene.display.Picture();
+        int red = 0, white = 0;
+        for (int y = 40; y < 50; y++)
+            for (int x = 75; x < 85; x++)
+            {
+                Color color = picture->Get(x, y);
+                (color.g > 0.3f ? white : red)++;
+                EXPECT_GT(color.r, 0.3f) << x << " " << y;
+            }
+        return float(red) / float(red + white);
+    };
+    EXPECT_EQ(redShare(6), 0);
+    EXPECT_NEAR(redShare(4), 0.5f, 0.1f);
+    EXPECT_EQ(redShare(2), 1);
+}
+
 TEST_F(DisplayTest, MeshesOverTheLimitOfShortIndicesAreWhole)
 {
     Scene scene;
