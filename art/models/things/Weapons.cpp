@@ -15,11 +15,6 @@ Shape Held(const std::function<void(Shape&)>& add)
     m.Bake(false, 0.3f);
     return m;
 }
-// A badge on either side, that far out.
-void SeatBadges(Shape& m, float out, float y, float z)
-{
-    for (float x : {-1.0f, 1.0f}) m.SeatBadge({x * out, y, z}, {x, 0, 0});
-}
 void Handle(Shape& m, float from, float to, const Stuff& wrap)
 {
     m.Loft({{{0, from, 0}, 0.03f, 0.036f}, {{0, 0.1f, 0.012f}, 0.024f, 0.03f}, {{0, to, 0}, 0.025f, 0.032f}}, 6, Paint(stuff::wood.light * 0.95f, stuff::wood.base));
