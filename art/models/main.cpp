@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
+#include <set>
 #include <thread>
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #include <stb/stb_image_write.h>
@@ -22,12 +23,24 @@ static bool Write(const Painting& painting, const std::string& folder)
     return stbi_write_png((folder + "/" + painting.name + ".png").c_str(), painting.width, painting.height, 4, texels.data(), painting.width * 4);
 }
 
+// The game reads whatever lies there, and what an older recipe has left may be of an older form.
+static void RemoveOthers(const std::string& folder, const std::vector<std::string>& names)
+{
+    const std::set<std::string> ours(names.begin(), names.end());
+    std::vector<std::filesystem::path> left;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".mesh" && !ours.contains(entry.path().stem()))
+            left.push_back(entry.path());
+    for (const std::filesystem::path& file : left) std::filesystem::remove(file);
+}
+
 int main(int count, char** words)
 {
     if (count != 2) return std::puts("models FOLDER"), 1;
     std::string folder = words[1];
     std::filesystem::create_directories(folder);
     const std::vector<std::string> names = AllModels();
+    RemoveOthers(folder, names);
 
     std::atomic<size_t> next = 0;
     std::atomic<int> failed = 0;
