@@ -4,6 +4,7 @@
 namespace engine { class Sun; }
 namespace world { class EnemyManager; class EnviropmentManager; class PrefabScatterer; class SceneBordersController; class StageManager; class TerrainGenerator; }
 namespace actors { class CameraFollowController; }
+namespace player { class Inventory; }
 namespace quests { class QuestsProxy; }
 namespace run { class Runner; }
 namespace windows { class ObjectPreviewManager; }
@@ -20,6 +21,7 @@ public:
     Ref<core::InputManager> InputManager;
     Ref<actors::CameraFollowController> CameraController;
     Ref<run::Runner> Runner;
+    Ref<player::Inventory> Inventory;
     std::shared_ptr<quests::QuestsProxy> Quests;
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/inspectors/IItemInspector.h"
+
+namespace player {
+
+// Things in all containers of some types.
+//     ItemsInspector food([](const InventoryItem& item) { return item.ItemAsset().IsUsable(); }, repository, {ContainerType::Storage});
+class ItemsInspector : public Mortal, public IItemInspector
+{
+public:
+    ItemsInspector(Predicate itemSelector, IItemsRepository& repository, std::vector<ContainerType> containerTypes);
+
+    Event<InventoryItem&> OnItemBrokeDownEvent;
+    // Looks at everything anew.
+    void Validate();
+    bool IsItemCompatable(const InventoryItem& item) const override { return _itemSelectorCallback(item); }
+    std::vector<ItemPtr> GetAllItems(const Predicate& predicate) const override;
+    ItemPtr FindCompatableItem(const Predicate& predicate, const Order& order) const override;
+    bool HasCompatableItem(const Predicate& predicate = {}) const override;
+
+protected:
+    virtual void Item_OnBrokeDownEvent(InventoryItem& item) { OnItemBrokeDownEvent.Raise(item); }
+
+private:
+    bool IsWatched(const ContainerModel& container) const;
+    void Add(InventoryItem& item);
+    void Remove(InventoryItem& item);
+    void Repository_ContainerEvent(ContainerModel& container, ContainerItemEventType type);
+    void Repository_ContentUpdatedEvent(ContainerModel& container, int cellId, InventoryItem& item);
+    void Container_ContainerItemEvent(InventoryItem& item, ContainerItemEventType type);
+
+    Predicate _itemSelectorCallback;
+    std::vector<ItemPtr> _items;                                // one that changes its place is there twice for a moment
+    std::vector<ContainerType> _containerTypes;
+    std::vector<Ref<ContainerModel>> _containers;
+    IItemsRepository& _repository;
+};
+
+}
