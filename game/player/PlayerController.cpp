@@ -5,6 +5,8 @@
 #include "engine/picture/Camera.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
 
@@ -37,6 +39,8 @@ void PlayerController::Warp(Vector3 point, Vector3 forward)
     Object().SetPosition(point);
     Object().SetRotation(LookRotation({forward.x, 0, forward.z}));
 }
+
+void PlayerController::OnWeaponBroken(const ItemAsset& weapon) { ui::NotificationHelper::PushErrorUI("notify.ui.item_destroy", weapon.GetLocalizedName()); }
 
 // Who walks straight at a trunk or a stone passes it on the nearer side; before a wall one stands.
 static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)

@@ -5,6 +5,8 @@ namespace engine { class Animator; class NavigationAgent; }
 
 namespace player {
 
+class ItemAsset;
+
 // The player's body in a place. So far it walks where the stick points, as the camera sees it.
 class PlayerController : public Component
 {
@@ -18,6 +20,8 @@ public:
     void SetIsCrouching(bool value);
     // Puts it down there, looking that way.
     void Warp(Vector3 point, Vector3 forward);
+    // What was worn or held is gone.
+    void OnWeaponBroken(const ItemAsset& weapon);
 
 private:
     void Enabled() override;

@@ -46,6 +46,8 @@ public:
     // The writes so far are about to be committed: the last moment to add some.
     Event<> OnCommit;
     void ExecuteCommand(std::string commandText) { if (!isResting) _queryQueue.push_back(std::move(commandText)); }
+    // How many wait.
+    size_t QueuedCount() const { return _queryQueue.size(); }
     // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown. On a full disk all of it waits.
     void OnLateUpdate();
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.

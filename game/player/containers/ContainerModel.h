@@ -106,6 +106,7 @@ protected:
 
 private:
     void Repository_ContentUpdatedEvent(ContainerModel& container, int cellId, InventoryItem& item);
+    int TakePart(ContainerModel& srcContainer, int srcCellId, int destCellId);
     int Merge(ContainerModel& srcContainer, int srcCellId, int destCellId);
     int Exchange(ContainerModel& srcContainer, int srcCellId, int destCellId);
 

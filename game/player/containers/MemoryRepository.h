@@ -36,6 +36,7 @@ protected:
     ContainerModel* FindContainer(const Guid& uuid) const override;
     // Gives it its cells, without a word to anybody.
     void Register(const std::shared_ptr<ContainerModel>& made, const Guid& uuid, int size, ContainerType type);
+    void Announce(ContainerModel& container);
     // Throws std::out_of_range for a container of another repository.
     Cells& CellsOf(const ContainerModel& container) { return _storage.at(&container); }
     const Cells& CellsOf(const ContainerModel& container) const { return _storage.at(&container); }
@@ -43,7 +44,8 @@ protected:
 private:
     OrderedMap<Guid, std::shared_ptr<ContainerModel>> _containers;
     std::unordered_map<const ContainerModel*, Cells> _storage;
-    OrderedMap<const InventoryItem*, ItemLocation> _items;      // where each stack lies
+    struct Place { ItemPtr item; ItemLocation location; };
+    OrderedMap<const InventoryItem*, Place> _items;
 };
 
 }

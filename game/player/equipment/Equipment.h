@@ -45,6 +45,7 @@ public:
     using EquipmentBase::SetItem;
     // A backpack gives its place only to one that can take over what is in it.
     bool CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId) override;
+    void DestroyItem(int cellId) override;
     void OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other) override;
     // Into the player's other containers, as far as there is room.
     void TakeOffAll();

@@ -5,7 +5,7 @@ namespace save {
 
 namespace {
 const core::FastFormat getRecord("SELECT Size, ContainerType FROM Container WHERE UUID = '{0}'");
-const core::FastFormat addRecord("INSERT INTO Container (UUID, Size, ContainerType) VALUES ('{0}', '{1}', '{2}');");
+const core::FastFormat addRecord("INSERT OR REPLACE INTO Container (UUID, Size, ContainerType) VALUES ('{0}', '{1}', '{2}');");
 const core::FastFormat updateRecord("UPDATE Container SET Size = '{1}', ContainerType = '{2}' WHERE UUID = '{0}'");
 const core::FastFormat deleteRecord("DELETE FROM Container WHERE UUID = '{0}'");
 }

@@ -11,6 +11,8 @@ struct ItemsToContainersDb
     static void GetRecords(const std::function<void(Guid container, int cellId, Guid item)>& createMethod);
     static void GetRecords(const std::function<void(Guid container, int cellId, Guid item)>& createMethod, const Guid& container);
     static void AddRecord(const Guid& container, int cellId, const Guid& item);
+    // So many empty cells, from that one on. A row that was left there by something else gives way.
+    static void AddRecords(const Guid& container, int firstCellId, int count);
     static void UpdateRecord(const Guid& container, int cellId, const Guid& item);
     static void DeleteRecord(const Guid& container, int cellId);
     // All cells of a container.

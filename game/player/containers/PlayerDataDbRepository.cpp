@@ -1,0 +1,171 @@
+#include "game/player/containers/PlayerDataDbRepository.h"
+#include "game/core/Dependency.h"
+#include "game/player/containers/ResizableContainer.h"
+#include "game/player/equipment/Equipment.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/ContainerDb.h"
+#include "game/save/tables/ItemsDb.h"
+#include "game/save/tables/ItemsToContainersDb.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+
+namespace player {
+
+using save::ContainerDb;
+using save::ItemsDb;
+using save::ItemsToContainersDb;
+using services::ResourceTrackingService;
+
+static void ChangeResource(const InventoryItem& item, int count)
+{
+    if (Ref<ResourceTrackingService> tracking = core::Dependency::Get<ResourceTrackingService>(); tracking && count != 0)
+        tracking->ChangeResource(item.ItemAsset().GetId(), count);
+}
+
+// ---------------------------------------------------------------- restoring
+
+std::map<ContainerType, PlayerDataDbRepository::Kind>& PlayerDataDbRepository::Kinds()
+{
+    static std::map<ContainerType, Kind> kinds;
+    return kinds;
+}
+
+PlayerDataDbRepository::PlayerDataDbRepository()
+{
+    RegisterKind<ResizableContainer>(ContainerType::Refillable);
+    RegisterKind<Mail>(ContainerType::Mail);
+    RestoreContainers();
+    RestoreItems();
+    _isRestored = true;
+}
+void PlayerDataDbRepository::RestoreContainers()
+{
+    std::optional<Guid> equipment = Guid::TryParse(save::PlayerDataDb::Instance().GetString(save::PP::EQUIPMENT_UUID));
+    ContainerDb::GetRecords([&](Guid uuid, int size, ContainerType type) {
+        auto kind = Kinds().find(type);
+        std::shared_ptr<ContainerModel> made = uuid == equipment ? std::make_shared<Equipment>() : kind != Kinds().end() ? kind->second() : std::make_shared<ContainerModel>();
+        try { Register(made, uuid, size, type); }
+        catch (const std::invalid_argument& error) { LogError(Format("a saved container is left out: {0} ({1})", error.what(), uuid.ToText())); }
+    });
+}
+void PlayerDataDbRepository::RestoreItems()
+{
+    struct Stored { int itemId, amount; float durability; };
+    std::unordered_map<Guid, Stored> stored;
+    ItemsDb::GetRecords([&](Guid uuid, int itemId, int amount, float durability) { stored[uuid] = {itemId, amount, durability}; });
+
+    const auto& assets = ItemsDatabase::Instance()->Items();
+    ContainerModel* container = nullptr; // cells come container by container
+    ItemsToContainersDb::GetRecords([&](Guid containerId, int cellId, Guid itemId) {
+        auto leaveOut = [&](const char* why) { LogError(Format("what lies in cell {0} of {1} is left out: {2}", cellId, containerId.ToText(), why)); };
+        if (itemId.IsEmpty())
+            return;
+        if (!container || container->UUID() != containerId)
+            container = FindContainer(containerId);
+        if (!container)
+            return leaveOut("there is no such container");
+        if (cellId < 0 || cellId >= container->Size())
+            return leaveOut("it has fewer cells");
+        auto found = stored.find(itemId);
+        if (found == stored.end())
+            return;
+        auto [id, amount, durability] = found->second;
+        auto asset = assets.find(id);
+        if (asset == assets.end() || id == 0 || amount <= 0)
+            return leaveOut("the game doesn't have such a thing");
+        ItemPtr item = AddItem(*asset->second, amount, durability, itemId, *container, cellId);
+        if (item->IsBroken()) // the save's two decimals have lost its last bit
+            item->SetDurability(1);
+        stored.erase(found); // one stack lies in one cell
+    });
+}
+
+// ---------------------------------------------------------------- containers
+
+void PlayerDataDbRepository::AddContainer(const std::shared_ptr<ContainerModel>& made, const Guid& uuid, int size, ContainerType type)
+{
+    Register(made, uuid, size, type);
+    ContainerDb::AddRecord(uuid, size, type);
+    ItemsToContainersDb::AddRecords(uuid, 0, size);
+    Announce(*made);
+}
+void PlayerDataDbRepository::RemoveContainer(ContainerModel& container)
+{
+    ContainerDb::DeleteRecord(container.UUID());
+    ItemsToContainersDb::DeletRecords(container.UUID());
+    MemoryRepository::RemoveContainer(container);
+}
+void PlayerDataDbRepository::UpdateContainer(ContainerModel& container, int size, ContainerType type)
+{
+    bool isChanged = container.Size() != size || container.Type() != type;
+    MemoryRepository::UpdateContainer(container, size, type);
+    if (isChanged)
+        ContainerDb::UpdateRecord(container.UUID(), size, type);
+}
+// The mail, after something was moved.
+void PlayerDataDbRepository::UpdateContainer(ContainerModel& container)
+{
+    MemoryRepository::UpdateContainer(container);
+    Cells& cells = CellsOf(container);
+    if (std::erase_if(cells, [](const ItemPtr& item) { return item->IsEmpty(); }))
+        ItemsToContainersDb::DeleteEmptyCellRecords(container.UUID());
+    UpdateContainer(container, int(cells.size()), container.Type());
+}
+int PlayerDataDbRepository::Expand(ContainerModel& container, int cellsCount)
+{
+    ItemsToContainersDb::AddRecords(container.UUID(), container.Size(), cellsCount);
+    return MemoryRepository::Expand(container, cellsCount);
+}
+void PlayerDataDbRepository::Decrease(ContainerModel& container, int cellsCount)
+{
+    int before = container.Size();
+    MemoryRepository::Decrease(container, cellsCount);
+    for (int cell = before; cell-- > container.Size();)
+        ItemsToContainersDb::DeleteRecord(container.UUID(), cell);
+}
+
+// ---------------------------------------------------------------- stacks
+
+ItemPtr PlayerDataDbRepository::AddItem(const ItemAsset& asset, int count, float durabilityNormalized, const Guid& uuid, ContainerModel& container, int cellId)
+{
+    ItemPtr item = MemoryRepository::AddItem(asset, count, durabilityNormalized, uuid, container, cellId);
+    if (_isRestored && ResourceTrackingService::IsTracked(container.Type()))
+        ChangeResource(*item, count);
+    return item;
+}
+void PlayerDataDbRepository::UpdateItemLocation(ContainerModel& container, int cellId, const ItemPtr& item)
+{
+    if (_isRestored)
+    {
+        if (!item->IsEmpty() && !ContainsItem(*item))
+            ItemsDb::AddRecord(item->UUID(), item->ItemAsset().GetId(), item->Amount(), item->DurabilityNormalized());
+        if (GetItem(container, cellId) != item)
+            ItemsToContainersDb::UpdateRecord(container.UUID(), cellId, item->UUID());
+    }
+    // Whether its amount counts is decided where it lies first.
+    if (!item->IsEmpty() && !item->ItemAmountChangedCallback)
+        item->ItemAmountChangedCallback = {this, ResourceTrackingService::IsTracked(container.Type()) ? &PlayerDataDbRepository::TrackAmount : &PlayerDataDbRepository::IgnoreAmount};
+    MemoryRepository::UpdateItemLocation(container, cellId, item);
+}
+void PlayerDataDbRepository::TrackAmount(InventoryItem& item, int delta) { ChangeResource(item, delta); }
+void PlayerDataDbRepository::UpdateItem(InventoryItem& item)
+{
+    MemoryRepository::UpdateItem(item);
+    if (_isRestored && ContainsItem(item))
+        ItemsDb::UpdateRecord(item.UUID(), item.Amount(), item.DurabilityNormalized());
+}
+void PlayerDataDbRepository::RemoveItem(ContainerModel& container, int cellId)
+{
+    if (ItemPtr item = GetItem(container, cellId); item && ResourceTrackingService::IsTracked(container.Type()))
+        ChangeResource(*item, -item->Amount());
+    MemoryRepository::RemoveItem(container, cellId);
+}
+void PlayerDataDbRepository::ClearItemData(InventoryItem& item)
+{
+    if (!ContainsItem(item))
+        return;
+    MemoryRepository::ClearItemData(item);
+    ItemsDb::DeleteRecord(item.UUID());
+}
+
+}
