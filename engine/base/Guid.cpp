@@ -1,4 +1,5 @@
 #include "engine/base/Guid.h"
+#include <array>
 #include <random>
 #include <stdexcept>
 
@@ -6,6 +7,14 @@ namespace engine {
 
 namespace {
 constexpr std::string_view Shape = "xxxxxxxx-xxxx-xxxx-xxxx-xxxxxxxxxxxx";
+// What each character is worth; 255 for what is no digit.
+constexpr std::array<uint8_t, 256> Digits = [] {
+    std::array<uint8_t, 256> values{};
+    values.fill(255);
+    for (int i = 0; i < 16; i++)
+        values["0123456789abcdef"[i]] = values["0123456789ABCDEF"[i]] = uint8_t(i);
+    return values;
+}();
 }
 
 Guid Guid::New()
@@ -18,21 +27,19 @@ Guid Guid::New()
 std::optional<Guid> Guid::TryParse(std::string_view text)
 {
     if (text.size() != Shape.size()) return {};
-    Guid guid;
-    for (size_t i = 0, digits = 0; i < text.size(); i++)
-    {
-        char c = text[i];
+    uint64_t halves[2]{};
+    int wrong = 0; // looked at once, at the end: saves have thousands of identities
+    for (int i = 0, digits = 0; i < int(Shape.size()); i++)
         if (Shape[i] == '-')
+            wrong |= text[i] ^ '-';
+        else
         {
-            if (c != '-') return {};
-            continue;
+            int digit = Digits[uint8_t(text[i])];
+            wrong |= digit & ~15;
+            uint64_t& half = halves[digits++ / 16];
+            half = half << 4 | uint64_t(digit & 15);
         }
-        int digit = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
-        if (digit < 0) return {};
-        uint64_t& half = digits++ < 16 ? guid.high : guid.low;
-        half = half << 4 | uint64_t(digit);
-    }
-    return guid;
+    return wrong ? std::nullopt : std::optional(Guid{halves[0], halves[1]});
 }
 Guid Guid::Parse(std::string_view text)
 {
@@ -42,12 +49,12 @@ Guid Guid::Parse(std::string_view text)
 std::string Guid::ToText() const
 {
     std::string text(Shape);
-    int digits = 0;
-    for (char& c : text)
-        if (c != '-')
+    size_t at = 0;
+    for (uint64_t half : {high, low})
+        for (int shift = 60; shift >= 0; shift -= 4)
         {
-            uint64_t half = digits < 16 ? high : low;
-            c = "0123456789abcdef"[half >> (60 - digits++ % 16 * 4) & 15];
+            at += Shape[at] == '-';
+            text[at++] = "0123456789abcdef"[half >> shift & 15];
         }
     return text;
 }

@@ -20,8 +20,6 @@ void ContainerModel::InitContainer(IItemsRepository& repository, const Guid& uui
     this->size = size;
     this->type = type;
 }
-// What breaks in its cells it hears of since SetItem.
-void ContainerModel::InitEvents() { _repository->ContentUpdatedEvent.Add(this, &ContainerModel::Repository_ContentUpdatedEvent); }
 void ContainerModel::UpdateContainer(int size, ContainerType type)
 {
     CheckSize(size, type == ContainerType::Mail || type == ContainerType::Refillable);
@@ -30,12 +28,12 @@ void ContainerModel::UpdateContainer(int size, ContainerType type)
 }
 void ContainerModel::Destroy()
 {
-    _repository->ContentUpdatedEvent.Remove(this, &ContainerModel::Repository_ContentUpdatedEvent);
+    isInited = false;
     _repository->RemoveContainer(*this);
 }
-void ContainerModel::Repository_ContentUpdatedEvent(ContainerModel& container, int cellId, InventoryItem& item)
+void ContainerModel::Repository_ContentUpdatedEvent(int cellId, InventoryItem& item)
 {
-    if (&container != this)
+    if (!isInited)
         return;
     item.UpdateItem();
     OnCellContentChanged(cellId, item);

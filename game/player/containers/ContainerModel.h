@@ -22,14 +22,16 @@ public:
     ContainerModel& operator=(const ContainerModel&) = delete;
     // Throws std::invalid_argument for one without cells; only a mail may have none.
     virtual void InitContainer(IItemsRepository& repository, const Guid& uuid, int size, ContainerType type);
-    // From here on it hears of what changes in its cells.
-    virtual void InitEvents();
+    // From here on it tells of what changes in its cells.
+    virtual void InitEvents() { isInited = true; }
     // Its repository gives it another size.
     void UpdateContainer(int size, ContainerType type);
     // Ends it, with all that is in it.
     virtual void Destroy();
 
     // ---- what it tells
+    // For its repository: a cell was written, or its stack changed.
+    void Repository_ContentUpdatedEvent(int cellId, InventoryItem& item);
     Event<int, InventoryItem&> CellContentChanged;
     // A stack was put into a cell, or taken out of one. While two change places, one of them is there twice for a moment.
     Event<InventoryItem&, ContainerItemEventType> ContainerItemEvent;
@@ -105,7 +107,6 @@ protected:
     IItemsRepository* _repository = nullptr;
 
 private:
-    void Repository_ContentUpdatedEvent(ContainerModel& container, int cellId, InventoryItem& item);
     int TakePart(ContainerModel& srcContainer, int srcCellId, int destCellId);
     int Merge(ContainerModel& srcContainer, int srcCellId, int destCellId);
     int Exchange(ContainerModel& srcContainer, int srcCellId, int destCellId);
@@ -113,6 +114,7 @@ private:
     Guid uuid;
     int size = 0;
     ContainerType type = ContainerType::None;
+    bool isInited = false;
 };
 
 }

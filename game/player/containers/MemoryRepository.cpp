@@ -96,7 +96,13 @@ void MemoryRepository::UpdateItemLocation(ContainerModel& container, int cellId,
             item->ItemDataChangedCallback = {this, &MemoryRepository::UpdateItem};
         _items[item.get()] = {item, {&container, cellId}};
     }
-    ContentUpdatedEvent.Raise(container, cellId, *item);
+    Tell(container, cellId, *item);
+}
+// Straight to the one container: there may be a hundred.
+void MemoryRepository::Tell(ContainerModel& container, int cellId, InventoryItem& item)
+{
+    ContentUpdatedEvent.Raise(container, cellId, item);
+    container.Repository_ContentUpdatedEvent(cellId, item);
 }
 void MemoryRepository::UpdateItem(InventoryItem& item)
 {
@@ -108,7 +114,7 @@ void MemoryRepository::UpdateItem(InventoryItem& item)
     if (item.IsBroken() || item.Amount() <= 0)
         RemoveItem(*container, cellId);
     if (ItemPtr now = GetItem(*container, cellId))
-        ContentUpdatedEvent.Raise(*container, cellId, *now);
+        Tell(*container, cellId, *now);
 }
 void MemoryRepository::RemoveItem(ContainerModel& container, int cellId)
 {

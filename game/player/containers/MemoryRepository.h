@@ -42,6 +42,8 @@ protected:
     const Cells& CellsOf(const ContainerModel& container) const { return _storage.at(&container); }
 
 private:
+    void Tell(ContainerModel& container, int cellId, InventoryItem& item);
+
     OrderedMap<Guid, std::shared_ptr<ContainerModel>> _containers;
     std::unordered_map<const ContainerModel*, Cells> _storage;
     struct Place { ItemPtr item; ItemLocation location; };

@@ -17,7 +17,7 @@ static void AddArmour(ActorPropertyContainer& owner, EquipmentSlot slot, const I
     if (!armour)
         return;
     auto add = [&](ActorPropertyType type, float value) {
-        owner[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, &asset, PropertyFilterKey::EQUIPMENT_SLOT, std::vector<FilterValue>{slot}));
+        owner[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, &asset, ModifierFilters{{PropertyFilterKey::EQUIPMENT_SLOT, {slot}}}));
     };
     add(ArmorValue, armour->Armor());
     add(HealthMaxValue, float(armour->AddHealth()));
@@ -36,7 +36,7 @@ static void AddWeapon(ActorPropertyContainer& owner, const WeaponItemAsset& weap
     strikes(weapon, weapon.Power(), !weapon.IsAmmoRequired());
     if (weapon.IsAmmoRequired()) // empty, it is a club
         strikes(Inventory::FistItemAsset(), Inventory::FistItemAsset().Power() * weapon.MeleFactor(), true);
-    owner[StealthDamageFactor].AddModifier(std::make_shared<ActorPropertyModifier>(weapon.StealthDamageFactor(), source, PropertyFilterKey::ITEM_ID, std::vector<FilterValue>{weapon.GetId()}));
+    owner[StealthDamageFactor].AddModifier(std::make_shared<ActorPropertyModifier>(weapon.StealthDamageFactor(), source, ModifierFilters{{PropertyFilterKey::ITEM_ID, {weapon.GetId()}}}));
 }
 static void Remove(ActorPropertyContainer& owner, const ItemAsset& source, std::initializer_list<ActorPropertyType> from)
 {

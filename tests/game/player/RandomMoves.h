@@ -24,6 +24,7 @@ public:
 
     int lost = 0, doubled = 0;              // pieces
     std::vector<std::string> faults;        // the first few
+    int statements = 0;                     // the most that one move has written; the mail, and a pack that takes over from another one, need more
 
     void Play(int moves)
     {
@@ -159,13 +160,21 @@ private:
         std::vector<Container*> all = Containers();
         Container* to = random.Range(0, 3) ? Any(all) : from.container;
         if (to->Size() > 0 && from.container->Size() > 0)
-            to->Swap(random.Range(0, to->Size()), *from.container, from.item ? from.id : random.Range(0, from.container->Size()), random.Range(0, 4) > 0);
+            Move(*to, random.Range(0, to->Size()), *from.container, from.item ? from.id : random.Range(0, from.container->Size()));
+    }
+    void Move(Container& to, int cell, Container& from, int fromCell)
+    {
+        bool isUsual = to.Type() != Type::Mail && from.Type() != Type::Mail && (!IsPack(*to[cell]) || !IsPack(*from[fromCell]));
+        size_t before = bags.Save().QueuedCount();
+        to.Swap(cell, from, fromCell, random.Range(0, 4) > 0);
+        if (isUsual)
+            statements = std::max(statements, int(bags.Save().QueuedCount() - before));
     }
     void Wear()
     {
         Cell from = AnyStack();
-        if (auto* worn = from.item ? dynamic_cast<const player::EquipableItemAsset*>(&from.item->ItemAsset()) : nullptr)
-            Things().Equipment().Swap(int(worn->EquipmentSlot()), *from.container, from.id);
+        if (auto* worn = from.item ? dynamic_cast<const player::EquipableItemAsset*>(&from.item->ItemAsset()) : nullptr; worn && worn->EquipmentSlot() != player::EquipmentSlot::None)
+            Move(Things().Equipment(), int(worn->EquipmentSlot()), *from.container, from.id);
     }
     void Give()
     {
