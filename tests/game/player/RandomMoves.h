@@ -24,7 +24,7 @@ public:
 
     int lost = 0, doubled = 0;              // pieces
     std::vector<std::string> faults;        // the first few
-    int statements = 0;                     // the most that one move has written; the mail, and a pack that takes over from another one, need more
+    int statements = 0;                     // the most that one move has written; the mail needs more, and so does a pack that takes over from another one or leaves a pile
 
     void Play(int moves)
     {
@@ -164,7 +164,7 @@ private:
     }
     void Move(Container& to, int cell, Container& from, int fromCell)
     {
-        bool isUsual = to.Type() != Type::Mail && from.Type() != Type::Mail && (!IsPack(*to[cell]) || !IsPack(*from[fromCell]));
+        bool isUsual = to.Type() != Type::Mail && from.Type() != Type::Mail && (!IsPack(*from[fromCell]) || (from[fromCell]->Amount() == 1 && !IsPack(*to[cell])));
         size_t before = bags.Save().QueuedCount();
         to.Swap(cell, from, fromCell, random.Range(0, 4) > 0);
         if (isUsual)

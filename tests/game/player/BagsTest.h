@@ -1,0 +1,45 @@
+#pragma once
+#include "game/core/Dependency.h"
+#include "game/player/containers/ResizableContainer.h"
+#include "game/player/items/EquipableItems.h"
+#include "tests/game/player/Bags.h"
+#include "tests/game/services/Told.h"
+#include <gtest/gtest.h>
+
+// Tests over the player's things, with a new game each.
+struct BagsTest : testing::Test
+{
+    // Things of the game's data. A branch and a log lie in stacks of 20.
+    static constexpr int Branch = 20010, Stone = 20020, Log = 20040, Berries = 10010, Axe = 30010, BoneAxe = 30020, Cudgel = 30110, Bow = 30220, Arrow = 80001, Cap = 40110, Boots = 40140,
+                         SmallPack = 60010, LargePack = 60020, Belt = 60120, LongBelt = 60130;
+    using Container = player::ContainerModel;
+    using Type = player::ContainerType;
+    using Slot = player::EquipmentSlot;
+
+    services::ToldService& told = services::BindTold();
+    std::unique_ptr<Bags> bags = std::make_unique<Bags>(testing::TempDir() + "bags" + std::to_string(getpid()));
+
+    void TearDown() override
+    {
+        bags = nullptr;
+        core::Dependency::CreateDependencies({}, [] {});
+    }
+    player::Inventory& Things() { return bags->Inventory(); }
+    Container& Pockets() { return Things().Pockets(); }
+    Container& Chest(int size, Type type = Type::Storage) { return Things().PermanentRepository().AddContainer<Container>(size, type); }
+    Container& Loot(int size) { return Things().TemporaryRepository().AddContainer<Container>(size, Type::External); }
+    static const player::ItemAsset& Asset(int id) { return Bags::Asset(id); }
+    // Puts a stack into a cell, also one above its size.
+    static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1, float durability = 1) { return container.Container::InstantiateItem(cell, Asset(id), amount, durability); }
+    // "20010x7 - 30010x1": each cell, without the empty ones at the end.
+    static std::string Cells(const Container& container)
+    {
+        std::string text, gap;
+        for (int i = 0; i < container.Size(); i++)
+            if (player::ItemPtr item = container[i]; item->IsEmpty())
+                gap += "- ";
+            else
+                text += std::exchange(gap, "") + ToText(item->ItemAsset().GetId()) + "x" + ToText(item->Amount()) + " ";
+        return text;
+    }
+};
