@@ -1,12 +1,13 @@
 #pragma once
 #include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
+#include "game/player/inventory/PlayerContainers.h"
 #include "game/player/items/EquipableItems.h"
 #include "tests/game/player/Bags.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 
-// Tests over the player's things, with a new game each.
+// Tests over the player's things, with a new game each, and nothing in it.
 struct BagsTest : testing::Test
 {
     // Things of the game's data. A branch and a log lie in stacks of 20.
@@ -19,6 +20,7 @@ struct BagsTest : testing::Test
     services::ToldService& told = services::BindTold();
     std::unique_ptr<Bags> bags = std::make_unique<Bags>(testing::TempDir() + "bags" + std::to_string(getpid()));
 
+    void SetUp() override { player::PlayerContainers().DestroyContainers(Type::Storage); } // what stands at home from the start
     void TearDown() override
     {
         bags = nullptr;

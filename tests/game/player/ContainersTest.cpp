@@ -1,5 +1,4 @@
 #include "game/player/containers/PlayerDataDbRepository.h"
-#include "game/player/inventory/PlayerContainers.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/player/BagsTest.h"
 

@@ -18,6 +18,9 @@ public:
             if (id != 0 && id != 1 && id != 10001)
                 (asset->IsStackable() ? stackable : dynamic_cast<const player::ContainerItemAsset*>(asset) ? packs : single).push_back(asset);
         SharedRandom() = random;
+        for (Container* container : Containers()) // a new game has some already
+            for (const player::ItemPtr& item : container->GetItems())
+                Expect(item->ItemAsset(), item->Amount());
         for (int i = 0; i < 3; i++)
             AddStore();
     }
