@@ -1,4 +1,5 @@
 #include "benches/Compare.h"
+#include "game/core/Dependency.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
 #include "tests/game/player/RandomMoves.h"
 #include <random>
@@ -45,7 +46,7 @@ BENCH(items)
 
     Bags bags(folder);
     std::vector<const ItemAsset*> assets;
-    for (auto& [id, asset] : ItemsDatabase::Instance()->Items())
+    for (auto& [id, asset] : The<ItemsDatabase>().Items())
         if (id != 0)
             assets.push_back(asset);
     Random random(1);

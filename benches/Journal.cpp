@@ -65,15 +65,15 @@ BENCH(journal)
     }, 51);
 
     Ref<ResourceTrackingService> tracking = core::Dependency::Get<ResourceTrackingService>();
-    save::DataBaseManager::Instance().DBConnection();
+    The<save::DataBaseManager>().DBConnection();
     int change = 0;
     bench::Measure("500 item changes in one frame", 1, "ms", bench::Milliseconds([&] {
         for (int i = 0; i < 500; i++)
             tracking->ChangeResource(i % 100, ++change % 3 ? 5 : -5);
-        save::DataBaseManager::Instance().OnCommit.Raise();
+        The<save::DataBaseManager>().OnCommit.Raise();
     }, 101));
 
-    AnalyticsFPSCounter& counter = *core::Dependency::Get<AnalyticsManager>()->FPSCounter;
+    AnalyticsFPSCounter& counter = *The<AnalyticsManager>().FPSCounter;
     counter.SetIsAvgEventSuspended(false);
     counter.Update();
     size_t before = bench::Allocations();
@@ -83,7 +83,7 @@ BENCH(journal)
 
     DestroyNow(core::Dependency::Get<AnalyticsManager>().Object());
     core::Dependency::CreateDependencies({}, [] {});
-    save::DataBaseManager::Instance().Close();
+    The<save::DataBaseManager>().Close();
     std::filesystem::remove_all(DataFolder().Path());
     SetDataFolder(former);
 }

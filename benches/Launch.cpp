@@ -81,10 +81,10 @@ bool Answers(const char* widget)
 }
 void GoTo(int stage, bool anew)
 {
-    run::Runner& runner = *core::Dependency::Get<run::Runner>();
+    run::Runner& runner = The<run::Runner>();
     if (anew) runner.ResetCurrentScene();
-    save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_CURRENT, stage);
-    save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_NEXT, stage);
+    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, stage);
+    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, stage);
     runner.ExitStage();
 }
 
@@ -105,7 +105,7 @@ BENCH(launch)
     // Fixed: half a second and the fade, twice, and half a second before a new place begins.
     size_t arrivals = 0;
     Mortal listener;
-    run::Runner& runner = *core::Dependency::Get<run::Runner>();
+    run::Runner& runner = The<run::Runner>();
     runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
     struct Way { double seconds = 1e9, longest = 1e9; };
     auto go = [&](Way& way, double fixed, auto begin) {
@@ -124,9 +124,9 @@ BENCH(launch)
         HoldAxis("Vertical", round % 2 ? 1 : -1);
         walking = std::min(walking, player.LongestOf(2));
         HoldAxis("Vertical", std::nullopt);
-        go(map, 3, [] { run::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit(); });
         go(forest, 3.5, [] { GoTo(5, true); });
-        go(map, 3, [] { run::GameEngine::Instance()->GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit(); });
     }
     double slowest = std::max({home.seconds, map.seconds, forest.seconds}), longest = std::max({home.longest, map.longest, forest.longest});
     bench::Measure("a stage switch without its fixed waits", 0.5, "s", slowest);

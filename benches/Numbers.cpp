@@ -1,6 +1,7 @@
 #include "benches/Compare.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorProperty.h"
 
@@ -35,7 +36,7 @@ BENCH(numbers)
         config::RemoteConfig::SetInstance(nullptr);
         ForgetContent();
         SceneObject* object = LoadObjectsFrom(R"({ "name": "Items", "ItemsDatabase": { "source": "/data" } })", "items");
-        ItemsDatabase::Instance()->Initialize({});
+        The<ItemsDatabase>().Initialize({});
         DestroyNow(*object);
         ItemsDatabase::SetInstance(nullptr);
     }));

@@ -1,6 +1,7 @@
 #include "benches/Compare.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/save/DataBaseManager.h"
@@ -76,7 +77,7 @@ static void BringBack()
     std::string former = DataFolder().Path(), folder = "build/bench-pools";
     std::filesystem::remove_all(folder);
     SetDataFolder(folder);
-    save::DataBaseManager::Instance().DBConnection();
+    The<save::DataBaseManager>().DBConnection();
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Pool", "EnviropmentPool": { "_objectListAsset": { "PoolableObjectList": { "_objectMap": ["stone"] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "parts": {
         "stone": { "name": "Stone", "EnviropmentObject": {}, "SimpleWatchdogClient": {}, "MeshRenderer": { "_mesh": "stone" }, "BoxCollider": {} } } })", "/bench-return");
     Ref<ObjectPoolBase> pool = scene.Get<ObjectPoolBase>();
@@ -94,7 +95,7 @@ static void BringBack()
     watchdog->SetNeedSaveData(true);
     for (int i = 0; i < 2000; i++)
         pop("stone", placeOf(i), {0, float(i), 0});
-    save::DataBaseManager::Instance().OnLateUpdate();
+    The<save::DataBaseManager>().OnLateUpdate();
     leave();
     size_t back = 0;
     bench::Compare("the return of 2,000 saved things", 1.5, [&] {
@@ -110,7 +111,7 @@ static void BringBack()
     DestroyNow(place);
     DestroyNow(scene);
     RunFrame(0);
-    save::DataBaseManager::Instance().Close();
+    The<save::DataBaseManager>().Close();
     std::filesystem::remove_all(folder);
     SetDataFolder(former);
 }

@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
 #include "tests/engine/web/LocalServer.h"
 #include <curl/curl.h>
 #include <filesystem>
@@ -68,7 +69,7 @@ BENCH(remote)
 {
     SetDataFolder("build/remote-bench");
     core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<FileLoader>("files"); });
-    FileLoader& loader = *core::Dependency::Get<FileLoader>();
+    FileLoader& loader = The<FileLoader>();
     loader.Initialize({});
     TextCloud cloud;
     Outside().cloud = &cloud;

@@ -1,6 +1,7 @@
 #include "benches/Compare.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
+#include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
 #include <filesystem>
 #include <random>
@@ -26,7 +27,7 @@ std::vector<std::string> Statements(int count)
 
 void Commit(const char* name, const std::vector<std::string>& texts)
 {
-    DataBaseManager& ours = DataBaseManager::Instance();
+    DataBaseManager& ours = The<DataBaseManager>();
     std::string path = folder + "/raw.buf";
     std::filesystem::copy_file(folder + "/data.buf", path, std::filesystem::copy_options::overwrite_existing);
     sqlite3* raw = nullptr;
@@ -56,7 +57,7 @@ void Commit(const char* name, const std::vector<std::string>& texts)
 // again, takes over another save or begins anew.
 [[noreturn]] void Live()
 {
-    DataBaseManager& save = DataBaseManager::Instance();
+    DataBaseManager& save = The<DataBaseManager>();
     for (int frame = 1;; frame++)
     {
         save.DBConnection();
@@ -86,7 +87,7 @@ int BrokenAfterKills(int kills)
         waitpid(player, nullptr, 0);
         try
         {
-            DataBaseManager& save = DataBaseManager::Instance();
+            DataBaseManager& save = The<DataBaseManager>();
             int rows = save.ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Player WHERE Key LIKE 'frame%'");
             written += rows == 20;
             bool isWhole = (rows == 0 || rows == 20) && save.ExecuteQueryScalar<int>("SELECT COUNT(DISTINCT Value) FROM Player WHERE Key LIKE 'frame%'") <= 1;
@@ -107,7 +108,7 @@ BENCH(save)
         Live();
     std::filesystem::remove_all(folder);
 
-    DataBaseManager& save = DataBaseManager::Instance();
+    DataBaseManager& save = The<DataBaseManager>();
     save.DBConnection();
     Commit("1,000 queued writes", Statements(1000));
     Commit("a frame of 100 writes", Statements(100));

@@ -1,5 +1,6 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
+#include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/tables/EnvironmentDb.h"
 #include <filesystem>
@@ -60,7 +61,7 @@ BENCH(tables)
     std::string former = DataFolder().Path();
     SetDataFolder(folder);
     std::filesystem::remove_all(folder);
-    DataBaseManager& save = DataBaseManager::Instance();
+    DataBaseManager& save = The<DataBaseManager>();
     save.DBConnection();
     for (int i = 0; i < 10000; i++)
         save::EnvironmentDb::AddRecord("pine", {i * 0.25f, 0, -i * 0.5f}, {0, 90, 0}, i % 5 ? 310 : 100, std::initializer_list<Value>{100, "abc"});

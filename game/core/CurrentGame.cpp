@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerGender.h"
 #include "game/quests/QuestsProxy.h"
@@ -10,7 +11,7 @@
 
 namespace core {
 
-CurrentGame& Game() { return *run::GameEngine::Instance(); }
+CurrentGame& Game() { return The<run::GameEngine>(); }
 
 void MainDependencyProvider::CreateQuests(Ref<SceneObject> _prefab) { Quests = std::make_shared<quests::QuestsProxy>(_prefab); }
 

@@ -4,8 +4,9 @@
 
 namespace core {
 
-// Holds every service, starts them in a fixed order, and hands them out by class or interface:
-//     Dependency::Get<ITimerManager>()->GetOrCreateTimer("energy_et");
+// Holds every service, starts them in a fixed order, and hands them out by class or interface. The<T>() is the way to one that must be there,
+// Get to one that may be missing:
+//     The<ITimerManager>().GetOrCreateTimer("energy_et");
 class Dependency
 {
 public:
@@ -86,4 +87,17 @@ template<class T> Ref<T> Dependency::Set(std::unique_ptr<T> service)
 }
 template<class T> bool Dependency::IsInitialized() { return PlaceOf<T>(started) == _systems.size(); }
 
+// What exists once is there whether it was bound or not. Where there is none the call ends, logged.
+template<class T> T& The()
+{
+    if constexpr (std::is_base_of_v<Singleton<T>, T>)
+        return T::Instance();
+    else if constexpr (requires { T::Instance()->Object(); })
+        return *T::Instance();
+    else
+        return *Dependency::Get<T>();
 }
+
+}
+
+using core::The;

@@ -1,5 +1,6 @@
 #include "game/debug/DebugManager.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
 
 namespace debug {
@@ -14,7 +15,7 @@ void DebugManager::Initialize(Handler<> onInitialize)
     try { Settings() = core::PrefsDataService().GetObject<DebugSettings>(key); }
     catch (const std::invalid_argument& error) { LogError(Format("the developers' switches begin anew: {0}", error.what())); }
     SwitchFpsCounter(Settings().IsFpsCounterEnabled);
-    if (config::RemoteConfig::Instance().CheatPanel.Get())
+    if (The<config::RemoteConfig>().CheatPanel.Get())
     {
         Settings() = {};
         Save();

@@ -1,11 +1,12 @@
 #include "engine/base/Text.h"
 #include "engine/script/Script.h"
+#include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 
 // Steps of scripts that print what the running game can hold and make.
 namespace debug {
 
-static player::ItemsDatabase& Catalogue() { return *player::ItemsDatabase::Instance(); }
+static player::ItemsDatabase& Catalogue() { return The<player::ItemsDatabase>(); }
 
 // Those whose name has the word in it.
 static Routine PrintItems(ScriptWords words)

@@ -1,5 +1,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace player {
@@ -8,7 +9,7 @@ COMPONENT(PlayerManager)
 
 void PlayerManager::InitPlayerData()
 {
-    level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, core::Game().Settings().Get<int>("PlayerStartLevel"));
+    level = The<save::PlayerDataDb>().GetInt(save::PP::PLAYER_LEVEL, core::Game().Settings().Get<int>("PlayerStartLevel"));
 }
 
 }

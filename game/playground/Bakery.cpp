@@ -20,11 +20,11 @@ void Bakery::Started()
     });
     core::Dependency::Initialize();
 
-    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
     player.SetInt("bakery_visits", player.GetInt("bakery_visits") + 1);
     LogInfo(Format("visit {0} to the bakery", player.GetInt("bakery_visits")));
 
-    Ref<core::ITimer> oven = core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("bakery_oven");
+    Ref<core::ITimer> oven = The<core::ITimerManager>().GetOrCreateTimer("bakery_oven");
     oven->Subscribe({}, {this, &Bakery::TakeOut}, {});
     oven->Setup({.loops = -1, .loopSpan = TimeSpan::FromSeconds(_secondsPerLoaf)});
 }

@@ -1,5 +1,6 @@
 #include "game/playground/Pools.h"
 #include "engine/canvas/widgets/Label.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -13,7 +14,7 @@ COMPONENT(Beast, _strength)
 COMPONENT(Visitor)
 COMPONENT(Menagerie, _screen, _pack, _radius)
 
-static PoolsManager& Pools() { return PoolsManager::Instance(); }
+static PoolsManager& Pools() { return The<PoolsManager>(); }
 
 // ---- who lives there
 save::ModelContainer Beast::CreateModel(const Value::List* data)

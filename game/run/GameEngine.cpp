@@ -57,10 +57,10 @@ bool GameEngine::OnRun(bool clearData)
 {
     _isGameInited = false;
     SelfRegisterMainCamera(nullptr);
-    PlayerDataDb& player = PlayerDataDb::Instance();
+    PlayerDataDb& player = The<PlayerDataDb>();
     if (clearData)
     {
-        Dependency::Get<ITimerManager>()->Clear();
+        The<ITimerManager>().Clear();
         player.Clear();
         player.Load();
     }
@@ -73,18 +73,18 @@ bool GameEngine::OnRun(bool clearData)
 
 void GameEngine::OnFirstRun()
 {
-    IDataService& device = *Dependency::Get<PrefsDataService>();
+    IDataService& device = The<PrefsDataService>();
     if (device.GetInt("new_install", 1) == 1)
     {
         device.SetInt("new_install", 0);
         services::AnalyticsHelper::Start::new_install();
     }
-    PlayerDataDb& player = PlayerDataDb::Instance();
+    PlayerDataDb& player = The<PlayerDataDb>();
     if (player.GetInt(PP::IS_FIRST_RUN, 1) == 1)
     {
         if (_fixDatabase)
             _fixDatabase->Reset();
-        _fixDatabase = std::make_unique<save::RemoteFixDatabase>(*Dependency::Get<config::RemoteManager>());
+        _fixDatabase = std::make_unique<save::RemoteFixDatabase>(The<config::RemoteManager>());
     }
     player.SetDateTime(PP::CLONE_CREATE_DATE, DeviceTime());
     SettingsManager::SetSound(true);
@@ -95,7 +95,7 @@ void GameEngine::OnFirstRun()
 
 void GameEngine::InitGlobals()
 {
-    Dependency::Get<player::PlayerManager>()->OnRun();
+    The<player::PlayerManager>().OnRun();
     services::PlayerCounters::conversion();
 }
 
@@ -108,11 +108,11 @@ void GameEngine::InitGame()
 void GameEngine::BeginGameSession()
 {
     InitGame();
-    Dependency::Get<player::PlayerManager>()->OnGameSessionBegin();
+    The<player::PlayerManager>().OnGameSessionBegin();
 }
 void GameEngine::EndGameSession()
 {
-    DataBaseManager::Instance().Rest();
+    The<DataBaseManager>().Rest();
     if (Ref<player::PlayerManager> player = Dependency::Get<player::PlayerManager>())
         player->OnGameSessionEnd();
     if (Quests)
@@ -122,7 +122,7 @@ void GameEngine::StartNewGame()
 {
     if (InputManager)
         InputManager->SetIsAllInputEnable(false);
-    DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop); // the next world's save has taken its place already
+    The<DataBaseManager>().Rest(DataBaseManager::Waiting::Drop); // the next world's save has taken its place already
     EndGameSession();
     Runner->NewGame();
 }
@@ -141,27 +141,27 @@ void GameEngine::SaveGameData()
 }
 void GameEngine::SaveCallback()
 {
-    if (DataBaseManager::Instance().IsResting())
+    if (The<DataBaseManager>().IsResting())
         return;
-    if (std::optional<std::string> dump = DataBaseManager::Instance().CreateDump())
+    if (std::optional<std::string> dump = The<DataBaseManager>().CreateDump())
         OnSaveGameDataCallback.Raise(*dump);
 }
 bool GameEngine::OnLoadGameData(std::string_view data)
 {
-    bool isRead = DataBaseManager::Instance().LoadFromDump(data);
+    bool isRead = The<DataBaseManager>().LoadFromDump(data);
     if (isRead)
         StartNewGame();
     return isRead;
 }
 void GameEngine::ClearDataBase()
 {
-    DataBaseManager::Instance().Rest(DataBaseManager::Waiting::Drop);
+    The<DataBaseManager>().Rest(DataBaseManager::Waiting::Drop);
     DeleteSavedData();
 }
 // By name: the folder may be anybody's, and hold what the game has never seen.
 void GameEngine::DeleteSavedData()
 {
-    DataBaseManager::Instance().DeleteDataBaseFile();
+    The<DataBaseManager>().DeleteDataBaseFile();
     StoredPreferences().DeleteAll();
 }
 

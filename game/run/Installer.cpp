@@ -23,7 +23,7 @@ void Installer::Started()
 // Nearly every service reads the save, so none starts without it. The player is told why.
 bool Installer::OpenSave()
 {
-    save::DataBaseManager& save = save::DataBaseManager::Instance();
+    save::DataBaseManager& save = The<save::DataBaseManager>();
     try
     {
         save.DBConnection();
@@ -31,7 +31,7 @@ bool Installer::OpenSave()
     }
     catch (const std::exception& error) { LogError(Format("the game can't start, since its save can't be opened: {0}", error.what())); }
     save.Rest(); // whoever asks for the player's language gets the device's
-    Dependency::Get<ui::Localization>()->Initialize({});
+    The<ui::Localization>().Initialize({});
     splash->ShowFailure("window.splash.no_save");
     return false;
 }

@@ -29,12 +29,12 @@ using save::PP;
 
 COMPONENT(Runner, _defaultMainSceneLight, _loadLayer)
 
-static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 static constexpr int Map = int(StageIDs::Map), Home = int(StageIDs::Home), Night = int(StageIDs::Night);
 
 static void SetAllInput(bool value)
 {
-    if (Ref<InputManager> input = GameEngine::Instance()->Dependency().InputManager)
+    if (Ref<InputManager> input = Game().InputManager)
         input->SetIsAllInputEnable(value);
 }
 // Behind the loading screen nobody cares how fast the game draws.
@@ -43,11 +43,11 @@ static void MeasureFrames(bool value)
     if (Ref<services::AnalyticsManager> analytics = Dependency::Get<services::AnalyticsManager>(); analytics && analytics->FPSCounter)
         analytics->FPSCounter->SetIsAvgEventSuspended(!value);
 }
-Ref<world::StageManager> Runner::Stage() const { return GameEngine::Instance()->Dependency().StageManager; }
+Ref<world::StageManager> Runner::Stage() const { return Game().StageManager; }
 
 void Runner::Initialize(Handler<> onInitialize)
 {
-    GameEngine& game = *GameEngine::Instance();
+    GameEngine& game = The<GameEngine>();
     game.Dependency().SelfRegisterRunner(this);
     Player().SetBool(PP::FIRST_OFFERS_SHOW, false);
     if (Ref<PrefabPresets> prefabs = game.Presets().PrefabPresets)
@@ -63,8 +63,8 @@ void Runner::Initialize(Handler<> onInitialize)
 
 void Runner::Run(bool clearData)
 {
-    GameEngine& game = *GameEngine::Instance();
-    save::DataBaseManager::Instance().Wake();
+    GameEngine& game = The<GameEngine>();
+    The<save::DataBaseManager>().Wake();
     isRunning = true;
     _isGameSessionStarted = false;
     if (_defaultMainSceneLight)
@@ -72,8 +72,8 @@ void Runner::Run(bool clearData)
     isFirstRun = game.OnRun(clearData);
     if (isFirstRun)
         game.OnFirstRun();
-    save::DataBaseManager::Instance().TryReconnect();
-    Dependency::Get<player::PlayerManager>()->InitPlayerData();
+    The<save::DataBaseManager>().TryReconnect();
+    The<player::PlayerManager>().InitPlayerData();
     game.InitGlobals();
     ui::Localization::Controller()->ResetLanguage();
     Start(LoadStartScene());
@@ -86,7 +86,7 @@ Routine Runner::LoadStartScene()
     co_await SetLoadScreenVisible(false);
     SetAllInput(true);
     MeasureFrames(true);
-    Dependency::Get<ui::UIManager>()->SwitchSplash(false);
+    The<ui::UIManager>().SwitchSplash(false);
     isRunning = false;
     _needReloadCurrentScene = true;
     PostSceneSoundEvent(int(StageIDs::Start));
@@ -169,7 +169,7 @@ Routine Runner::MainLoadCoroutine()
     SetAllInput(false);
     if (Ref<world::StageManager> stage = Stage())
         stage->OnStageDeactivated();
-    Dependency::Get<services::InventorySnapshotService>()->Compare();
+    The<services::InventorySnapshotService>().Compare();
     int current = Player().GetInt(PP::STAGE_CURRENT, Home), next = Player().GetInt(PP::STAGE_NEXT, Home);
     co_await SetLoadScreenVisible(true);
     if (!std::exchange(_isGameSessionStarted, true))
@@ -178,7 +178,7 @@ Routine Runner::MainLoadCoroutine()
         if (next == Night)
             next = Home;
         current = last == Home || last == Night ? Home : Map;
-        GameEngine::Instance()->BeginGameSession();
+        The<GameEngine>().BeginGameSession();
     }
     if (current == next && current != Map)
         co_await EnterStage(current);
@@ -210,7 +210,7 @@ Routine Runner::EnterStage(int current)
     {
         Player().SetInt(PP::STAGE_LAST_LOADED, current);
         co_await UnloadSceneCoroutine();
-        GameEngine::Instance()->SaveGameData();
+        The<GameEngine>().SaveGameData();
         _needReloadCurrentScene = false;
         co_await LoadSceneCoroutine(current);
         co_await Seconds(0.5f);

@@ -2,6 +2,7 @@
 #include "engine/base/Json.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include <tuple>
@@ -10,14 +11,14 @@ namespace save {
 
 GameSaveInfo GameSaveInfo::GetInfo()
 {
-    PlayerDataDb& player = PlayerDataDb::Instance();
+    PlayerDataDb& player = The<PlayerDataDb>();
     const core::Settings& settings = core::Game().Settings();
     GameSaveInfo info;
     info.Name = core::SettingsManager::GetPlayerName();
     info.TotalExp = player.GetInt(PP::PLAYER_EXP_TOTAL);
     info.Level = player.GetInt(PP::PLAYER_LEVEL, settings.Get<int>("PlayerStartLevel"));
     info.LevelExp = player.GetInt(PP::PLAYER_EXP, settings.Get<int>("PlayerStartExp"));
-    info.Energy = player.GetInt(PP::PLAYER_ENERGY, config::RemoteConfig::Instance().Energy.Get()->RestoreLimit);
+    info.Energy = player.GetInt(PP::PLAYER_ENERGY, The<config::RemoteConfig>().Energy.Get()->RestoreLimit);
     info.Location = player.GetInt(PP::STAGE_CURRENT);
     info.Time = DeviceTime().ToBinary();
     return info;

@@ -1,4 +1,5 @@
 #include "game/save/PlayerDataDb.h"
+#include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
 
 namespace save {
@@ -20,24 +21,24 @@ const std::string* PlayerDataDb::Find(const std::string& key)
 void PlayerDataDb::Set(const std::string& key, std::string value)
 {
     Load();
-    if (DataBaseManager::Instance().IsResting())
+    if (The<DataBaseManager>().IsResting())
         return;
-    DataBaseManager::Instance().ExecuteCommand(setRecordFF.ToString(key, value));
+    The<DataBaseManager>().ExecuteCommand(setRecordFF.ToString(key, value));
     dictionary[key] = std::move(value);
 }
 void PlayerDataDb::Delete(const std::string& key)
 {
     Load();
-    if (!DataBaseManager::Instance().IsResting() && dictionary.erase(key))
-        DataBaseManager::Instance().ExecuteCommand(deleteRecordFF.ToString(key));
+    if (!The<DataBaseManager>().IsResting() && dictionary.erase(key))
+        The<DataBaseManager>().ExecuteCommand(deleteRecordFF.ToString(key));
 }
 
 void PlayerDataDb::Load()
 {
-    if (isLoaded || DataBaseManager::Instance().IsResting())
+    if (isLoaded || The<DataBaseManager>().IsResting())
         return;
     dictionary.clear();
-    for (Row row : DataBaseManager::Instance().ExecuteQueryCommand("SELECT Key, Value FROM Player"))
+    for (Row row : The<DataBaseManager>().ExecuteQueryCommand("SELECT Key, Value FROM Player"))
         if (!dictionary.emplace(row.Get<std::string>(0), row.Get<std::string>(1)).second)
             LogError("the player's \"" + row.Get<std::string>(0) + "\" is there twice; the first one counts");
     isLoaded = true;

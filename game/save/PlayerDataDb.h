@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/Dependency.h"
 #include "game/core/IInitializable.h"
 #include "game/core/Singleton.h"
 #include "game/core/data/TextDataService.h"
@@ -9,7 +10,7 @@ namespace save {
 
 // The player's values: progress, flags, counters, dates. Reading costs a look into memory; what is written reaches the save
 // with the frame. The keys stand in PP.
-//     PlayerDataDb::Instance().SetInt(PP::RUN_COUNT, PlayerDataDb::Instance().GetInt(PP::RUN_COUNT) + 1);
+//     The<PlayerDataDb>().SetInt(PP::RUN_COUNT, The<PlayerDataDb>().GetInt(PP::RUN_COUNT) + 1);
 class PlayerDataDb : public core::Singleton<PlayerDataDb>, public Mortal, public core::IInitializable, public core::TextDataService
 {
 public:

@@ -38,26 +38,26 @@ void RemoteFixDatabase::OnFetch(config::FetchStatus status)
 
 void RemoteFixDatabase::Fix()
 {
-    DataBaseManager::Instance().Flush();
+    The<DataBaseManager>().Flush();
     if (_isFixed || !Runner() || !Runner()->IsFirstRun())
         return;
-    const std::string& statements = config::RemoteConfig::Instance().InitDbCommand.Get();
+    const std::string& statements = The<config::RemoteConfig>().InitDbCommand.Get();
     if (statements.empty() || !Run(statements))
         return;
     _isFixed = true;
-    DataBaseManager::Instance().RaiseRowNumbers();
+    The<DataBaseManager>().RaiseRowNumbers();
     _remoteManager->OnFetchComplete.Remove(this, &RemoteFixDatabase::OnFetch);
-    PlayerDataDb& player = PlayerDataDb::Instance();
+    PlayerDataDb& player = The<PlayerDataDb>();
     player.Clear();
     player.Load();
     player.SetInt(PP::IS_FIRST_RUN, -1);
-    core::Dependency::Get<player::PlayerManager>()->InitPlayerData();
+    The<player::PlayerManager>().InitPlayerData();
 }
 
 // They reach the save's own tables and nothing else: no other file, no setting of the connection, no extension.
 bool RemoteFixDatabase::Run(const std::string& statements)
 {
-    Database& database = DataBaseManager::Instance().DBConnection();
+    Database& database = The<DataBaseManager>().DBConnection();
     database.SetAuthoriser([](const DatabaseAction& action) {
         return action.kind != DatabaseAction::Attach && action.kind != DatabaseAction::Pragma && action.name != "load_extension";
     });

@@ -1,4 +1,5 @@
 #include "game/save/SaveManager.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -11,7 +12,7 @@
 namespace save {
 
 
-static run::GameEngine& Game() { return *run::GameEngine::Instance(); }
+static run::GameEngine& Game() { return The<run::GameEngine>(); }
 namespace Events = services::AnalyticsHelper::GameServices;
 
 static void Tell(const char* process) { Events::ReadProcess(process); }
@@ -62,7 +63,7 @@ void SaveManager::StartWith(bool localSelected)
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
 // When it can't be read, the save is as it was.
-bool SaveManager::TakeOver() { return DataBaseManager::Instance().LoadFromDump(Text(chosen.Data)); }
+bool SaveManager::TakeOver() { return The<DataBaseManager>().LoadFromDump(Text(chosen.Data)); }
 
 void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& cloud)
 {

@@ -6,6 +6,7 @@
 #include "engine/sound/Sounds.h"
 #include "game/actors/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
@@ -41,7 +42,7 @@ EnterPosition GeneralStageManager::GetEnterPosition()
 
 void GeneralStageManager::CreatePlayer()
 {
-    Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>();
+    Ref<core::CompositeObjectPool> pool = The<core::PoolsManager>().GetPool<core::CompositeObjectPool>();
     core::IPoolIdentifier id = Game().Presets().PrefabPresets->GetMainPlayerPoolId(Game().PlayerGender());
     _mainPlayerPoolableObject = pool ? pool->Pop(id, {}, {}, true, &Object()) : nullptr;
     if (!_mainPlayerPoolableObject)
@@ -122,7 +123,7 @@ void GeneralStageManager::Update()
 }
 void GeneralStageManager::OnStageExit()
 {
-    save::PlayerDataDb::Instance().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
+    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
     if (_mainPlayerPoolableObject)
         _mainPlayerPoolableObject.Object().Get<player::PlayerController>()->SetEnabled(false);
     Game().Runner->ExitStage();

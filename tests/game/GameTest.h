@@ -73,9 +73,9 @@ protected:
         SaveTest::TearDown();
     }
 
-    static run::GameEngine& Engine() { return *run::GameEngine::Instance(); }
+    static run::GameEngine& Engine() { return The<run::GameEngine>(); }
     static Ref<run::Runner> Runner() { return core::Dependency::Get<run::Runner>(); }
-    static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+    static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
     // The window on top, when it is that one.
     template<class View> static Ref<View> Top()
     {

@@ -1,6 +1,7 @@
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/AssetUtils.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 
 namespace config {
 
@@ -16,7 +17,7 @@ DataBase& DataBaseSettings::dataBase()
 
 void DataBaseSettings::Build()
 {
-    _data = RemoteConfig::Instance().Balance.Get()->DataBase;
+    _data = The<RemoteConfig>().Balance.Get()->DataBase;
     if (!_data)
         throw std::runtime_error("the game's own data can't be used");
     DataBase& data = *_data;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/files/PriorityLoader.h"
+#include "game/core/Dependency.h"
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 
@@ -34,7 +35,7 @@ private:
 class LoadQueue : public core::MBSingleton<LoadQueue> {};
 
 // The service that loads files from the web and keeps files on the device.
-//     Dependency::Get<FileLoader>()->Manager().LoadText({.uid = {url}, .OnDownload = {this, &Map::Read}});
+//     The<FileLoader>().Manager().LoadText({.uid = {url}, .OnDownload = {this, &Map::Read}});
 // It works as soon as it exists; downloads begin with its start.
 class FileLoader : public Mortal, public core::IInitializable
 {

@@ -3,12 +3,13 @@
 #include "game/config/remote/Models.h"
 #include "game/config/remote/PvpModel.h"
 #include "game/config/remote/RemoteBalance.h"
+#include "game/core/Dependency.h"
 #include "game/core/Singleton.h"
 
 namespace config {
 
 // Every value that can be changed without a new version of the game:
-//     int limit = RemoteConfig::Instance().Energy.Get()->RestoreLimit;
+//     int limit = The<RemoteConfig>().Energy.Get()->RestoreLimit;
 // Its first reader makes it, with all defaults and everything that was kept on the device.
 class RemoteConfig : public core::Singleton<RemoteConfig>
 {

@@ -36,7 +36,7 @@ struct RemoteConfigHelper
     template<class T> using Loaded = Handler<const std::shared_ptr<T>&, const std::string&, const ConfigResult&>;
     template<class T> static void TryLoad(const Uid& uid, Loaded<T> onComplete)
     {
-        FileLoader& loader = *core::Dependency::Get<FileLoader>();
+        FileLoader& loader = The<FileLoader>();
         loader.Manager().LoadText({
             .uid = uid,
             .OnError = {&loader, [onComplete](const Uid&, const std::string& reason) {

@@ -1,6 +1,7 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "engine/input/Device.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
@@ -13,7 +14,7 @@ COMPONENT(ConnectionManager)
 void ConnectionManager::Initialize(Handler<> onInitialize)
 {
     _provider = std::make_unique<OnlineTimeProvider>();
-    _provider->Init(TimeManager::Instance()->ServerUrl(), false);
+    _provider->Init(The<TimeManager>().ServerUrl(), false);
     _results.clear();
     Start(Check());
     onInitialize();

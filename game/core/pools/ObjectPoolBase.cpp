@@ -1,4 +1,5 @@
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/Dependency.h"
 
 namespace core {
 
@@ -23,9 +24,9 @@ void ObjectPoolBase::InitPool()
     for (auto& [id, shelf] : shelves)
         for (int i = 0; i < shelf.prefab->MinCount(); i++)
             CreatePoolObject(shelf.prefab, true);
-    PoolsManager::Instance().Register(*this);
+    The<PoolsManager>().Register(*this);
 }
-void ObjectPoolBase::Destroyed() { PoolsManager::Instance().Unregister(*this); }
+void ObjectPoolBase::Destroyed() { The<PoolsManager>().Unregister(*this); }
 
 Ref<PoolableObject> ObjectPoolBase::FindPrefab(const IPoolIdentifier& id) const
 {

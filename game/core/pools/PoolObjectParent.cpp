@@ -1,5 +1,6 @@
 #include "game/core/pools/PoolObjectParent.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -44,7 +45,7 @@ void PoolObjectParent::Started()
 }
 template<class Pool> static Ref<save::WatchdogClientComponent> FindClient(int64_t row)
 {
-    Ref<Pool> pool = PoolsManager::Instance().GetPool<Pool>();
+    Ref<Pool> pool = The<PoolsManager>().GetPool<Pool>();
     Ref<save::KeepablePoolWatchdogComponent> watchdog = pool ? pool.Object().template Get<save::KeepablePoolWatchdogComponent>() : nullptr;
     return watchdog ? watchdog->GetClientFromCache(row) : nullptr;
 }

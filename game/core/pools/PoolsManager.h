@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/Dependency.h"
 #include "game/core/IInitializable.h"
 #include "game/core/Singleton.h"
 #include "game/core/pools/ObjectPoolBase.h"
@@ -7,7 +8,7 @@
 namespace core {
 
 // Finds the living pool of each class, and what watches it:
-//     PoolsManager::Instance().GetPool<EffectsPool>()->Pop(…);
+//     The<PoolsManager>().GetPool<EffectsPool>()->Pop(…);
 class PoolsManager : public Singleton<PoolsManager>, public Mortal, public IInitializable
 {
 public:

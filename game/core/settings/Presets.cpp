@@ -1,4 +1,5 @@
 #include "game/config/balance/DataBase.h"
+#include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
@@ -18,7 +19,7 @@ ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
 
 const config::InfluenceModel* Presets::GetInfluenceModel(int id)
 {
-    for (const config::InfluenceModel& influence : player::ItemsDatabase::Instance()->Source().Influences)
+    for (const config::InfluenceModel& influence : The<player::ItemsDatabase>().Source().Influences)
         if (influence.id == id)
             return &influence;
     return nullptr;

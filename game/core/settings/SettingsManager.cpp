@@ -26,9 +26,9 @@ constexpr const char* qualityKey = "settings_graphic_quality";
 constexpr const char* syncKey = "settings_google_sync_enabled";
 constexpr const char* lowDeviceKey = "settings_show_low_device";
 
-save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
-IDataService& Device() { return *Dependency::Get<PrefsDataService>(); }
-QualityManager& Quality() { return *Dependency::Get<QualityManager>(); }
+save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
+IDataService& Device() { return The<PrefsDataService>(); }
+QualityManager& Quality() { return The<QualityManager>(); }
 }
 
 void SettingsManager::OnRun()
@@ -103,7 +103,7 @@ void SettingsManager::SetLanguage(const std::string& langCode, bool shadow)
     OnLangChange.Raise(langCode);
 }
 
-bool SettingsManager::GetGoogleAttach() { return Device().GetInt(syncKey, config::RemoteConfig::Instance().GoogleServices.Get()) == 1; }
+bool SettingsManager::GetGoogleAttach() { return Device().GetInt(syncKey, The<config::RemoteConfig>().GoogleServices.Get()) == 1; }
 void SettingsManager::SetGoogleAttach(bool value, bool notify)
 {
     Device().SetInt(syncKey, value);

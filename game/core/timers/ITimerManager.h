@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "game/Game.h"
+#include "game/core/Dependency.h"
 
 namespace core {
 
@@ -39,7 +40,7 @@ struct ITimer
 };
 
 // Timers by name. They outlast the game's runs: after a restart, set up the same name and it goes on.
-//     Ref<ITimer> timer = Dependency::Get<ITimerManager>()->GetOrCreateTimer("energy_et");
+//     Ref<ITimer> timer = The<ITimerManager>().GetOrCreateTimer("energy_et");
 //     timer->Subscribe({}, {this, &Energy::Refill}, {});
 //     timer->Setup({.loops = -1, .loopSpan = TimeSpan::FromMinutes(5)});
 struct ITimerManager

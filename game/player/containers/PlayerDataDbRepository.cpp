@@ -40,7 +40,7 @@ PlayerDataDbRepository::PlayerDataDbRepository()
 }
 void PlayerDataDbRepository::RestoreContainers()
 {
-    std::optional<Guid> equipment = Guid::TryParse(save::PlayerDataDb::Instance().GetString(save::PP::EQUIPMENT_UUID));
+    std::optional<Guid> equipment = Guid::TryParse(The<save::PlayerDataDb>().GetString(save::PP::EQUIPMENT_UUID));
     ContainerDb::GetRecords([&](Guid uuid, int size, ContainerType type) {
         auto kind = Kinds().find(type);
         std::shared_ptr<ContainerModel> made = uuid == equipment ? std::make_shared<Equipment>() : kind != Kinds().end() ? kind->second() : std::make_shared<ContainerModel>();
@@ -54,7 +54,7 @@ void PlayerDataDbRepository::RestoreItems()
     std::unordered_map<Guid, Stored> stored;
     ItemsDb::GetRecords([&](Guid uuid, int itemId, int amount, float durability) { stored[uuid] = {itemId, amount, durability}; });
 
-    const auto& assets = ItemsDatabase::Instance()->Items();
+    const auto& assets = The<ItemsDatabase>().Items();
     ContainerModel* container = nullptr; // cells come container by container
     ItemsToContainersDb::GetRecords([&](Guid containerId, int cellId, Guid itemId) {
         auto leaveOut = [&](const char* why) { LogError(Format("what lies in cell {0} of {1} is left out: {2}", cellId, containerId.ToText(), why)); };

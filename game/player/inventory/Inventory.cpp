@@ -1,5 +1,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inspectors/ItemsInspector.h"
@@ -19,7 +20,7 @@ template<class T> static std::unique_ptr<ItemsInspector> InspectorOf(IItemsRepos
 }
 template<class T> static Ref<T> Restore(const IItemsRepository& repository, const char* key)
 {
-    std::optional<Guid> uuid = Guid::TryParse(save::PlayerDataDb::Instance().GetString(key));
+    std::optional<Guid> uuid = Guid::TryParse(The<save::PlayerDataDb>().GetString(key));
     Ref<T> container = uuid ? repository.GetContainer<T>(*uuid) : nullptr;
     return container ? container : throw std::runtime_error(Format("the save lacks the container that \"{0}\" names", key));
 }
@@ -51,7 +52,7 @@ static Ref<ContainerModel> CellsOf(const ItemPtr& item)
 }
 Ref<ContainerModel> Inventory::Backpack() const { return CellsOf((*equipment)[EquipmentSlot::Backpack]); }
 Ref<ContainerModel> Inventory::Belt() const { return CellsOf((*equipment)[EquipmentSlot::Belt]); }
-const WeaponItemAsset& Inventory::FistItemAsset() { return dynamic_cast<const WeaponItemAsset&>(*ItemsDatabase::Instance()->Items().at(1)); }
+const WeaponItemAsset& Inventory::FistItemAsset() { return dynamic_cast<const WeaponItemAsset&>(*The<ItemsDatabase>().Items().at(1)); }
 
 // ---------------------------------------------------------------- looking for room
 

@@ -13,7 +13,7 @@ std::string BlueprintAsset::GetDescriptionKey() const { return Made().getDescrip
 std::string BlueprintAsset::GetLocalizedName() const { return Made().getLocalizedName(); }
 std::string BlueprintAsset::GetLocalizedDescription() const { return Made().getLocalizedDescription(); }
 config::ElementTypes BlueprintAsset::GetItemType() const { return Made().baseType; }
-std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return ItemsDatabase::Instance()->GetIngredientAmount(*this); }
+std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return The<ItemsDatabase>().GetIngredientAmount(*this); }
 
 CraftBlueprintAsset::CraftBlueprintAsset(const config::CraftBlueprintModel& model, const ItemAsset& target)
     : BlueprintAsset(model), _target(target), _blueprint(model), _craftPlaceFilterSet(PropertyFilterKey::CRAFT_PLACE, int(model.craftPlace)) {}

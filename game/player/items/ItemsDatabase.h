@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/OrderedMap.h"
 #include "game/config/balance/ElementList.h"
+#include "game/core/Dependency.h"
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -10,7 +11,7 @@ namespace config { class DataBase; class DataBaseSettings; class LevelModel; }
 namespace player {
 
 // The catalogue of everything that can be held, built and made, from the game's data.
-//     const ItemAsset* axe = ItemsDatabase::Instance()->Items().at(30010);
+//     const ItemAsset* axe = The<ItemsDatabase>().Items().at(30010);
 class ItemsDatabase : public core::MBSingleton<ItemsDatabase>, public core::IInitializable
 {
 public:

@@ -12,7 +12,7 @@ namespace player {
 
 namespace Report = services::AnalyticsHelper::Player;
 
-static IItemUser& Player() { return *core::Dependency::Get<IItemUser>(); }
+static IItemUser& Player() { return The<IItemUser>(); }
 static int Bonus(ActorPropertyType property, const PropertyFilterSet& filter) { return RoundToInt(Player().Properties()[property].GetValue(filter)); }
 
 // ---------------------------------------------------------------- eating and drinking
@@ -70,7 +70,7 @@ void ConsumableItemAsset::OnUse(InventoryItem& item) const
 }
 
 // ---------------------------------------------------------------- bottles
-const ItemAsset& TransmuteItemAsset::Target() const { return *ItemsDatabase::Instance()->Items().at(_item.targetItem); }
+const ItemAsset& TransmuteItemAsset::Target() const { return *The<ItemsDatabase>().Items().at(_item.targetItem); }
 bool TransmuteItemAsset::CanUse() const { return _onUseBahaviour && _onUseBahaviour->CanUse(); }
 void TransmuteItemAsset::Use(InventoryItem& item) const
 {

@@ -1,4 +1,5 @@
 #include "game/player/numbers/AttributeKeepers.h"
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace player {
@@ -6,16 +7,16 @@ namespace player {
 template<class T> T PlayerDataDBAttributeKeeper<T>::LoadCurrentValue()
 {
     if constexpr (std::is_same_v<T, int>)
-        return save::PlayerDataDb::Instance().GetInt(_playerDataKey, _defaultValue);
+        return The<save::PlayerDataDb>().GetInt(_playerDataKey, _defaultValue);
     else
-        return save::PlayerDataDb::Instance().GetFloat(_playerDataKey, _defaultValue);
+        return The<save::PlayerDataDb>().GetFloat(_playerDataKey, _defaultValue);
 }
 template<class T> void PlayerDataDBAttributeKeeper<T>::SaveCurrentValue(T value)
 {
     if constexpr (std::is_same_v<T, int>)
-        save::PlayerDataDb::Instance().SetInt(_playerDataKey, value);
+        The<save::PlayerDataDb>().SetInt(_playerDataKey, value);
     else
-        save::PlayerDataDb::Instance().SetFloat(_playerDataKey, value);
+        The<save::PlayerDataDb>().SetFloat(_playerDataKey, value);
 }
 template class PlayerDataDBAttributeKeeper<int>;
 template class PlayerDataDBAttributeKeeper<float>;

@@ -20,7 +20,7 @@ Ref<IPlayerContainers> Containers() { return core::Dependency::Get<IPlayerContai
 }
 
 void LocationsDb::GetRecords(const std::function<void(std::string, int, int64_t)>& processRecordCallback, int location) { ReadRows(getRecords.ToString(location), processRecordCallback); }
-bool LocationsDb::HasRecord(int location) { return DataBaseManager::Instance().ExecuteQueryScalar<int>(hasRecord.ToString(location)) > 0; }
+bool LocationsDb::HasRecord(int location) { return The<DataBaseManager>().ExecuteQueryScalar<int>(hasRecord.ToString(location)) > 0; }
 int LocationsDb::AddRecord(int location, int rSeed, DateTime creationTime)
 {
     Queue(addRecord.ToString(location, DatabaseLocation(location), rSeed, creationTime.ToFileTime()));
@@ -38,7 +38,7 @@ LocationDataRecord LocationsDbHelper::CreateDataRecord(int stageDbId)
 }
 void LocationsDbHelper::DeleteDataRecord(int stageDbId)
 {
-    PlayerDataDb& player = PlayerDataDb::Instance();
+    PlayerDataDb& player = The<PlayerDataDb>();
     auto open = player.GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN);
     open[stageDbId] = false;
     player.SetObject(PP::MAP_LOCATIONS_OPEN, open);
@@ -58,7 +58,7 @@ void LocationsDbHelper::RemovePlayerCorp()
     if (Ref<IPlayerContainers> containers = Containers())
         containers->DestroyContainers(ContainerType::Corp);
     for (const char* key : {PP::PLAYER_CORP_LOCATION, PP::PLAYER_CORP_UUID, PP::PLAYER_CORP_POSITION, PP::PLAYER_CORP_ROTATION})
-        PlayerDataDb::Instance().Delete(key);
+        The<PlayerDataDb>().Delete(key);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "game/save/tables/PerquisitesDb.h"
+#include "game/core/Dependency.h"
 #include "game/save/tables/Table.h"
 
 namespace save {
@@ -12,7 +13,7 @@ const core::FastFormat deleteRecordsOffered("DELETE FROM Perquisites WHERE IsOff
 }
 
 void PerquisitesDb::GetRecords(const std::function<void(int, bool)>& processRecordCallback) { ReadRows("SELECT PerquisiteId, IsOffer FROM Perquisites", processRecordCallback); }
-bool PerquisitesDb::HasRecord(int perquisiteId) { return DataBaseManager::Instance().ExecuteQueryScalar<int>(hasRecord.ToString(perquisiteId)) > 0; }
+bool PerquisitesDb::HasRecord(int perquisiteId) { return The<DataBaseManager>().ExecuteQueryScalar<int>(hasRecord.ToString(perquisiteId)) > 0; }
 void PerquisitesDb::AddRecord(int perquisiteId, bool isOffer) { Queue(addRecord.ToString(perquisiteId, int(isOffer))); }
 void PerquisitesDb::UpdateRecord(int perquisiteId, bool isOffer) { Queue(updateRecord.ToString(perquisiteId, int(isOffer))); }
 void PerquisitesDb::DeleteRecord(int perquisiteId) { Queue(deleteRecord.ToString(perquisiteId)); }

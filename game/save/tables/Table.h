@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/Dependency.h"
 #include "game/core/tools/FastFormat.h"
 #include "game/save/DataBaseManager.h"
 
@@ -25,15 +26,15 @@ template<class... T> bool ReportRow(Row row, std::string_view query, const std::
 // Calls back for each row that can be read.
 template<class... T> void ReadRows(std::string_view query, const std::function<void(T...)>& callback)
 {
-    for (Row row : DataBaseManager::Instance().ExecuteQueryCommand(query))
+    for (Row row : The<DataBaseManager>().ExecuteQueryCommand(query))
         ReportRow(row, query, callback);
 }
 // Calls back for the first row; false when there is none.
 template<class... T> bool ReadRow(std::string_view query, const std::function<void(T...)>& callback)
 {
-    Statement rows = DataBaseManager::Instance().ExecuteQueryCommand(query);
+    Statement rows = The<DataBaseManager>().ExecuteQueryCommand(query);
     return rows.Next() && ReportRow(rows.Current(), query, callback);
 }
-inline void Queue(std::string statement) { DataBaseManager::Instance().ExecuteCommand(std::move(statement)); }
+inline void Queue(std::string statement) { The<DataBaseManager>().ExecuteCommand(std::move(statement)); }
 
 }

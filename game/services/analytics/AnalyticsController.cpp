@@ -1,6 +1,7 @@
 #include "game/services/analytics/AnalyticsController.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/services/analytics/Providers.h"
 
 namespace services {
@@ -19,7 +20,7 @@ template<class Call> void AnalyticsController::TellAll(const Call& call)
         catch (...) { LogFailure(LifeMark{}, "analytics"); }
 }
 
-static bool IsBlocked(std::string_view name) { return config::RemoteConfig::Instance().Analytics.Get()->IsEventBlocked(name); }
+static bool IsBlocked(std::string_view name) { return The<config::RemoteConfig>().Analytics.Get()->IsEventBlocked(name); }
 
 void AnalyticsController::SendEvent(std::string_view name)
 {

@@ -34,7 +34,7 @@ std::string Pvp::Location()
     Ref<world::StageManager> stage = game ? game->StageManager : nullptr;
     return stage ? stage->SceneName() : "";
 }
-const std::string& Pvp::Version() { return config::RemoteConfig::Instance().Pvp.Get()->Version; }
+const std::string& Pvp::Version() { return The<config::RemoteConfig>().Pvp.Get()->Version; }
 void Pvp::Ghost::AddTo(Message& to, int id) const
 {
     to.Add({"location", Location()});

@@ -65,8 +65,8 @@ void AnalyticsManager::OnWindowOpen(Ref<ui::IWindowController> previous, Ref<ui:
 
 void AnalyticsManager::OnFetchRemoteConfig()
 {
-    PlayerProperties::ReportAbTest(config::RemoteConfig::Instance().ABTestSegment.Get());
-    PlayerProperties::ReportPurchase(config::RemoteConfig::Instance().HasPurchase.Get());
+    PlayerProperties::ReportAbTest(The<config::RemoteConfig>().ABTestSegment.Get());
+    PlayerProperties::ReportPurchase(The<config::RemoteConfig>().HasPurchase.Get());
 }
 
 void AnalyticsManager::CountPlayTime()
@@ -74,7 +74,7 @@ void AnalyticsManager::CountPlayTime()
     PlayerCounters::IncrementPlayTime();
     PlayerProperties::ReportPlayTime();
     int minutes = PlayerCounters::Playtime();
-    if (config::RemoteConfig::Instance().Conversion.Get()->IsReportPlaytime(minutes))
+    if (The<config::RemoteConfig>().Conversion.Get()->IsReportPlaytime(minutes))
         AnalyticsHelper::Conversion::play_time(minutes);
 }
 

@@ -17,7 +17,7 @@ void InventorySnapshotService::Initialize(Handler<> onInitialize)
         if (!_containers)
             LogError(FILE_NAME.FullUrl + " can't be read: the player's things are looked at anew");
     }
-    save::PlayerDataDb::Instance().OnClear.Add(this, &InventorySnapshotService::Forget);
+    The<save::PlayerDataDb>().OnClear.Add(this, &InventorySnapshotService::Forget);
     onInitialize();
 }
 // Another save has taken the place of the former one.

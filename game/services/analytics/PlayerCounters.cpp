@@ -1,5 +1,6 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
@@ -22,7 +23,7 @@ constexpr const char* mapEnergyAds = "ads_energy_showed_count";
 constexpr const char* lootboxAds = "ads_lootbox_showed_count";
 constexpr const char* tradeCount = "analytic_trade_count";
 
-save::PlayerDataDb& Values() { return save::PlayerDataDb::Instance(); }
+save::PlayerDataDb& Values() { return The<save::PlayerDataDb>(); }
 int Increment(const char* key)
 {
     int count = Values().GetInt(key) + 1;
@@ -32,7 +33,7 @@ int Increment(const char* key)
 template<class Row> void Increment(const char* key, bool (Milestones::*isListed)(int) const, const Row& tell)
 {
     int count = Increment(key);
-    if ((*config::RemoteConfig::Instance().Conversion.Get().*isListed)(count))
+    if ((*The<config::RemoteConfig>().Conversion.Get().*isListed)(count))
         tell(count);
 }
 }

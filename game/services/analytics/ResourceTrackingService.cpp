@@ -12,8 +12,8 @@ static constexpr const char* key = core::Const::RESOURCES_TRACKING_KEY;
 
 void ResourceTrackingService::Initialize(Handler<> onInitialize)
 {
-    save::DataBaseManager::Instance().OnCommit.Add(this, &ResourceTrackingService::Store);
-    save::PlayerDataDb::Instance().OnClear.Add(this, &ResourceTrackingService::Forget);
+    The<save::DataBaseManager>().OnCommit.Add(this, &ResourceTrackingService::Store);
+    The<save::PlayerDataDb>().OnClear.Add(this, &ResourceTrackingService::Forget);
     onInitialize();
 }
 void ResourceTrackingService::Forget()
@@ -26,14 +26,14 @@ ResourceTrackingService::TrackingData& ResourceTrackingService::Tracking()
     if (_tracking)
         return *_tracking;
     _tracking.emplace();
-    try { _tracking = save::PlayerDataDb::Instance().GetObject<TrackingData>(key); }
+    try { _tracking = The<save::PlayerDataDb>().GetObject<TrackingData>(key); }
     catch (const std::invalid_argument& error) { LogError(Format("received and spent items are counted anew: {0}", error.what())); }
     return *_tracking;
 }
 void ResourceTrackingService::Store()
 {
     if (std::exchange(isChanged, false))
-        save::PlayerDataDb::Instance().SetObject(key, Tracking());
+        The<save::PlayerDataDb>().SetObject(key, Tracking());
 }
 
 bool ResourceTrackingService::IsTracked(save::ContainerType type)
@@ -70,7 +70,7 @@ void ResourceTrackingService::Send()
             if (IsTracked(container.Type))
                 for (const ItemModel& item : container.Slots)
                     AddOrSum(current, item.Item, item.Count);
-    int level = save::PlayerDataDb::Instance().GetInt(save::PP::PLAYER_LEVEL, 1);
+    int level = The<save::PlayerDataDb>().GetInt(save::PP::PLAYER_LEVEL, 1);
     AnalyticsHelper::Resources::resourses_current(level, DictToCsv(current));
     AnalyticsHelper::Resources::resourses_receive(level, DictToCsv(Tracking().Received));
     AnalyticsHelper::Resources::resourses_spend(level, DictToCsv(Tracking().Spent));

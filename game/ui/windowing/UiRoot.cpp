@@ -1,6 +1,7 @@
 #include "game/ui/windowing/UiRoot.h"
 #include "engine/input/Input.h"
 #include "engine/window/Fingers.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/ui/UIPool.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -37,7 +38,7 @@ Ref<AbstractWindowView> UiRoot::MakeWindow(const ClassInfo& viewType)
     Ref<AbstractWindowView> original = listed == settings->windows.end() ? nullptr : Template<AbstractWindowView>(listed->second);
     if (original && &original->Info() == &viewType)
     {
-        Ref<UIPool> pool = core::PoolsManager::Instance().GetPool<UIPool>();
+        Ref<UIPool> pool = The<core::PoolsManager>().GetPool<UIPool>();
         Ref<AbstractWindowView> ready = pool ? pool->Pop<AbstractWindowView>(core::StringPoolIdentifier(original.Object().Name()), {}, {}, false, &Object()) : nullptr;
         return ready ? ready : Copy(original, &Object());
     }

@@ -1,4 +1,5 @@
 #include "game/windows/map/MapWindowController.h"
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/SimpleButton.h"
@@ -20,7 +21,7 @@ static void PutBelow(Rect& widget, const SceneObject& place)
 }
 void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    int here = save::PlayerDataDb::Instance().GetInt(save::PP::STAGE_CURRENT, int(StageIDs::Home));
+    int here = The<save::PlayerDataDb>().GetInt(save::PP::STAGE_CURRENT, int(StageIDs::Home));
     view->signHome.Object().SetActive(here == int(StageIDs::Home));
     view->signForest1.Object().SetActive(here == int(StageIDs::Forest1));
     AbstractWindowController::Show(playAnimation, onComplete);

@@ -10,7 +10,7 @@ COMPONENT(LoadingScreenView, group, loadBar, labelAdvice, image, adviceList, tex
 
 size_t LoadingScreenView::ChoosePicture()
 {
-    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
     auto known = [&](int index) { return index >= 0 && index < int(textureQueue.size()) ? size_t(index) : 0; };
     if (int special = player.GetInt(save::PP::LOADING_SPEC_ID))
     {
@@ -32,7 +32,7 @@ void LoadingScreenView::Show(float time)
     loadBar->SetFill(0.1f);
 
     std::vector<const LoadingScreenAdvice*> fitting;
-    int level = core::Dependency::Get<player::PlayerManager>()->Level();
+    int level = The<player::PlayerManager>().Level();
     for (const LoadingScreenAdvice& advice : adviceList)
         if (advice.level <= level)
             fitting.push_back(&advice);

@@ -25,7 +25,7 @@ void LowDevicePopupController::Subscribe()
     view->toggleShow->OnChange.Add(this, &LowDevicePopupController::OnShowSwitch);
     if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
         analytics->SendEvent("disclaimer_show");
-    core::IDataService& device = *core::Dependency::Get<core::PrefsDataService>();
+    core::IDataService& device = The<core::PrefsDataService>();
     if (device.GetInt("low_device_quality_changed") == 1)
         return;
     SettingsManager::SetFps(0);

@@ -1,5 +1,6 @@
 #include "game/windows/start/StartFlow.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/player/PlayerGender.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -13,7 +14,7 @@ using save::PP;
 
 bool ReadGender()
 {
-    int gender = save::PlayerDataDb::Instance().GetInt(PP::PLAYER_GENDER, -1);
+    int gender = The<save::PlayerDataDb>().GetInt(PP::PLAYER_GENDER, -1);
     Game().SetPlayerGender(gender < 0 ? PlayerGender::Male : PlayerGender(gender));
     return gender < 0;
 }
@@ -26,7 +27,7 @@ Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings set
 }
 void LetIn(bool wasChosen)
 {
-    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
     if (wasChosen)
         player.SetInt(PP::PLAYER_GENDER, int(Game().PlayerGender()));
     Game().SetPlayerGender(PlayerGender(player.GetInt(PP::PLAYER_GENDER)));

@@ -1,5 +1,6 @@
 #include "game/windows/start/StartScreenScenery.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
@@ -14,7 +15,7 @@ COMPONENT(StartScreenScenery, _previewPivot, _femalePosition, _malePosition)
 
 Ref<core::PoolableObject> StartScreenScenery::Place(PlayerGender gender, SceneObject& where)
 {
-    Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>();
+    Ref<core::CompositeObjectPool> pool = The<core::PoolsManager>().GetPool<core::CompositeObjectPool>();
     Ref<core::PoolableObject> preview = pool ? pool->Pop(Game().Presets().PrefabPresets->GetPlayerPreviewPoolId(gender), &where) : nullptr;
     if (preview)
         preview.Object().SetLocalPose({}, {});

@@ -1,4 +1,5 @@
 #include "game/windows/start/StartScreenStageManager.h"
+#include "game/core/Dependency.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/windows/start/StartFlow.h"
 
@@ -10,7 +11,7 @@ void StartScreenStageManager::OnAwake()
 {
     _isGenderSelectionMode = ReadGender();
     _scenery = Object().GetInChildren<StartScreenScenery>();
-    ui::NotificationManager::Instance();
+    The<ui::NotificationManager>();
 }
 void StartScreenStageManager::Started()
 {

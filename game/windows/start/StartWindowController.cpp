@@ -129,10 +129,10 @@ void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
     ChangeUserFps();
     view->SetName(SettingsManager::GetPlayerName());
     OnConnectChange();
-    core::ConnectionManager::Instance()->OnCheck.Add(this, &StartWindowController::OnConnectChange);
+    The<core::ConnectionManager>().OnCheck.Add(this, &StartWindowController::OnConnectChange);
     AbstractWindowController::Show(playAnimation, onComplete);
 
-    core::IDataService& device = *core::Dependency::Get<core::PrefsDataService>();
+    core::IDataService& device = The<core::PrefsDataService>();
     constexpr const char* restartKey = "player_restart_deferred";
     if (std::string date = device.GetString(restartKey); !date.empty() && ThisDevice().network != Network::None)
     {
@@ -150,7 +150,7 @@ void StartWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->Hide();
     _lockNews = false;
-    core::ConnectionManager::Instance()->OnCheck.Remove(this, &StartWindowController::OnConnectChange);
+    The<core::ConnectionManager>().OnCheck.Remove(this, &StartWindowController::OnConnectChange);
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
 void StartWindowController::Subscribe()
@@ -168,7 +168,7 @@ void StartWindowController::Subscribe()
 // Once an installation: a strong device draws as often as it can.
 void StartWindowController::ChangeUserFps()
 {
-    core::IDataService& device = *core::Dependency::Get<core::PrefsDataService>();
+    core::IDataService& device = The<core::PrefsDataService>();
     if (!core::Helper::IsDeviseHigh() || device.GetInt("high_device_fps_changed") == 1)
         return;
     device.SetInt("high_device_fps_changed", 1);
@@ -179,10 +179,10 @@ void StartWindowController::OnConnectChange() { view->SetConnection(core::Connec
 // A greeting from afar, once for each of its versions.
 void StartWindowController::Welcome()
 {
-    std::shared_ptr<const config::WelcomeModel> model = config::RemoteConfig::Instance().Welcome.Get();
+    std::shared_ptr<const config::WelcomeModel> model = The<config::RemoteConfig>().Welcome.Get();
     bool isMeant = model->Segment == config::WelcomeSegment::All || (model->Segment == config::WelcomeSegment::Old && !_config.isFirst) ||
                    (model->Segment == config::WelcomeSegment::New && _config.isFirst);
-    save::PlayerDataDb& player = save::PlayerDataDb::Instance();
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
     if (!isMeant || player.GetInt(save::PP::START_DIALOG_SHOW_VERSION) >= model->Version)
         return;
     player.SetInt(save::PP::START_DIALOG_SHOW_VERSION, model->Version);

@@ -1,5 +1,6 @@
 #include "game/world/map/MapManager.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
@@ -15,7 +16,7 @@ using save::PP;
 
 COMPONENT(MapManager, _points, _player)
 
-static save::PlayerDataDb& Player() { return save::PlayerDataDb::Instance(); }
+static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 
 void MapManager::Show()
 {
@@ -23,7 +24,7 @@ void MapManager::Show()
     for (const MapPoint& point : _points)
         if (int(point.stage) == here && point.place && _player)
             _player->SetPosition(point.place->Position());
-    if (Ref<core::CompositeObjectPool> pool = core::PoolsManager::Instance().GetPool<core::CompositeObjectPool>(); pool && _player && !figure)
+    if (Ref<core::CompositeObjectPool> pool = The<core::PoolsManager>().GetPool<core::CompositeObjectPool>(); pool && _player && !figure)
         if ((figure = pool->Pop(core::Game().Presets().PrefabPresets->GetPlayerPreviewPoolId(), _player.Get())))
             figure.Object().SetLocalPose({}, Rotation(0, 180, 0));
     ui::WindowsManager::Open<windows::MapWindowController>(Ref<MapManager>(this), false);

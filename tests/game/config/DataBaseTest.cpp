@@ -5,6 +5,7 @@
 #include "game/config/balance/BalanceCheck.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/Settings.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -93,7 +94,7 @@ TEST(Balance, NothingIsWithoutAPicture)
 TEST(Balance, WhatOtherDocumentsNameExists)
 {
     DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
-    for (const MapModel::StageModel& stage : RemoteConfig::Instance().Map.Get()->Locations)
+    for (const MapModel::StageModel& stage : The<RemoteConfig>().Map.Get()->Locations)
         for (const std::vector<int>* shown : {&stage.Resources, &stage.Items, &stage.Enemies})
             for (int id : *shown)
                 EXPECT_TRUE(data.Items().contains(id)) << "place " << stage.StageId << " shows " << id;
@@ -114,7 +115,7 @@ TEST(Balance, WhatOtherDocumentsNameExists)
     for (const CollectableModel& order : data.Collectables)
     {
         orders += order.baseCollectable == lift->baseCollectable;
-        EXPECT_GT(RemoteConfig::Instance().Collectable.Get()->GetCost(std::to_string(order.baseCollectable)), 0) << "nobody can pay nothing for " << order.name;
+        EXPECT_GT(The<RemoteConfig>().Collectable.Get()->GetCost(std::to_string(order.baseCollectable)), 0) << "nobody can pay nothing for " << order.name;
     }
     EXPECT_EQ(orders, settings.Get<int>("ElevatorMaxLevel"));
 }

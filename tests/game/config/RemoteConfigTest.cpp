@@ -3,6 +3,7 @@
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
 #include "tests/engine/web/LocalServer.h"
 #include <filesystem>
@@ -35,7 +36,7 @@ struct RemoteConfigTest : testing::Test
             core::Dependency::Bind<FileLoader>("files");
             core::Dependency::Bind<RemoteManager>("remote");
         });
-        core::Dependency::Get<FileLoader>()->Initialize({});
+        The<FileLoader>().Initialize({});
         Restart();
     }
     ~RemoteConfigTest()
@@ -85,7 +86,7 @@ struct RemoteConfigTest : testing::Test
     }
     int addresses = 0;
 };
-RemoteConfig& Config() { return RemoteConfig::Instance(); }
+RemoteConfig& Config() { return The<RemoteConfig>(); }
 
 TEST_F(RemoteConfigTest, DefaultsAreWhole)
 {

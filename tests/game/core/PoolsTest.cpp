@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/sound/Sounds.h"
+#include "game/core/Dependency.h"
 #include "game/run/GameEngine.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/ParticleEffect.h"
@@ -164,7 +165,7 @@ TEST_F(PoolsTest, TheMonitorFindsWhatIsOut)
 
 TEST_F(PoolsTest, OnePoolOfEachClassIsKnown)
 {
-    PoolsManager& manager = PoolsManager::Instance();
+    PoolsManager& manager = The<PoolsManager>();
     Load(R"("wolf": { "name": "Wolf", "PoolableObject": {} })", R"(["wolf"])", "EffectsPool");
     LogCapture log;
     SceneObject& second = Create("Second");

@@ -13,7 +13,7 @@ protected:
     Mortal me;
     std::string story;
 
-    ITimerManager& Timers() { return *Dependency::Get<ITimerManager>(); }
+    ITimerManager& Timers() { return The<ITimerManager>(); }
     // Ends the game and starts it again some seconds later.
     void Restart(float seconds = 0)
     {
@@ -81,13 +81,13 @@ protected:
         auto made = std::make_unique<Server>();
         server = made.get();
         SetClocks(real, hoursAhead);
-        TimeManager::Instance()->SetProvider(std::move(made));
+        The<TimeManager>().SetProvider(std::move(made));
         Ref<ITimer> timer = Timers().GetOrCreateTimer("energy");
         timer->Subscribe({}, {&me, [this](int more) { loops += more; }}, {});
         timer->Setup({.loops = -1, .loopSpan = TimeSpan::FromMinutes(5)});
         Pass(10);
         if ((server->isReached = isOnline))
-            TimeManager::Instance()->Sync();
+            The<TimeManager>().Sync();
         Pass(30);
         Save().OnLateUpdate();
     }

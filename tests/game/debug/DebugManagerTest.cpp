@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/debug/DebugManager.h"
 #include <gtest/gtest.h>
 
@@ -32,7 +33,7 @@ TEST(DebugManager, KeepsTheSwitches)
     EXPECT_TRUE(log.Has("switches begin anew"));
 
     StoredPreferences().Set("debug_settings", std::string(R"({"IsGodModeEnabled":true})"));
-    config::RemoteConfig::Instance().CheatPanel.Set("true", {});
+    The<config::RemoteConfig>().CheatPanel.Set("true", {});
     manager.Initialize({});
     EXPECT_FALSE(manager.Settings().IsGodModeEnabled);
     EXPECT_TRUE(StoredPreferences().Get<std::string>("debug_settings").find(R"("IsGodModeEnabled":false)") != std::string::npos);

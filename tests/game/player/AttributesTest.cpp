@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/player/numbers/ActorModels.h"
 #include "game/save/PlayerDataDb.h"
 #include "tests/game/save/SaveTest.h"
@@ -136,8 +137,8 @@ TEST_F(KeptAttributes, AreThereAfterARestart)
     auto thirst = [] { return LimitedFloatValueAttribute(std::make_unique<PlayerDataDBFloatAttributeKeeper>("player_thirst", 1), 1).ChangeCurrentValue(-0.25f); };
     EXPECT_EQ(energy(), 4);
     EXPECT_EQ(thirst(), 0.25f);
-    EXPECT_EQ(save::PlayerDataDb::Instance().GetInt("player_energy"), 26);
-    EXPECT_EQ(save::PlayerDataDb::Instance().GetFloat("player_thirst"), 0.75f);
+    EXPECT_EQ(The<save::PlayerDataDb>().GetInt("player_energy"), 26);
+    EXPECT_EQ(The<save::PlayerDataDb>().GetFloat("player_thirst"), 0.75f);
     save::PlayerDataDb::SetInstance(nullptr);
 }
 

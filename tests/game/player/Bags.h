@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/storage/Files.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -35,8 +36,8 @@ public:
     player::Inventory& Inventory() { return *inventory; }
     player::ContainerModel& Pockets() { return inventory->Pockets(); }
     player::Equipment& Equipment() { return inventory->Equipment(); }
-    save::DataBaseManager& Save() { return save::DataBaseManager::Instance(); }
-    static const player::ItemAsset& Asset(int id) { return *player::ItemsDatabase::Instance()->Items().at(id); }
+    save::DataBaseManager& Save() { return The<save::DataBaseManager>(); }
+    static const player::ItemAsset& Asset(int id) { return *The<player::ItemsDatabase>().Items().at(id); }
 
     // Another run with what is saved.
     void Continue()

@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/player/BagsTest.h"
@@ -22,7 +23,7 @@ TEST_F(Containers, StacksKeepHowWornTheyAre)
     EXPECT_EQ(story + "gone " + Cells(Pockets()), "broken 30010x1 gone ");
 
     // The save has two decimals: 1 of 352 would come back as nothing.
-    for (auto& [id, asset] : ItemsDatabase::Instance()->Items())
+    for (auto& [id, asset] : The<ItemsDatabase>().Items())
         if (asset->GetDurability() > 300 && Pockets().IsCellEmpty(0))
             Put(Pockets(), 0, id)->SetDurability(1);
     bags->Restart();
@@ -197,7 +198,7 @@ TEST_F(Containers, OthersAskForTotalsAndCloseChests)
     Pockets()[2]->SetAmount(15);
     Put(Chest(2), 0, Log, 4);
     auto tracking = core::Dependency::Get<services::ResourceTrackingService>();
-    auto& told = *core::Dependency::Get<services::ToldService>();
+    auto& told = The<services::ToldService>();
     told.Take();
     tracking->Send();
     EXPECT_EQ(told.Take(), R"(resourses_current{"level":1,"resources":"30010,20010,20040,\n1,15,4,"} )"

@@ -1,5 +1,6 @@
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/Presets.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
@@ -97,15 +98,15 @@ struct Catalogue : testing::Test
     ItemsDatabase& Open(bool own = false)
     {
         if (!own)
-            const_cast<BalanceModel&>(*RemoteConfig::Instance().Balance.Get()).DataBase = data; // as if it had been fetched
+            const_cast<BalanceModel&>(*The<RemoteConfig>().Balance.Get()).DataBase = data; // as if it had been fetched
         ForgetContent();
         object = LoadObjectsFrom(R"({ "name": "Items", "ItemsDatabase": { "source": "/data" } })", "items");
-        ItemsDatabase& items = *ItemsDatabase::Instance();
+        ItemsDatabase& items = The<ItemsDatabase>();
         items.Initialize({});
         return items;
     }
-    template<class T> const T& Get(int id) { return dynamic_cast<const T&>(*ItemsDatabase::Instance()->Items().at(id)); }
-    static Eater& Player() { return *core::Dependency::Get<Eater>(); }
+    template<class T> const T& Get(int id) { return dynamic_cast<const T&>(*The<ItemsDatabase>().Items().at(id)); }
+    static Eater& Player() { return The<Eater>(); }
     template<class T> static std::vector<int> Ids(const std::vector<const T*>& assets)
     {
         std::vector<int> ids;
@@ -272,7 +273,7 @@ TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
     full.targetItem = 10, full.useItem = 3;
     Open();
     Eater& eater = Player();
-    services::ToldService& journal = *core::Dependency::Get<services::ToldService>();
+    services::ToldService& journal = The<services::ToldService>();
     eater.properties[ActorPropertyType::HealthRestoreBonusValue].AddModifier(
         std::make_shared<ActorPropertyModifier>(5, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
     auto use = [&](int id) { Get<ItemAsset>(id).Use(stack); return std::exchange(eater.told, ""); };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -14,7 +15,7 @@ class RandomMoves
 public:
     explicit RandomMoves(Bags& bags, int seed) : bags(bags), random(seed)
     {
-        for (auto& [id, asset] : player::ItemsDatabase::Instance()->Items())
+        for (auto& [id, asset] : The<player::ItemsDatabase>().Items())
             if (id != 0 && id != 1 && id != 10001)
                 (asset->IsStackable() ? stackable : dynamic_cast<const player::ContainerItemAsset*>(asset) ? packs : single).push_back(asset);
         SharedRandom() = random;

@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/playground/Pools.h"
 #include "engine/base/Numbers.h"
 #include "game/core/pools/PoolMonitor.h"
@@ -12,7 +13,7 @@ protected:
     static std::vector<std::string> Places()
     {
         std::vector<std::string> places;
-        for (auto monitor : {core::PoolsManager::Instance().GetMonitor<core::EnemyPool>(), core::PoolsManager::Instance().GetMonitor<core::EnviropmentPool>()})
+        for (auto monitor : {The<core::PoolsManager>().GetMonitor<core::EnemyPool>(), The<core::PoolsManager>().GetMonitor<core::EnviropmentPool>()})
             for (core::PoolableObject& thing : monitor->GetActiveObjects())
                 places.push_back(thing.ID().ToString() + " " + save::DataBaseManager::Vector3ToString(thing.Object().Position()));
         std::sort(places.begin(), places.end());

@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/Dependency.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/GameTest.h"
 
@@ -23,7 +24,7 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
 
     Save().OnLateUpdate();
     std::string saved = Save().CreateDump().value();
-    auto spend = [] { core::Dependency::Get<services::ResourceTrackingService>()->ChangeResource(20010, -5); }; // stored with the frame
+    auto spend = [] { The<services::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
     spend();
     Engine().OnLoadGameData(saved);
     NewRun();

@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 #include "tests/game/save/SaveTest.h"
 
@@ -6,7 +7,7 @@ namespace save {
 class PlayerDataDbTest : public SaveTest
 {
 protected:
-    PlayerDataDb& Player() { return PlayerDataDb::Instance(); }
+    PlayerDataDb& Player() { return The<PlayerDataDb>(); }
     void Restart()
     {
         SaveTest::Restart();

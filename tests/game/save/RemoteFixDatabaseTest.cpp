@@ -1,5 +1,6 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/config/remote/RemoteManager.h"
+#include "game/core/Dependency.h"
 #include "game/save/tables/EntitysDb.h"
 #include "tests/game/GameTest.h"
 
@@ -8,7 +9,7 @@ using RemoteFixDatabaseTest = GameTest;
 // Statements from afar mend a new save, and reach nothing else.
 TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
 {
-    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    auto& command = The<config::RemoteConfig>().InitDbCommand;
     constexpr const char* gift = "INSERT INTO Player VALUES ('gift', '7')";
     Save().DBConnection(); // the rows of a new save are numbered already
     int row = save::EntitysDb::rowNumber.Next() + 1;
@@ -39,11 +40,11 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
 // The start doesn't wait for a slow cloud, but the statements do their work when they come.
 TEST_F(RemoteFixDatabaseTest, StatementsMayComeLate)
 {
-    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    auto& command = The<config::RemoteConfig>().InitDbCommand;
     command.Set("", {});
     Launch();
     command.Set("INSERT INTO Player VALUES ('gift', '7')", {});
-    core::Dependency::Get<config::RemoteManager>()->OnFetchComplete.Raise(config::FetchStatus::Success);
+    The<config::RemoteManager>().OnFetchComplete.Raise(config::FetchStatus::Success);
     EXPECT_EQ(Player().GetInt("gift"), 7);
     EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), -1);
     command.Set("", {});
@@ -52,7 +53,7 @@ TEST_F(RemoteFixDatabaseTest, StatementsMayComeLate)
 // A save that was mended begins as a first run once more, but isn't mended again.
 TEST_F(RemoteFixDatabaseTest, AMendedSaveStaysAsItIs)
 {
-    auto& command = config::RemoteConfig::Instance().InitDbCommand;
+    auto& command = The<config::RemoteConfig>().InitDbCommand;
     command.Set("INSERT INTO Player VALUES ('gift', '7')", {});
     Launch();
     End();

@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/save/SaveManager.h"
@@ -35,7 +36,7 @@ TEST_F(SaveManagerTest, ASaveFromElsewhereIsTakenOver)
     Save().OnLateUpdate();
     std::string dump = Save().CreateDump().value(), written;
     Player().SetString("settings_player_name", "Ben");
-    core::Dependency::Get<core::ITimerManager>()->GetOrCreateTimer("kept");
+    The<core::ITimerManager>().GetOrCreateTimer("kept");
     for (const std::string& data : {std::string("no save"), dump})
     {
         SCOPED_TRACE(data.substr(0, 10));
@@ -46,10 +47,10 @@ TEST_F(SaveManagerTest, ASaveFromElsewhereIsTakenOver)
         provider->info.Data.assign(data.begin(), data.end());
         ui::WindowsManager::Unload();
         Engine().Dependency().SelfRegisterStageManager(nullptr); // as before the first run
-        core::Dependency::Get<save::SaveManager>()->SetProvider(std::move(provider));
+        The<save::SaveManager>().SetProvider(std::move(provider));
         Wait([] { return !Runner()->IsRunning(); });
         EXPECT_EQ(Player().GetString("settings_player_name"), data == dump ? "Mara" : "Ben");
-        EXPECT_EQ(core::Dependency::Get<core::ITimerManager>()->HasTimer("kept"), data != dump);
+        EXPECT_EQ(The<core::ITimerManager>().HasTimer("kept"), data != dump);
     }
     for (bool isKeptThere : {false, true})
     {

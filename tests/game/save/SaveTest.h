@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/storage/Files.h"
+#include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ protected:
     std::string folder = testing::TempDir() + "save" + std::to_string(getpid());
     std::string path = folder + "/data.buf";
 
-    save::DataBaseManager& Save() { return save::DataBaseManager::Instance(); }
+    save::DataBaseManager& Save() { return The<save::DataBaseManager>(); }
     // Ends and starts the game.
     void Restart() { save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>()); }
 

@@ -113,8 +113,8 @@ TEST_F(TablesTest, ThingsOfAPlaceComeAndGoWithIt)
     LocationsDbHelper::DeleteDataRecord(place);
     EXPECT_EQ(Told([&] { scenery.GetRecords(Things(), place); creatures.GetRecords(Things(), place); ContainerToLocationDb::GetRecords([&](std::string uuid) { story += uuid; }, place); }), "");
     EXPECT_FALSE(LocationsDb::HasRecord(place));
-    EXPECT_EQ(core::Dependency::Get<Inventory>()->last, chest);
-    EXPECT_EQ(PlayerDataDb::Instance().GetString(PP::MAP_LOCATIONS_OPEN), R"({"310":false})");
+    EXPECT_EQ(The<Inventory>().last, chest);
+    EXPECT_EQ(The<PlayerDataDb>().GetString(PP::MAP_LOCATIONS_OPEN), R"({"310":false})");
     core::Dependency::CreateDependencies({}, [] {});
 }
 

@@ -1,5 +1,6 @@
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsFPSCounter.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -102,7 +103,7 @@ TEST_F(Journal, LeavesOutTheBlackList)
     Start(R"("play_time_30","level")");
     AnalyticsHelper::Conversion::play_time(30);
     AnalyticsHelper::Conversion::play_time(60);
-    core::Dependency::Get<IAnalyticsProvider>()->SendProfile("level", 1, ProfileAttributeType::Counter);
+    The<IAnalyticsProvider>().SendProfile("level", 1, ProfileAttributeType::Counter);
     EXPECT_TRUE(Told().ends_with("started cloud:play_time_60 play_time_60 cloud:level=1 level+1 "));
 }
 TEST_F(Journal, GoesOnWhenOneServiceFails)
@@ -129,13 +130,13 @@ TEST_F(Journal, CountsMinutesWhileTheGameStandsStill)
     for (int minute = 0; minute < 10; minute++)
         RunFrame(60);
     SetTimeScale(1);
-    EXPECT_EQ(save::PlayerDataDb::Instance().GetInt("play_time"), 10);
+    EXPECT_EQ(The<save::PlayerDataDb>().GetInt("play_time"), 10);
     EXPECT_TRUE(Told().ends_with("cloud:play_time=1 play_time+1 cloud:play_time_10 play_time_10 "));
 }
 TEST_F(Journal, WarnsOfASlowGame)
 {
     Start();
-    AnalyticsFPSCounter& counter = *core::Dependency::Get<AnalyticsManager>()->FPSCounter;
+    AnalyticsFPSCounter& counter = *The<AnalyticsManager>().FPSCounter;
     auto play = [&](int fps, int frames) {
         for (int i = 0; i < frames; i++)
             RunFrame(1.f / float(fps));

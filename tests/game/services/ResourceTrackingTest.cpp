@@ -1,3 +1,4 @@
+#include "game/core/Dependency.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "game/services/analytics/ResourceTrackingService.h"
@@ -44,7 +45,7 @@ struct JournalOfThings : SaveTest
         snapshot = core::Dependency::Get<InventorySnapshotService>();
         told->Take();
     }
-    std::vector<ContainerModel>& Containers() { return core::Dependency::Get<Things>()->containers; }
+    std::vector<ContainerModel>& Containers() { return The<Things>().containers; }
 };
 
 TEST_F(JournalOfThings, SumsOutlastARestart)
@@ -52,7 +53,7 @@ TEST_F(JournalOfThings, SumsOutlastARestart)
     tracking->ChangeResource(3, 5);
     tracking->ChangeResource(9, 1);
     tracking->ChangeResource(3, -3);
-    EXPECT_FALSE(save::PlayerDataDb::Instance().Has("resources_tracking")) << "stored once a frame";
+    EXPECT_FALSE(The<save::PlayerDataDb>().Has("resources_tracking")) << "stored once a frame";
     Save().OnLateUpdate();
     Start();
     tracking->ChangeResource(3, 1);
@@ -61,7 +62,7 @@ TEST_F(JournalOfThings, SumsOutlastARestart)
 }
 TEST_F(JournalOfThings, BrokenSumsBeginAnew)
 {
-    save::PlayerDataDb::Instance().SetString("resources_tracking", R"({"Received":{"3")");
+    The<save::PlayerDataDb>().SetString("resources_tracking", R"({"Received":{"3")");
     DataFolder().Write("ITEMS_DATA.cfg", R"([{"UUID)");
     Save().OnLateUpdate();
     LogCapture log;
@@ -77,12 +78,12 @@ TEST_F(JournalOfThings, NewGameForgetsTheOldOne)
     tracking->ChangeResource(3, 5);
     snapshot->Compare();
     Save().DeleteDataBaseFile();
-    save::PlayerDataDb::Instance().Clear();
+    The<save::PlayerDataDb>().Clear();
     Containers().clear();
     snapshot->Compare();
     Save().DBConnection();
     Save().OnLateUpdate();
-    EXPECT_FALSE(save::PlayerDataDb::Instance().Has("resources_tracking"));
+    EXPECT_FALSE(The<save::PlayerDataDb>().Has("resources_tracking"));
     EXPECT_EQ(told->Take(), "");
 }
 TEST_F(JournalOfThings, ChangesPastTheRulesAreTold)

@@ -32,7 +32,7 @@ struct ToldService : Mortal, core::IInitializable, Told
 inline ToldService& BindTold()
 {
     core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<ToldService>("told"); });
-    return *core::Dependency::Get<ToldService>();
+    return The<ToldService>();
 }
 
 }

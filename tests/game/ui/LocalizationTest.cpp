@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/Item.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
@@ -23,12 +24,12 @@ protected:
     void TearDown() override
     {
         ThisDevice().language = "en";
-        save::PlayerDataDb::Instance().Delete("settings_language");
+        The<save::PlayerDataDb>().Delete("settings_language");
         CanvasFixture::TearDown();
     }
     static void StartIn(const std::string& stored, const std::string& device)
     {
-        if (stored.empty()) save::PlayerDataDb::Instance().Delete("settings_language");
+        if (stored.empty()) The<save::PlayerDataDb>().Delete("settings_language");
         else core::SettingsManager::SetLanguage(stored, true);
         ThisDevice().language = device;
         Localization().Initialize({});

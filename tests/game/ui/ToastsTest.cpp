@@ -1,6 +1,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
+#include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -81,7 +82,7 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
 {
     for (bool vertical : {true, false})
     {
-        NotificationManager::Instance()->_queueUI->vertical = vertical;
+        The<NotificationManager>()._queueUI->vertical = vertical;
         NotificationHelper::PushInfoUI("notify.ui.no_space");
         NotificationHelper::PushWarningUI("notify.ui.water_source");
         Wait(1.6f);
@@ -131,7 +132,7 @@ TEST_F(Toasts, EachKindHasItsTemplate)
         if (core::IPoolIdentifier name = GetPrefabName(NotifyType(type)))
         {
             kinds++;
-            auto* queue = IsInWorld(NotifyType(type)) ? NotificationManager::Instance()->_queueWorld.Get() : NotificationManager::Instance()->_queueUI.Get();
+            auto* queue = IsInWorld(NotifyType(type)) ? The<NotificationManager>()._queueWorld.Get() : The<NotificationManager>()._queueUI.Get();
             EXPECT_TRUE(queue->TestID(name)) << name.ToString();
         }
     EXPECT_EQ(kinds, 23);

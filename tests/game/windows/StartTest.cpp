@@ -1,5 +1,6 @@
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/player/PlayerGender.h"
 #include "game/windows/start/LoadingScreenView.h"
@@ -50,7 +51,7 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
 
 TEST_F(StartTest, AGreetingComesOnceAndNeverOverTheGame)
 {
-    auto& model = const_cast<config::WelcomeModel&>(*config::RemoteConfig::Instance().Welcome.Get());
+    auto& model = const_cast<config::WelcomeModel&>(*The<config::RemoteConfig>().Welcome.Get());
     Launch();
     auto comes = [&](int version, config::WelcomeSegment segment) {
         model.Version = version;

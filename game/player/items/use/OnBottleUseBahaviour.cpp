@@ -10,7 +10,7 @@ namespace player {
 
 bool OnBottleUseBahaviour::CanUse() const
 {
-    if (core::Dependency::Get<IItemUser>()->IsInWater())
+    if (The<IItemUser>().IsInWater())
     {
         ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
         return true;
@@ -18,10 +18,10 @@ bool OnBottleUseBahaviour::CanUse() const
     ui::NotificationHelper::PushWarningUI("notify.ui.water_source");
     return false;
 }
-void OnBottleUseBahaviour::OnUse(InventoryItem& item) const { core::Dependency::Get<IItemUser>()->StartAction(GetUseAction(item)); }
+void OnBottleUseBahaviour::OnUse(InventoryItem& item) const { The<IItemUser>().StartAction(GetUseAction(item)); }
 std::shared_ptr<actors::ActorAction> OnBottleUseBahaviour::GetUseAction(InventoryItem& item) const
 {
-    return core::Dependency::Get<IItemUser>()->MakeAction(
+    return The<IItemUser>().MakeAction(
         {UseKind::Transmute, {.Interval = 1.5f}, WorkAnimationType::InteractLowerContinuous, item, &_current.Target()});
 }
 
