@@ -81,7 +81,6 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, boo
     SceneObject* object = new SceneObject(name != node.end() && name->is_string() ? name->get_ref<const std::string&>() : std::string(), parent);
     object->isTemplate = isTemplate;
     ReadObject(*object, node, file);
-    object->activeInTree = object->activeSelf && (!parent || parent->activeInTree);
     return object;
 }
 void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const std::string& file)
@@ -91,6 +90,9 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
     for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
         if (vocabulary.applies(object.parent, {&node, &place})) extra = &vocabulary;
     if (extra && extra->prepare) extra->prepare(object);
+
+    if (auto active = node.find("active"); active != node.end()) Reader{&*active, &place, nullptr, "active"}.Read(object.activeSelf);
+    object.activeInTree = object.activeInTree && object.activeSelf; // first: its children take it over
 
     for (auto item = node.begin(); item != node.end(); ++item)
     {
@@ -115,9 +117,8 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
         else if (key == "scale") { if (value.IsNumber()) { float s = 1; value.Read(s); object.scale = {s, s, s}; } else value.Read(object.scale); }
         else if (key == "layer") object.layer = ReadLayer(value);
         else if (key == "tag") value.Read(object.tag);
-        else if (key == "active") value.Read(object.activeSelf);
         else if (key == "name") { if (!value.IsText()) value.Fail("text expected"); }
-        else if (key == "parts" || key == "if" || key == "times" || key == "took") {}
+        else if (key == "active" || key == "parts" || key == "if" || key == "times" || key == "took") {}
         else if (extra && std::find(extra->words.begin(), extra->words.end(), key) != extra->words.end()) extra->read(object, key, value);
         else
         {

@@ -10,11 +10,19 @@ Ref<ToggleGroup> Toggle::Group() const
 {
     return group ? group : Object().Parent() ? Object().Parent()->GetInParents<ToggleGroup>() : nullptr;
 }
+void Toggle::SetGroup(Ref<ToggleGroup> value)
+{
+    if (group) std::erase(group->joined, this);
+    if (value) value->joined.push_back(this);
+    group = value;
+}
 std::vector<Ref<Toggle>> ToggleGroup::Toggles() const
 {
     std::vector<Ref<Toggle>> mine;
-    for (const Ref<Toggle>& toggle : FindAll<Toggle>())
+    for (const Ref<Toggle>& toggle : Object().GetAllInChildren<Toggle>(true))
         if (toggle->Group().Get() == this) mine.push_back(toggle);
+    for (const Ref<Toggle>& toggle : joined)
+        if (toggle && !toggle.Object().IsPartOf(Object())) mine.push_back(toggle);
     return mine;
 }
 Ref<Toggle> ToggleGroup::Chosen() const
@@ -37,7 +45,7 @@ void Toggle::Change(bool value, bool tell)
     if (mine)
         for (const Ref<Toggle>& other : mine->Toggles())
             if (other.Get() != this && other->_on) others.push_back(other);
-    if (mine && !value && !mine->AllowsAllOff() && others.empty()) return; // one stays on
+    if (mine && !value && !mine->AllowsAllOff() && others.empty() && Object().IsActive()) return; // of those that are seen, one stays on
     _on = value;
     Show();
     Ref<Toggle> me = this;

@@ -18,7 +18,7 @@ public:
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
     // Of several in a group, one is on. Else the group that it lies in counts.
-    void SetGroup(Ref<ToggleGroup> value) { group = value; }
+    void SetGroup(Ref<ToggleGroup> value);
     Ref<ToggleGroup> Group() const;
 
     void Created() override { Show(); }
@@ -35,6 +35,7 @@ private:
 class ToggleGroup : public Component
 {
 public:
+    // Hidden ones, too.
     std::vector<Ref<Toggle>> Toggles() const;
     // The one that is on can be switched off.
     void SetAllOff(bool value) { _allOff = value; }
@@ -42,7 +43,9 @@ public:
     // The one that is on, or none.
     Ref<Toggle> Chosen() const;
 private:
+    friend class Toggle;
     bool _allOff = false;
+    std::vector<Ref<Toggle>> joined;             // from elsewhere
 };
 
 }

@@ -19,10 +19,7 @@ void WeaponModel::Init(const ElementIndex& elements) { Ammo = elements.Find<Ammo
 void ToolModel::Init(const ElementIndex& elements)
 {
     Attack = elements.Find<WeaponModel>(id);
-    Targets.clear();
-    for (int resource : targetResources)
-        if (const ResourceModel* found = elements.Find<ResourceModel>(resource))
-            Targets.push_back(found);
+    Targets = elements.FindAll<ResourceModel>(targetResources);
 }
 
 void TransmuteModel::Init(const ElementIndex& elements)

@@ -2,7 +2,7 @@
 
 namespace config {
 
-ElementIndex::ElementIndex(std::vector<const BaseElementModel*> elements) : byId(std::move(elements))
+ElementIndex::ElementIndex(std::vector<const BaseElementModel*> elements) : inOrder(std::move(elements)), byId(inOrder)
 {
     std::stable_sort(byId.begin(), byId.end(), [](const BaseElementModel* a, const BaseElementModel* b) { return a->id < b->id; });
 }

@@ -21,8 +21,19 @@ public:
         return nullptr;
     }
 
+    // Every T whose id is one of those, in the order of the lists.
+    template<class T> std::vector<const T*> FindAll(const std::vector<int>& ids) const
+    {
+        std::vector<const T*> found;
+        for (const BaseElementModel* element : inOrder)
+            if (std::find(ids.begin(), ids.end(), element->id) != ids.end())
+                if (const T* fits = dynamic_cast<const T*>(element))
+                    found.push_back(fits);
+        return found;
+    }
+
 private:
-    std::vector<const BaseElementModel*> byId;
+    std::vector<const BaseElementModel*> inOrder, byId;
     std::vector<const BaseElementModel*>::const_iterator FirstOf(int id) const;
 };
 

@@ -4,14 +4,9 @@ namespace ui {
 
 COMPONENT(ButtonSwitchInteractable, _textComponent, _imageComponent, _colorFade, _button)
 
-void ButtonSwitchInteractable::Created()
-{
-    if (!_button)
-        _button = Object().Get<Button>();
-}
 void ButtonSwitchInteractable::SetInteractable(bool value)
 {
-    _button->SetInteractable(value);
+    GetButton().SetInteractable(value);
     for (const Ref<Rect>& part : {_textComponent, _imageComponent})
         if (part)
             part->SetOpacity(value ? 1 : _colorFade);

@@ -8,13 +8,15 @@ namespace ui {
 class ButtonSwitchInteractable : public Component
 {
 public:
-    void Created() override;
-    bool Interactable() const { return _button->IsInteractable(); }
+    bool Interactable() const { return GetButton().IsInteractable(); }
     void SetInteractable(bool value);
 
     Ref<Rect> _textComponent, _imageComponent;   // may be none
     float _colorFade = 0.5f;                     // how much of them is seen then
-    Ref<Button> _button;                         // the one on the same object, unless content says otherwise
+    Ref<Button> _button;                         // none: the one on the same object
+
+private:
+    Button& GetButton() const { return _button ? *_button : *Object().Get<Button>(); }
 };
 
 }

@@ -5,31 +5,26 @@ namespace ui {
 COMPONENT(SimpleButton, button, _changeDisabledColors)
 COMPONENT(SimpleRaycastButton)
 
-void SimpleButton::Created()
-{
-    if (!button)
-        button = Object().Get<Button>();
-}
 void SimpleButton::Subscribe(Handler<> onClick, Handler<> onDisableClick)
 {
     _onClick = onClick;
     _onDisableClick = onDisableClick;
     if (onDisableClick)
-        button->SetInteractable(true);
-    button->OnClick.Add(this, &SimpleButton::OnButtonClick);
+        GetButton().SetInteractable(true);
+    GetButton().OnClick.Add(this, &SimpleButton::OnButtonClick);
 }
 void SimpleButton::UnsubscribeAll()
 {
     _onClick = _onDisableClick = {};
     _interactable = true;
-    button->OnClick.RemoveAll();
+    GetButton().OnClick.RemoveAll();
 }
 void SimpleButton::SetInteractable(bool value)
 {
     _interactable = value;
     if (_changeDisabledColors)
-        button->SetLook(value);
-    button->SetInteractable(value || _onDisableClick);
+        GetButton().SetLook(value);
+    GetButton().SetInteractable(value || _onDisableClick);
 }
 void SimpleButton::OnButtonClick()
 {

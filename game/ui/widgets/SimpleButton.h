@@ -18,18 +18,16 @@ public:
     // It counts as usable again.
     void UnsubscribeAll() override;
 
-    Button& GetButton() const { return *button; }
+    Button& GetButton() const { return button ? *button : *Object().Get<Button>(); }
     // Whether it can be used. With an operation for disabled clicks it still takes touches when it can't.
     bool Interactable() const { return _interactable; }
     void SetInteractable(bool value);
     // From then on clicks do nothing, until EnableClick.
-    void DisableClick() { button->SetListening(false); }
-    void EnableClick() { button->SetListening(true); }
+    void DisableClick() { GetButton().SetListening(false); }
+    void EnableClick() { GetButton().SetListening(true); }
     void SetActive(bool value) { Object().SetActive(value); }
 
-    void Created() override;
-
-    Ref<Button> button;                  // the one on the same object, unless content says otherwise
+    Ref<Button> button;                  // none: the one on the same object
     bool _changeDisabledColors = true;   // it looks unusable while it is
 
 private:

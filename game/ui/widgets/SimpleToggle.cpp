@@ -4,10 +4,4 @@ namespace ui {
 
 COMPONENT(SimpleToggle, toggle)
 
-void SimpleToggle::Created()
-{
-    if (!toggle)
-        toggle = Object().Get<Toggle>();
-}
-
 }

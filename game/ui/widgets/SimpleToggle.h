@@ -9,16 +9,16 @@ namespace ui {
 class SimpleToggle : public Component, public IUnsubscribe, public IUsed
 {
 public:
-    virtual void Subscribe(Handler<bool> onClick) { toggle->OnChange.Add(onClick); }
-    virtual void Unsubscribe(Handler<bool> onClick) { toggle->OnChange.Remove(onClick); }
-    void UnsubscribeAll() override { toggle->OnChange.RemoveAll(); }
-    void Select(bool value = true) { toggle->SetOn(value); }
+    virtual void Subscribe(Handler<bool> onClick) { GetToggle().OnChange.Add(onClick); }
+    virtual void Unsubscribe(Handler<bool> onClick) { GetToggle().OnChange.Remove(onClick); }
+    void UnsubscribeAll() override { GetToggle().OnChange.RemoveAll(); }
+    void Select(bool value = true) { GetToggle().SetOn(value); }
     void Deselect() { Select(false); }
+    Toggle& GetToggle() const { return toggle ? *toggle : *Object().Get<Toggle>(); }
 
-    void Created() override;
     void Disabled() override { Deselect(); }
 
-    Ref<Toggle> toggle;                  // the one on the same object, unless content says otherwise
+    Ref<Toggle> toggle;                  // none: the one on the same object
 
 protected:
     // It changed its look; listeners come after it.

@@ -34,18 +34,21 @@ void AbstractWindowView::Hide(bool playAnimation, Handler<> onComplete)
 void AbstractWindowView::ShowLogic(Handler<> onComplete)
 {
     Object().SetActive(true);
-    if (_parent)
-    {
-        Object().SetIndex(int(_parent->Children().size()) - 1);
-        int order = 0;
-        for (SceneObject* window : _parent->Children())
-            if (auto* canvas = Part<Canvas>(*window))
-                canvas->SetOrder(++order);
-    }
+    Raise();
     // It moves up into its place, and can be used meanwhile.
     constexpr float way = 24, seconds = 0.15f;
     Animate(Object().Get<Rect>(), &Rect::SetContentShift, {0, way}, {0, 0}, seconds).SetEase(Ease::Out).SetUnscaled();
     onComplete();
+}
+void AbstractWindowView::Raise()
+{
+    if (!_parent)
+        return;
+    Object().SetIndex(int(_parent->Children().size()) - 1);
+    int order = 0;
+    for (SceneObject* window : _parent->Children())
+        if (auto* canvas = Part<Canvas>(*window))
+            canvas->SetOrder(++order);
 }
 void AbstractWindowView::HideLogic(Handler<> onComplete)
 {

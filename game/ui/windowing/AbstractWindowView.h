@@ -34,6 +34,8 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete);
     // Lets go of all widgets and panels that its fields name.
     virtual void Unsubscribe();
+    // Above all others, without showing it again.
+    void Raise();
     const std::string& GetScreenId() const { return screenId; }
     // As if its button "btnClose" was touched, when it has one.
     virtual void PressClose();

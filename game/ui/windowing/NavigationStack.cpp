@@ -32,10 +32,18 @@ void NavigationStack::Open(IWindowController& window)
     window.Open();
     Uncover(window);
 }
+// Others may have been opened over it meanwhile: it lies under popups, and waits behind a window until that closes.
 void NavigationStack::Uncover(IWindowController& window)
 {
+    size_t above = _list.size();
+    while (above > 0 && _list[above - 1].controller != &window && _list[above - 1].isPopup)
+        above--;
+    if (above == 0 || _list[above - 1].controller != &window)
+        return;
     window.Show(true, Later(&NavigationStack::Finish, window));
     window.AfterShow();
+    for (; above < _list.size(); above++)
+        _list[above].controller->GetView().Get<AbstractWindowView>()->Raise();
 }
 // The popup above it is gone. It was seen all the time, unless that was the same popup once more.
 void NavigationStack::Return(IWindowController& window)
@@ -45,7 +53,8 @@ void NavigationStack::Return(IWindowController& window)
 void NavigationStack::Finish(IWindowController& window)
 {
     _isTransition = false;
-    if (GetTop() == &window) // else another one was opened over it meanwhile
+    // Another one may have been opened over it meanwhile. When that has closed again, too, it listens already.
+    if (GetTop() == &window && !window.IsActive())
         window.Subscribe();
 }
 

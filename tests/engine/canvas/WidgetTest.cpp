@@ -61,6 +61,21 @@ TEST_F(Widgets, TogglesReportRealChangesAlone)
     Tap("b");
     EXPECT_FALSE(b->IsOn());
 }
+TEST_F(Widgets, AHiddenGroupKnowsWhoIsChosen)
+{
+    SceneObject& row = Load(R"({ "ToggleGroup": {}, "row": [ { "like": "tab", "name": "a", "icon": "bag" }, { "like": "tab", "name": "b", "icon": "bag" } ] })");
+    SceneObject& far = Load(R"({ "like": "tab", "name": "far", "icon": "bag" })");
+    ToggleGroup& group = *row.Get<ToggleGroup>();
+    auto a = row.FindPart("a")->Get<Toggle>(), b = row.FindPart("b")->Get<Toggle>(), guest = far.Get<Toggle>();
+    guest->SetGroup(group);
+    row.SetActive(false);
+    for (const Ref<Toggle>& one : {a, b, guest})
+    {
+        one->SetOn(true);
+        EXPECT_EQ(a->IsOn() + b->IsOn() + guest->IsOn(), 1);
+        EXPECT_EQ(group.Chosen(), one);
+    }
+}
 TEST_F(Widgets, StickNeverSticks)
 {
     Load(R"({ "children": [ { "like": "stick", "name": "stick", "at": "left bottom" } ] })");

@@ -45,6 +45,19 @@ TEST(Object, CopyIsAliveWhenTheCallReturns)
     Seen();
 }
 
+TEST(Object, NothingUnderAHiddenOneIsAlive)
+{
+    Probe::seen.clear();
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "a", "Probe": {}, "children": [
+        { "name": "b", "Probe": {}, "children": [ { "name": "c", "Probe": {} } ], "active": false } ] })", "test");
+    RunFrame(0.02f);
+    EXPECT_EQ(Seen(), "a created, a enabled, a started");
+    root->FindPart("b")->SetActive(true);
+    EXPECT_EQ(Seen(), "b created, c created, b enabled, c enabled");
+    DestroyNow(*root);
+    Seen();
+}
+
 namespace {
 
 // Lets nobody go.

@@ -180,6 +180,15 @@ TEST(Balance, TheLaterOfTwoWithOneIdIsRegistered)
     EXPECT_FALSE(data->GetConstructionModelById(404));
 }
 
+TEST(Balance, WhatAToolWorksOnFollowsTheResources)
+{
+    auto data = Built({{"Resources", R"({"id": 7}, {"id": 5}, {"id": 6})"},
+                       {"Tools", R"({"id": 30, "action": {"baseTime": 1}, "targetResources": [5, 404, 7]})"},
+                       {"Weapons", R"({"id": 1, "attack": {}}, {"id": 30, "attack": {}})"}});
+    ASSERT_EQ(data->Tools.size(), 1u);
+    EXPECT_EQ(data->Tools[0].Targets, (std::vector<const ResourceModel*>{&data->Resources[0], &data->Resources[1]}));
+}
+
 TEST(Balance, PartsOfAWaveAreJoinedAndWavesMakeANight)
 {
     auto data = Built({{"Enemies", R"({"id": 50, "hp": 10, "baseAttack": {}})"}, {"Spawns",

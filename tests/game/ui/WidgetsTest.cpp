@@ -71,6 +71,23 @@ TEST_F(GameWidgets, APlaceToTouchIsNotSeen)
     state.SetInteractable(true);
     EXPECT_FLOAT_EQ(area.FindPart("words")->Get<Rect>()->Opacity(), 1);
 }
+TEST_F(GameWidgets, CanBeUsedBeforeTheyAreFirstSeen)
+{
+    SceneObject& made = Load(R"({ "name": "later", "row": [ { "like": "button", "name": "craft", "text": "craft", "active": false, "ButtonSwitchInteractable": {} },
+        { "like": "switch", "name": "sound", "active": false, "SimpleToggle": {} } ] })");
+    auto& button = *made.FindPart("craft")->Get<SimpleButton>();
+    auto& toggle = *made.FindPart("sound")->Get<SimpleToggle>();
+    button.UnsubscribeAll();                                     // as a window does that closes
+    toggle.UnsubscribeAll();
+    button.Subscribe(Hear("made "));
+    toggle.Subscribe({root, [this](bool) { heard += "switched "; }});
+    made.FindPart("craft")->Get<ButtonSwitchInteractable>()->SetInteractable(true);
+    for (SceneObject* part : made.Children()) part->SetActive(true);
+    Step();
+    Tap("craft");
+    Tap("sound");
+    EXPECT_EQ(Heard(), "made switched ");
+}
 TEST_F(GameWidgets, ABadgeTellsHowMuchIsNew)
 {
     SceneObject& made = Load(R"({ "width": 80, "height": 80, "at": "center middle", "name": "news", "Plate": { "_touch": true }, "Button": {},
@@ -110,6 +127,19 @@ TEST_F(GameWidgets, TabsTellWhatTheyFilterBy)
     EXPECT_FALSE(tools.GetInteractable());
     made.SetActive(false);                                       // a hidden one is off
     EXPECT_FALSE(tools.IsSelected());
+}
+TEST_F(GameWidgets, TabsTellAgainWhenTheirWindowComesBack)
+{
+    SceneObject& made = Load(R"({ "name": "tabs", "ToggleGroup": {}, "row": [ { "like": "tab", "name": "food", "SimpleToggle": {} }, { "like": "tab", "name": "tools", "SimpleToggle": {} } ] })");
+    auto& food = *made.FindPart("food")->Get<SimpleToggle>();
+    food.Subscribe({root, [this](bool on) { heard += on ? "food " : ""; }});
+    for (int opening = 0; opening < 2; opening++)
+    {
+        made.SetActive(true);
+        food.Select();
+        made.SetActive(false);
+    }
+    EXPECT_EQ(Heard(), "food food ");
 }
 TEST_F(GameWidgets, ASliderHidesItsMarkAtTheEnds)
 {

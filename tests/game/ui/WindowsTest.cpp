@@ -59,9 +59,17 @@ public:
     void PlayShow(Handler<> showLogic, Handler<> onComplete) override { show = showLogic, done = onComplete; }
     Handler<> show, done;
 };
+// Hides it when it is told to.
+class SlowExit : public Component, public IHideAnimation
+{
+public:
+    void PlayHide(Handler<> hideLogic, Handler<> onComplete) override { hide = hideLogic, done = onComplete; }
+    Handler<> hide, done;
+};
 class Later;                                                 // nobody has written that window yet
 }
 COMPONENT(Curtain)
+COMPONENT(SlowExit)
 COMPONENT(TrialViewA, screenId, btnClose)
 COMPONENT(TrialViewB, screenId)
 COMPONENT(TrialViewP, screenId, btnClose)
@@ -214,6 +222,41 @@ TEST_F(Windows, MayTakeTheirTime)
     WindowsManager::Open<A>();                                   // over one that is still coming
     curtain.done();
     EXPECT_TRUE(WindowsManager::IsActive<A>() && !WindowsManager::IsActive<B>());
+}
+TEST_F(Windows, ComeBackUnderWhatWasOpenedMeanwhile)
+{
+    WindowsManager::Open<A>();
+    WindowsManager::Open<B>();
+    SlowExit& exit = root->FindPart("B")->Add<SlowExit>();
+    root->FindPart("B")->Get<TrialViewB>()->Init();
+    for (bool isPopup : {true, false})
+    {
+        WindowsManager::Back();                                  // B is still going
+        WindowsManager::Open<P>(isPopup);
+        exit.hide();
+        exit.done();
+        EXPECT_EQ(IsSeen("A"), isPopup);
+        EXPECT_TRUE(IsSeen("P") && WindowsManager::IsActive<P>() && !WindowsManager::IsActive<A>()) << isPopup;
+        EXPECT_EQ(root->Children().back()->Name(), "P");
+        WindowsManager::Back();
+        EXPECT_TRUE(IsSeen("A") && WindowsManager::IsActive<A>()) << isPopup;
+        WindowsManager::Open<B>();
+    }
+}
+TEST_F(Windows, ListenOnceAfterAFade)
+{
+    WindowsManager::Open<A>();
+    Curtain& curtain = root->FindPart("A")->Add<Curtain>();
+    root->FindPart("A")->Get<TrialViewA>()->Init();
+    WindowsManager::Back();
+    WindowsManager::Open<A>();
+    curtain.show();
+    WindowsManager::Open<P>(true);
+    WindowsManager::Back();
+    EXPECT_TRUE(WindowsManager::IsActive<A>());
+    Story();
+    curtain.done();
+    EXPECT_EQ(Story(), "");
 }
 TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
 {
