@@ -1,4 +1,5 @@
 #include "engine/navigation/Crowd.h"
+#include "engine/base/Log.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "engine/navigation/Library.h"
@@ -8,6 +9,11 @@
 namespace engine {
 
 static constexpr float Near = 0.05f;                     // as good as there
+static constexpr int LeastRoom = 64;                     // agents
+static constexpr float LargestRadius = 1;
+// In radii of the agent: how far it sees others, and how far ahead it looks for a shorter way.
+static constexpr float SightRadii = 12, ShortcutRadii = 30;
+static constexpr float KeepApart = 2;                    // how strongly agents do
 
 static std::vector<NavigationSurface*> surfaces;         // switched on; the last one is in use
 static std::vector<NavigationObstacle*> obstacles;
@@ -23,9 +29,9 @@ static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, floa
     params.height = height;
     params.maxAcceleration = acceleration;
     params.maxSpeed = speed;
-    params.collisionQueryRange = radius * 12;
-    params.pathOptimizationRange = radius * 30;
-    params.separationWeight = 2;
+    params.collisionQueryRange = radius * SightRadii;
+    params.pathOptimizationRange = radius * ShortcutRadii;
+    params.separationWeight = KeepApart;
     params.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO | DT_CROWD_OBSTACLE_AVOIDANCE;
     params.obstacleAvoidanceType = 0;
     return params;
@@ -55,10 +61,14 @@ void Crowd::MeshChanged()
     NavigationMesh* mesh = InUse();
     if (!mesh) return;
     obstaclesChanged = true;
-    room = std::max(room, 64);
+    room = std::max(room, LeastRoom);
     while (room < int(agents.size())) room *= 2;
     crowd = dtAllocCrowd();
-    crowd->init(room, 1, &mesh->Library());
+    if (!crowd->init(room, LargestRadius, &mesh->Library()))
+    {
+        LogError("Navigation: there is no room for a crowd of " + std::to_string(room));
+        dtFreeCrowd(std::exchange(crowd, nullptr));
+    }
     for (NavigationAgent* agent : agents) Join(*agent);
 }
 void Crowd::Add(NavigationObstacle& obstacle)
@@ -184,7 +194,7 @@ void Crowd::ParamsChanged(NavigationAgent& agent)
 void Crowd::Step()
 {
     float seconds = DeltaTime();
-    if (!Mesh() || agents.empty() || seconds <= 0) return;
+    if (!Mesh() || !crowd || agents.empty() || seconds <= 0) return;
     for (size_t i = 0; i < agents.size(); i++)
     {
         NavigationAgent& agent = *agents[i];

@@ -1,17 +1,46 @@
 #include "engine/navigation/NavigationMesh.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/navigation/Library.h"
 #include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/Recast.h>
 
 namespace engine {
 
-constexpr int TileCells = 48;
+// How the ground is measured. Cells are WalkerSize::cell wide.
+constexpr int TileCells = 48;                            // along a side of a square
+constexpr int BorderCells = 3;                           // seen beyond it, besides the walker's radius, so that neighbours fit together
+constexpr float RisesPerCell = 4;                        // heights are measured so much more finely
+constexpr float Headroom = 0.1f;                         // metres measured beyond the lowest and the highest point
+constexpr int SmallestRegion = 8, MergedRegion = 400;    // cells: smaller ones are left out, or become part of their neighbour
+constexpr float OutlineError = 1.3f;                     // cells that an outline may be off
+constexpr float LongestEdge = 12;                        // metres
+constexpr int PolygonCorners = 6;
+// Heights are whole rises: to follow them more closely than this would trace their rounding, and cost more than all the rest.
+constexpr float HeightSampleCells = 7, HeightErrorRises = 1.5f;
+// A polygon's number has so many bits for its square and its place there.
+constexpr int NumberBits = 22, MostTileBits = 14;
+constexpr int SearchNodes = 4096;                        // polygons that a search may look at
 
 template<class T, void (*F)(T*)> struct FreeWith { void operator()(T* t) const { F(t); } };
 template<class T, void (*F)(T*)> using Owned = std::unique_ptr<T, FreeWith<T, F>>;
 
 void NavigationMesh::Free::operator()(dtNavMesh* m) const { dtFreeNavMesh(m); }
 void NavigationMesh::Free::operator()(dtNavMeshQuery* q) const { dtFreeNavMeshQuery(q); }
+
+// The library says why something failed only to its log.
+class LibraryLog : public rcContext
+{
+public:
+    LibraryLog() { enableTimer(false); }
+    void Fail(const std::string& what) { errors += (errors.empty() ? "" : "; ") + what; }
+    // What went wrong since the last question.
+    std::string Take() { return std::exchange(errors, {}); }
+
+private:
+    void doLog(rcLogCategory category, const char* message, int) override { if (category == RC_LOG_ERROR) Fail(message); }
+    std::string errors;
+};
 
 struct NavigationMesh::Tile
 {
@@ -22,6 +51,7 @@ struct NavigationMesh::Tile
     unsigned char* data = nullptr;                       // finished, not yet in the mesh
     int dataSize = 0;
     bool isIn = false;
+    LibraryLog log;                                      // told when it is put into use, since it may be built on another thread
     ~Tile() { dtFree(data); }
 };
 
@@ -61,17 +91,26 @@ float NavigationPath::Length() const
 }
 
 // ---- building
+static std::string Spell(Vector3 point)
+{
+    auto tenths = [](float value) { return std::round(value * 10) / 10; };
+    return Format("({0}, {1}, {2})", tenths(point.x), tenths(point.y), tenths(point.z));
+}
+// How far from a square something can still change it.
+float NavigationMesh::Reach() const { return size.radius + size.cell * (BorderCells + 1); }
 NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> t, std::vector<Block> b)
     : size(s), triangles(std::move(t)), solids(std::move(b)), mesh(dtAllocNavMesh()), query(dtAllocNavMeshQuery())
 {
     triangles.resize(triangles.size() / 3 * 3);
     Box all{triangles.empty() ? Vector3{} : triangles[0], {}};
     for (Vector3 p : triangles) all.Encapsulate(p);
-    origin = all.Min() - Vector3{0, 0.1f, 0};
-    top = all.Max() + Vector3{0, size.height + 0.1f, 0};
+    origin = all.Min() - Vector3{0, Headroom, 0};
+    top = all.Max() + Vector3{0, size.height + Headroom, 0};
     float side = TileCells * size.cell;
     columns = std::max(int(std::ceil((top.x - origin.x) / side)), 1);
     int rows = std::max(int(std::ceil((top.z - origin.z) / side)), 1);
+    if (int64_t(columns) * rows > 1 << MostTileBits)
+        throw std::runtime_error(Format("the ground from {0} to {1} is too large to be walked on: {2} × {3} squares, and {4} are the most", Spell(origin), Spell(top), columns, rows, 1 << MostTileBits));
     for (int z = 0; z < rows; z++)
         for (int x = 0; x < columns; x++)
         {
@@ -79,7 +118,7 @@ NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> t, std:
             tiles.back()->x = x;
             tiles.back()->z = z;
         }
-    float border = size.radius + size.cell * 4;
+    float border = Reach();
     for (size_t i = 0; i < triangles.size(); i += 3)
     {
         Box box{triangles[i], {}};
@@ -93,24 +132,23 @@ NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> t, std:
     dtNavMeshParams params{};
     dtVcopy(params.orig, &origin.x);
     params.tileWidth = params.tileHeight = side;
-    int tileBits = 0; // a polygon's number has 22 bits for its tile and its place there
+    int tileBits = 0;
     while (1 << tileBits < int(tiles.size())) tileBits++;
     params.maxTiles = 1 << tileBits;
-    params.maxPolys = 1 << (22 - std::min(tileBits, 14));
-    mesh->init(&params);
-    query->init(mesh.get(), 4096);
+    params.maxPolys = 1 << (NumberBits - tileBits);
+    if (dtStatusFailed(mesh->init(&params)) || dtStatusFailed(query->init(mesh.get(), SearchNodes)))
+        throw std::runtime_error(Format("there is no room for the ground from {0} to {1}", Spell(origin), Spell(top)));
 }
 NavigationMesh::~NavigationMesh() = default;
 
 void NavigationMesh::Voxelize(Tile& tile) const
 {
-    rcContext context(false);
-    int border = int(std::ceil(size.radius / size.cell)) + 3, cells = TileCells + border * 2;
-    float margin = border * size.cell, side = TileCells * size.cell, rise = size.cell / 4;
+    int border = int(std::ceil(size.radius / size.cell)) + BorderCells, cells = TileCells + border * 2;
+    float margin = border * size.cell, side = TileCells * size.cell, rise = size.cell / RisesPerCell;
     float low[3] = {origin.x + tile.x * side - margin, origin.y, origin.z + tile.z * side - margin};
     float high[3] = {low[0] + cells * size.cell, top.y, low[2] + cells * size.cell};
     Owned<rcHeightfield, rcFreeHeightField> solid(rcAllocHeightfield());
-    rcCreateHeightfield(&context, *solid, cells, cells, low, high, size.cell, rise);
+    bool isMeasured = rcCreateHeightfield(&tile.log, *solid, cells, cells, low, high, size.cell, rise);
     std::vector<Vector3> corners;
     std::vector<unsigned char> areas;
     float steepest = std::cos(size.slope * ToRadians);
@@ -121,41 +159,44 @@ void NavigationMesh::Voxelize(Tile& tile) const
         areas.push_back(Normalized(Cross(b - a, c - a)).y > steepest ? RC_WALKABLE_AREA : RC_NULL_AREA);
     }
     int height = int(std::ceil(size.height / rise)), climb = int(size.climb / rise);
-    if (!corners.empty()) rcRasterizeTriangles(&context, &corners[0].x, areas.data(), int(areas.size()), *solid, climb);
-    rcFilterLowHangingWalkableObstacles(&context, climb, *solid);
-    rcFilterLedgeSpans(&context, height, climb, *solid);
-    rcFilterWalkableLowHeightSpans(&context, height, *solid);
-    tile.field.reset(rcAllocCompactHeightfield());
-    rcBuildCompactHeightfield(&context, height, climb, *solid, *tile.field);
+    if (isMeasured && !corners.empty()) isMeasured = rcRasterizeTriangles(&tile.log, &corners[0].x, areas.data(), int(areas.size()), *solid, climb);
+    if (!isMeasured) return tile.log.Fail("its heights can't be measured");
+    rcFilterLowHangingWalkableObstacles(&tile.log, climb, *solid);
+    rcFilterLedgeSpans(&tile.log, height, climb, *solid);
+    rcFilterWalkableLowHeightSpans(&tile.log, height, *solid);
+    Owned<rcCompactHeightfield, rcFreeCompactHeightfield> field(rcAllocCompactHeightfield());
+    if (!rcBuildCompactHeightfield(&tile.log, height, climb, *solid, *field)) return tile.log.Fail("its heights can't be packed");
+    tile.field = std::move(field);
     tile.field->borderSize = border;
     for (const Block& block : solids) // one can stand on top, but not inside
-        rcMarkConvexPolyArea(&context, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high - rise * 2, RC_NULL_AREA, *tile.field);
+        rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high - rise * 2, RC_NULL_AREA, *tile.field);
     tile.open.assign(tile.field->areas, tile.field->areas + tile.field->spanCount);
 }
 void NavigationMesh::Carve(Tile& tile) const
 {
-    rcContext context(false);
-    rcCompactHeightfield& field = *tile.field;
     dtFree(std::exchange(tile.data, nullptr));
     tile.dataSize = 0;
-    if (!field.spanCount) return;
+    if (!tile.field || !tile.field->spanCount) return;
+    rcCompactHeightfield& field = *tile.field;
     std::copy(tile.open.begin(), tile.open.end(), field.areas);
     for (const Block& block : obstacles)
-        rcMarkConvexPolyArea(&context, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high, RC_NULL_AREA, field);
-    rcErodeWalkableArea(&context, int(std::ceil(size.radius / size.cell)), field);
-    rcBuildDistanceField(&context, field);
-    rcBuildRegions(&context, field, field.borderSize, 8, 400);
+        rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high, RC_NULL_AREA, field);
 
     Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
     Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
     Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> detail(rcAllocPolyMeshDetail());
-    rcBuildContours(&context, field, 1.3f, int(12 / size.cell), *contours);
-    if (!contours->nconts || !rcBuildPolyMesh(&context, *contours, 6, *polygons) || !polygons->npolys) return;
-    // Heights are whole cells: to follow them more closely than this would trace their rounding, and cost more than all the rest.
-    rcBuildPolyMeshDetail(&context, *polygons, field, size.cell * 7, field.ch * 1.5f, *detail);
+    if (!rcErodeWalkableArea(&tile.log, int(std::ceil(size.radius / size.cell)), field) || !rcBuildDistanceField(&tile.log, field) ||
+        !rcBuildRegions(&tile.log, field, field.borderSize, SmallestRegion, MergedRegion) ||
+        !rcBuildContours(&tile.log, field, OutlineError, int(LongestEdge / size.cell), *contours))
+        return tile.log.Fail("its outlines can't be found");
+    if (!contours->nconts) return;                       // nobody can stand here
+    if (!rcBuildPolyMesh(&tile.log, *contours, PolygonCorners, *polygons)) return tile.log.Fail("its polygons can't be built");
+    if (!polygons->npolys) return;
+    if (!rcBuildPolyMeshDetail(&tile.log, *polygons, field, size.cell * HeightSampleCells, field.ch * HeightErrorRises, *detail))
+        return tile.log.Fail("its polygons can't follow the heights");
     std::fill_n(polygons->flags, polygons->npolys, 1);
 
-    // Heights are rounded up to whole cells; the middle is nearer to the truth.
+    // Heights are rounded up to whole rises; the middle is nearer to the truth.
     float down = field.ch / 2;
     polygons->bmin[1] -= down;
     polygons->bmax[1] -= down;
@@ -184,7 +225,9 @@ void NavigationMesh::Carve(Tile& tile) const
     params.cs = field.cs;
     params.ch = field.ch;
     params.buildBvTree = true;
-    if (!dtCreateNavMeshData(&params, &tile.data, &tile.dataSize)) tile.data = nullptr;
+    if (dtCreateNavMeshData(&params, &tile.data, &tile.dataSize)) return;
+    tile.data = nullptr;
+    tile.log.Fail(Format("{0} polygons with {1} corners can't be packed", polygons->npolys, polygons->nverts));
 }
 void NavigationMesh::Measure(int tile)
 {
@@ -195,8 +238,19 @@ void NavigationMesh::Insert(int index)
 {
     Tile& tile = *tiles[size_t(index)];
     if (dtTileRef old = mesh->getTileRefAt(tile.x, tile.z, 0)) mesh->removeTile(old, nullptr, nullptr);
-    if (tile.data && dtStatusSucceed(mesh->addTile(tile.data, tile.dataSize, DT_TILE_FREE_DATA, 0, nullptr))) tile.data = nullptr; // it is the mesh's now
+    if (tile.data)
+    {
+        dtStatus added = mesh->addTile(tile.data, tile.dataSize, DT_TILE_FREE_DATA, 0, nullptr);
+        if (dtStatusSucceed(added)) tile.data = nullptr; // it is the mesh's now
+        else tile.log.Fail(Format("it can't be added, status {0}", added & DT_STATUS_DETAIL_MASK));
+    }
     tile.isIn = true;
+    if (std::string errors = tile.log.Take(); !errors.empty())
+    {
+        float side = TileCells * size.cell;
+        Vector3 low = origin + Vector3{tile.x * side, 0, tile.z * side}, high{low.x + side, top.y, low.z + side};
+        LogError(Format("Navigation: the ground from {0} to {1} may have holes: {2}", Spell(low), Spell(high), errors));
+    }
 }
 void NavigationMesh::BuildAll()
 {
@@ -218,7 +272,7 @@ bool NavigationMesh::SetObstacles(std::vector<Block> blocks)
             if (std::find(others.begin(), others.end(), block) == others.end()) changes.push_back(BoundsOf(block));
     obstacles = std::move(blocks);
     bool any = false;
-    float side = TileCells * size.cell, margin = size.radius + size.cell * 4;
+    float side = TileCells * size.cell, margin = Reach();
     for (int i = 0; i < TileCount() && !changes.empty(); i++)
     {
         Tile& tile = *tiles[size_t(i)];

@@ -45,6 +45,7 @@ class NavigationMesh
 {
 public:
     // Three corners a triangle, clockwise seen from outside. Blocks are solid: their insides can't be walked in.
+    // Ground that is too large is an error.
     NavigationMesh(const WalkerSize& size, std::vector<Vector3> triangles, std::vector<Block> solids);
     ~NavigationMesh();
     NavigationMesh(const NavigationMesh&) = delete;
@@ -53,7 +54,7 @@ public:
     int TileCount() const { return int(tiles.size()); }
     // Measures a square. Different ones can be measured on different threads.
     void Measure(int tile);
-    // Puts a measured square into use; on the main thread.
+    // Puts a measured square into use, and says what of it couldn't be built; on the main thread.
     void Insert(int tile);
     void BuildAll();
     // What stands in the way for now. Squares that it changes are built again; true when there are any.
@@ -73,6 +74,7 @@ public:
 
 private:
     struct Tile;
+    float Reach() const;
     void Voxelize(Tile& tile) const;
     void Carve(Tile& tile) const;
 

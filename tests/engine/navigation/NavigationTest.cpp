@@ -248,6 +248,19 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
     EXPECT_TRUE(agent.IsOnMesh());
 }
 
+TEST_F(NavigationTest, TellsWhatCanNotBeBuilt)
+{
+    for (int floor = 1; floor <= 80; floor++) AddBox("floor", {12, floor * 2.5f, 12}, {3, 0.2f, 3});
+    LogCapture log;
+    surface.BuildNow();                                  // the library links no more than 62 floors
+    ASSERT_EQ(log.Lines().size(), 1u);
+    EXPECT_TRUE(log.Has("the ground from (8.8, -1.1, 8.8) to (18.4, 202, 18.4) may have holes")) << log.Lines()[0];
+    EXPECT_TRUE(log.Has("too many layers"));
+    AddBox("land", {0, -5, 0}, {5000, 1, 5000});
+    EXPECT_THROW(surface.BuildNow(), std::runtime_error);
+    EXPECT_EQ(FindPath({-10, 0, 0}, {10, 0, 0}).status, PathStatus::Complete) << "the old mesh stays";
+}
+
 // Whatever comes, goes and moves: nobody walks off the mesh, into the hut or into an obstacle. SEED=7 makes it another story.
 TEST_F(NavigationTest, StaysRightWhenEverythingChanges)
 {
