@@ -11,6 +11,14 @@ template<class T> const T& ValueOr(const T* value)
 }
 }
 
+Json::Json(std::string value) : data(std::move(value)) {}
+Json::Json(std::string_view value) : data(std::string(value)) {}
+Json::Json(const char* value) : data(std::string(value)) {}
+Json::Json(List items) : data(std::move(items)) {}
+Json::Json(Object members) : data(std::move(members)) {}
+std::optional<Json> Json::Parse(std::string_view text) { return ReadJson<Json>(text); }
+std::string Json::ToText() const { return WriteJson(*this); }
+
 bool Json::Bool(bool otherwise) const
 {
     const bool* value = std::get_if<bool>(&data);

@@ -35,20 +35,15 @@ public:
     using Object = std::vector<Member>;
 
     Json() = default;
-    template<class T> requires std::is_arithmetic_v<T> Json(T value)
-    {
-        if constexpr (std::is_same_v<T, bool>) data = value;
-        else if constexpr (std::is_integral_v<T>) data = int64_t(value);
-        else data = double(value);
-    }
-    Json(std::string value) : data(std::move(value)) {}
-    Json(std::string_view value) : data(std::string(value)) {}
-    Json(const char* value) : data(std::string(value)) {}
-    Json(List items) : data(std::move(items)) {}
-    Json(Object members) : data(std::move(members)) {}
+    template<class T> requires std::is_arithmetic_v<T> Json(T value);
+    Json(std::string value);
+    Json(std::string_view value);
+    Json(const char* value);
+    Json(List items);
+    Json(Object members);
 
-    static std::optional<Json> Parse(std::string_view text) { return ReadJson<Json>(text); }
-    std::string ToText() const { return WriteJson(*this); }
+    static std::optional<Json> Parse(std::string_view text);
+    std::string ToText() const;
 
     // 10 is whole, 10.0 is a fraction.
     JsonKind Kind() const { return JsonKind(data.index()); }
@@ -85,6 +80,12 @@ struct Json::Member
     Json value;
     bool operator==(const Member&) const = default;
 };
+template<class T> requires std::is_arithmetic_v<T> Json::Json(T value)
+{
+    if constexpr (std::is_same_v<T, bool>) data = value;
+    else if constexpr (std::is_integral_v<T>) data = int64_t(value);
+    else data = double(value);
+}
 void ReadJsonValue(JsonReader& from, Json& to);
 void WriteJsonValue(JsonWriter& to, const Json& value);
 

@@ -4,14 +4,14 @@ namespace engine::detail {
 
 void AddEnumNames(EnumTable& to, std::string_view spelling, int first, bool bits)
 {
-    // "… = {Rarity::Common, (Rarity)2, …}": what has no name is spelt as a number behind a type.
-    size_t at = spelling.find("= {") + 3;
-    for (int64_t value = first; at < spelling.size(); value++)
+    // "… = {Rarity::Common, (Rarity)2, …}", or in "<…>" with clang: what has no name is spelt as a number behind a type.
+    size_t at = spelling.find("= ") + 3, last = spelling[at - 1] == '{' ? spelling.find('}') : spelling.rfind('>');
+    for (int64_t value = first; at < last; value++)
     {
-        size_t end = spelling.find_first_of(",}", at);
-        std::string_view name = spelling.substr(at, end - at);
-        if (name[0] != '(') to.emplace_back(name.substr(name.rfind(':') + 1), bits ? 1 << value : int(value));
-        if (spelling[end] == '}') break;
+        size_t end = std::min(spelling.find(',', at), last);
+        std::string_view name = spelling.substr(at, end - at), number = name.substr(name.rfind(')') + 1);
+        bool isNamed = number.size() == name.size() || number[0] == ':';
+        if (isNamed) to.emplace_back(name.substr(name.rfind(':') + 1), bits ? 1 << value : int(value));
         at = end + 2;
     }
 }

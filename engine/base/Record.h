@@ -53,17 +53,18 @@ template<class T, int Enough = 0, int TooMany = 66> constexpr int MemberCount()
 // The compiler's own spelling of a list of members or enumerators, and the last names in it.
 template<auto&... Members> constexpr std::string_view SpellMembers() { return __PRETTY_FUNCTION__; }
 template<auto... Values> constexpr std::string_view SpellValues() { return __PRETTY_FUNCTION__; }
+// GCC writes "… = {Outer::a, Outer::b}", clang "… = <outer.a, outer.b>".
 template<size_t Count> constexpr std::array<std::string_view, Count> LastNames(std::string_view spelling)
 {
     std::array<std::string_view, Count> names;
-    size_t start = spelling.find('{') + 1, count = 0;
+    size_t start = spelling.find("= ") + 3, count = 0;
     for (size_t at = start, depth = 0; count < Count; at++)
     {
         char c = spelling[at];
-        if (depth == 0 && (c == ',' || c == '}')) names[count++] = spelling.substr(start, at - start);
+        if (depth == 0 && (c == ',' || c == '}' || c == '>')) names[count++] = spelling.substr(start, at - start);
         else if (c == '<' || c == '{' || c == '(') depth++;
         else if (c == '>' || c == '}' || c == ')') depth--;
-        else if (c == ':' || c == ' ') start = at + 1;
+        else if (c == ':' || c == '.' || c == ' ') start = at + 1;
     }
     return names;
 }
@@ -79,7 +80,15 @@ template<size_t Count> constexpr std::array<std::string_view, Count> ListedNames
     return names;
 }
 
-template<class T> struct Sample { static const T value; }; // never defined: only its members' names are asked for
+// Room for a record that is never made: only its members' names are asked for.
+template<class T> union Room
+{
+    constexpr Room() : nothing() {}
+    constexpr ~Room() {}
+    char nothing;
+    T value;
+};
+template<class T> constexpr Room<T> sample;
 template<int Count> struct Members;
 // One case for each number of members: ENGINE_EIGHTS_x names 8·x of them, ENGINE_ONES_y another y.
 #define ENGINE_EIGHTS_0
@@ -101,15 +110,10 @@ template<int Count> struct Members;
 #define ENGINE_MEMBERS(x, y)                                                                       \
     template<> struct Members<8 * x + y>                                                           \
     {                                                                                              \
-        template<class T> static consteval std::string_view Spell()                                \
-        {                                                                                          \
-            auto& [ENGINE_EIGHTS_##x ENGINE_ONES_##y] = Sample<T>::value;                          \
-            return SpellMembers<ENGINE_EIGHTS_##x ENGINE_ONES_##y>();                              \
-        }                                                                                          \
-        template<class T, class F> static void Call(T& record, F f)                                \
+        template<class T, class F> static constexpr auto Call(T& record, F f)                      \
         {                                                                                          \
             auto& [ENGINE_EIGHTS_##x ENGINE_ONES_##y] = record;                                    \
-            f(ENGINE_EIGHTS_##x ENGINE_ONES_##y);                                                  \
+            return f(ENGINE_EIGHTS_##x ENGINE_ONES_##y);                                           \
         }                                                                                          \
     };
 #define ENGINE_MEMBERS_ROW(x) ENGINE_MEMBERS(x, 1) ENGINE_MEMBERS(x, 2) ENGINE_MEMBERS(x, 3) ENGINE_MEMBERS(x, 4) \
@@ -123,7 +127,11 @@ template<class T> constexpr auto MemberNames()
     constexpr int count = MemberCount<T>();
     static_assert(count <= 64, "a record has at most 64 members; split it, or list them with RECORD");
     if constexpr (count == 0) return std::array<std::string_view, 0>();
-    else return LastNames<count>(Members<count>::template Spell<T>());
+    else
+    {
+        constexpr auto addresses = Members<count>::Call(sample<T>.value, [](auto&... member) { return std::tuple(&member...); });
+        return [&]<size_t... I>(std::index_sequence<I...>) { return LastNames<count>(SpellMembers<*std::get<I>(addresses)...>()); }(std::make_index_sequence<count>());
+    }
 }
 template<class T> constexpr auto memberNames = MemberNames<T>();
 

@@ -65,11 +65,16 @@ private:
     LifeMark life;
 };
 
-template<class T> constexpr std::string_view TypeName()
+// With its namespaces, as the compiler spells it.
+template<class T> constexpr std::string_view FullTypeName()
 {
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.find("T = ") + 4);
-    text = text.substr(0, text.find_first_of(";]"));
+    return text.substr(0, text.find_first_of(";]"));
+}
+template<class T> constexpr std::string_view TypeName()
+{
+    std::string_view text = FullTypeName<T>();
     size_t colon = text.substr(0, text.find('<')).rfind(':');
     return colon == text.npos ? text : text.substr(colon + 1);
 }

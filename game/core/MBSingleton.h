@@ -21,7 +21,7 @@ public:
         if (applicationIsQuitting || instance)
             return instance;
         std::vector<Ref<T>> found = FindAll<T>();
-        instance = found.empty() ? Ref<T>(CreateSingletonObject(FullTypeName()).template Add<T>()) : found[0];
+        instance = found.empty() ? Ref<T>(CreateSingletonObject(FullTypeName<T>()).template Add<T>()) : found[0];
         if (found.size() < 2)
             KeepSingleton(instance.Object());
         return instance;
@@ -38,12 +38,6 @@ protected:
     virtual void OnSingletonDestroy() {}
 
 private:
-    static std::string_view FullTypeName()
-    {
-        std::string_view text = __PRETTY_FUNCTION__;
-        text.remove_prefix(text.find("T = ") + 4);
-        return text.substr(0, text.find_first_of(";]"));
-    }
     void Created() final { if (!applicationIsQuitting) OnSingletonAwake(); }
     void Started() final { if (!applicationIsQuitting) OnSingletonStart(); }
     void Destroyed() final

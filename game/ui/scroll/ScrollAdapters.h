@@ -32,7 +32,7 @@ public:
     // Tells every cell in view.
     void Hide()
     {
-        for (const Ref<IViewHolder<Model>>& cell : Object().GetAllInChildren<IViewHolder<Model>>())
+        for (const Ref<IViewHolder<Model>>& cell : this->Object().template GetAllInChildren<IViewHolder<Model>>())
             if (cell)
                 cell->Hide();
     }

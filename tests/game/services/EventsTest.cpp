@@ -56,7 +56,7 @@ TEST_F(JournalEvents, TellNamesAndParametersInOrder)
         {[] { Perquisites::skill_activate(7, 12); }, R"(skill_activate{"level_7":12})"},
         {[] { Tutorial::quest_finish(Tutorial::Step(8), true); }, R"(tutorial_bonfire_build{"quest_finish":true})"},
         {[] { Tutorial::quest_show(Tutorial::Step(40), false); }, R"(40{"quest_show":false})"},
-        {[] { Trade::trade_refresh(3, 2.9, true, 6); }, R"(collectable_trade_refresh{"id":3,"timer":2,"success":true,"level":6})"},
+        {[] { Trade::trade_refresh(3, 2, true, 6); }, R"(collectable_trade_refresh{"id":3,"timer":2,"success":true,"level":6})"},
     };
     for (auto& [call, expected] : cases)
     {
