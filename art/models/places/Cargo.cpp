@@ -296,8 +296,10 @@ const Recipes planeScrap("plane-scrap", [] {
 // A sack of post that burst: letters which never arrived.
 const Recipes lettersModel("letters", [] {
     Shape m = Begun(49);
+    // clang-format off
     const Ring sack[] = {{{-0.6f, 0.14f, 0}, 0.16f, 0.1f},     {{-0.42f, 0.24f, 0}, 0.34f, 0.25f},   {{-0.12f, 0.25f, 0}, 0.35f, 0.26f},
                          {{0.1f, 0.24f, 0.02f}, 0.33f, 0.25f}, {{0.36f, 0.17f, 0.05f}, 0.2f, 0.17f}, {{0.58f, 0.16f, 0.08f}, 0.3f, 0.16f}};
+    // clang-format on
     const Paint canvas = Paint(Hex(0xD8C8A4), Hex(0x94835F)).Soft(0.35f);
     m.Loft({sack[0], sack[1], sack[2]}, 8, canvas, {0, 1, 0});
     m.Loft({sack[2], sack[3]}, 8, Paint(stripe * 1.1f, stripe * 0.7f).Soft(0.35f), {0, 1, 0}, false);

@@ -51,8 +51,8 @@ void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
     int beyond[4] = {};                          // corners on the wrong side of each edge
     for (const Corner& c : quad)
     {
-        beyond[0] += c.place.x < left, beyond[1] += c.place.x > right;
-        beyond[2] += c.place.y < top, beyond[3] += c.place.y > bottom;
+        beyond[0] += left > c.place.x, beyond[1] += c.place.x > right;
+        beyond[2] += top > c.place.y, beyond[3] += c.place.y > bottom;
     }
     // What is hidden keeps its place in the list: when it comes into view again, it is written there.
     if (beyond[0] == 4 || beyond[1] == 4 || beyond[2] == 4 || beyond[3] == 4)
