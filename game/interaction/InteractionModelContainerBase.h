@@ -49,6 +49,21 @@ public:
                 found.push_back(t);
         return found;
     }
+    // Whether there is one; otherwise `element` is empty.
+    template<class T> bool TryGetElement(T*& element) const { return (element = GetElement<T>()); }
+    // Whether there is one of each. They are looked for in order, and what comes after one that is missing is empty.
+    template<class T, class... More> bool TryGetElements(T*& element, More*&... more) const
+    {
+        ((more = nullptr), ...);
+        return TryGetElement(element) && (TryGetElement(more) && ...);
+    }
+    // Calls the action with one of each, when they are all there.
+    //     model->Do<IActorInteractionModelElement, IContainerInteractionModelElement>([](auto& actor, auto& container) { … });
+    template<class... T, class F> void Do(F action) const
+    {
+        if ((GetElement<T>() && ...))
+            action(*GetElement<T>()...);
+    }
 
 private:
     struct Known { const std::type_info* type; void* element; };

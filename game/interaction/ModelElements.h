@@ -1,8 +1,13 @@
 #pragma once
+#include "engine/base/Guid.h"
 #include "game/Game.h"
+
+namespace player { class ActorModelBase; class ContainerModel; class HealthAttributive; struct IActorAttributesProvider; struct IActorPropertiesProvider; }
 
 // What a thing of the world can be, facet by facet. A thing has one element of each kind at most.
 namespace interaction {
+
+class BrickBase;
 
 struct IInteractionModelElement { virtual ~IInteractionModelElement() = default; };
 
@@ -14,8 +19,38 @@ struct IChangeableInteractionModelElement : virtual IInteractionModelElement
 // It can be damaged, and dies of it.
 struct IDamageableInteractionModelElement : virtual IInteractionModelElement
 {
-    virtual bool IsDead() const = 0;
+    Event<int, int, int, float> OnHealthValueChangedEvent;   // the value before, the value, its maximum, and its share of that
     Event<> OnDeadEvent;
+    virtual player::HealthAttributive& Health() const = 0;
+    virtual bool IsDead() const = 0;
+};
+struct IActorInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual player::ActorModelBase& ActorModel() const = 0;
+};
+struct IActorPropertiesProviderInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual player::IActorPropertiesProvider& PropertiesProvider() const = 0;
+};
+struct IActorAttributesProviderInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual player::IActorAttributesProvider& AttributesProvider() const = 0;
+};
+// It was built at home.
+struct IConstructionInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual const Ref<BrickBase>& Brick() const = 0;
+    virtual void UpdateUuid(const Guid& uuid) = 0;
+};
+// There may be something in it.
+struct IContainerInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual Ref<player::ContainerModel> Container() const = 0;
+    virtual bool HideIfEmpty() const = 0;
+};
+struct IUuidProviderInteractionModelElement : virtual IInteractionModelElement
+{
+    virtual const Guid& UUID() const = 0;
 };
 
 // The row that the thing is saved in.

@@ -3,7 +3,9 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/world/StageManager.h"
 
 using namespace core;
@@ -19,21 +21,14 @@ static PoolsManager& Pools() { return The<PoolsManager>(); }
 // ---- who lives there
 save::ModelContainer Beast::CreateModel(const Value::List* data)
 {
-    auto strength = std::make_shared<Strength>();
-    strength->left = data && !data->empty() ? ParseInt(data->front().As<std::string>().value_or("")).value_or(_strength) : _strength;
+    int strength = data && !data->empty() ? ParseInt(data->front().As<std::string>().value_or("")).value_or(_strength) : _strength;
     save::ModelContainer model = WatchdogClientComponent::CreateModel(data);
-    model->AddElement(strength);
+    model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(strength)));
     return model;
 }
-int Beast::Left() const { return Model()->GetElement<Strength>()->left; }
-void Beast::Strike()
-{
-    Strength& strength = *Model()->GetElement<Strength>();
-    strength.left--;
-    strength.OnElementChangedEvent.Raise(strength);
-    if (strength.IsDead())
-        strength.OnDeadEvent.Raise();
-}
+player::HealthAttributive& Beast::Health() const { return Model()->GetElement<interaction::IDamageableInteractionModelElement>()->Health(); }
+int Beast::Left() const { return Health().CurrentValue(); }
+void Beast::Strike() { Health().ChangeCurrentValue(-1); }
 
 void Visitor::Update()
 {

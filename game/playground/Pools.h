@@ -2,10 +2,10 @@
 #include "game/core/pools/CompositeObjectPool.h"
 #include "game/core/pools/PoolObjectParent.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/interaction/ModelElements.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 
 namespace engine { class Label; }
+namespace player { class HealthAttributive; }
 
 namespace playground {
 
@@ -13,11 +13,7 @@ namespace playground {
 class Beast : public save::WatchdogClientComponent
 {
 public:
-    struct Strength : interaction::IChangeableInteractionModelElement, interaction::IDamageableInteractionModelElement
-    {
-        int left = 0;
-        bool IsDead() const override { return left <= 0; }
-    };
+    player::HealthAttributive& Health() const;
     int Left() const;
     void Strike();
     Value::List GetParams() override { return {Left()}; }

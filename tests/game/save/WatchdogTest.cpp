@@ -3,6 +3,7 @@
 #include "game/core/pools/Pools.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/playground/Pools.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/tables/SpawnDb.h"
 #include "game/world/StageManager.h"
@@ -31,7 +32,7 @@ class Hydra : public Beast
 {
     void OnAfterRestore() override
     {
-        Model()->GetElement<Strength>()->left = 9;
+        Health().SetValues(9, 9);
         UpdateDataCallback(*this);
     }
 };

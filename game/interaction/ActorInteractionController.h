@@ -1,0 +1,23 @@
+#pragma once
+#include "game/interaction/InteractionControllerBase.h"
+
+// Actors take what is done to them, too. A sound of their own marks their death, in place of the weapon's.
+namespace interaction {
+
+class ActorInteractionController : public DamageableInteractionControllerBase
+{
+public:
+    void OnDead(BaseInteractionInfo& info) override;
+};
+class EnemyActorInteractionController : public ActorInteractionController {};
+
+// Men and women have different voices.
+class CharacterActorInteractionController : public ActorInteractionController
+{
+public:
+    std::string GetSoundEventId() const override;
+};
+class MainPlayerInteractionController : public CharacterActorInteractionController {};
+class FakePvPActorInteractionController : public CharacterActorInteractionController {};
+
+}

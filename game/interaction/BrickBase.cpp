@@ -1,0 +1,7 @@
+#include "game/interaction/BrickBase.h"
+
+namespace interaction {
+
+COMPONENT(BrickBase)
+
+}

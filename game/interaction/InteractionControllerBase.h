@@ -1,0 +1,77 @@
+#pragma once
+#include "game/interaction/IInteractionController.h"
+
+namespace interaction {
+
+class InteractionBehaviour;
+
+// Takes the messages to its thing, and tells the handlers beside it, in their order. It has a model while the thing is out of its pool.
+class InteractionControllerBase : public Component, public IInteractionController, public core::IPoolable, public save::IWatchdogable
+{
+public:
+    const save::ModelContainer& ModelContainer() const override { return _model; }
+    virtual void SetModelContainer(const save::ModelContainer& value) { _model = value; }
+    void AddModel(const save::ModelContainer& model) override { SetModelContainer(model); }
+    void RemoveModel() override { SetModelContainer(nullptr); }
+
+    std::string Description() const override;
+    void UpdateDescription(const std::string& newDescription) override;
+    void Interact(BaseInteractionInfo& info) override;
+    void OnBeginInteract() override {}
+    void OnEndInteract() override {}
+    std::string GetSoundEventId() const override { return _soundEventId; }
+
+protected:
+    void Created() override;
+    virtual void OnAfterInteract(BaseInteractionInfo& info);
+
+private:
+    std::string _soundEventId;
+    std::vector<Ref<IOnAfterInteractHandler>> _onAfterInteractHandlers;
+    save::ModelContainer _model;
+};
+
+// Something that can be damaged. It needs a damage handler and a death handler beside it. The dead take no messages.
+class DamageableInteractionControllerBase : public InteractionControllerBase, public IDamageableInteractionController
+{
+public:
+    // Each time its health is set, also to what it was: the value before, the value, its maximum, and its share of that.
+    Event<int, int, int, float> OnInteractableValueChangedEvent;
+    // Each time its health is set and it is dead.
+    Event<> OnDeadEvent;
+    void InvokeDeadEvent() { OnDeadEvent.Raise(); }
+
+    void SetModelContainer(const save::ModelContainer& value) override;
+    bool IsSelectable() const override;
+    void Interact(BaseInteractionInfo& info) override;
+    IDamageableInteractionModelElement* DamageableElement() const override;
+    void OnDead(BaseInteractionInfo& info) override;
+
+protected:
+    void Created() override;
+    virtual void Health_OnValueChangedEvent(int previous, int current, int max, float normalized);
+
+private:
+    Ref<IDamageHandler> _damageHandler;
+    Ref<IDeathHandler> _deathHandler;
+};
+
+// Something to work on: to gather from, to open, to craft at. It may have a behaviour beside it, and quests hear of each stroke.
+class WorkInteractionControllerBase : public InteractionControllerBase
+{
+public:
+    void Interact(BaseInteractionInfo& info) override;
+    void OnBeginInteract() override;
+    void OnEndInteract() override;
+    void OnPush() override;
+
+protected:
+    void Created() override;
+    // None when nothing is seen of the work.
+    const Ref<interaction::InteractionBehaviour>& InteractionBehaviour() const { return _interactionBehaviour; }
+
+private:
+    Ref<interaction::InteractionBehaviour> _interactionBehaviour;
+};
+
+}

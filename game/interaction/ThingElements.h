@@ -1,0 +1,39 @@
+#pragma once
+#include "game/interaction/ModelElements.h"
+
+namespace player { class ItemAsset; }
+
+// What the models of things tell about them.
+namespace interaction {
+
+// What it is as an item, or what it gives.
+struct ItemAssetProviderInteractionModelElement : IInteractionModelElement
+{
+    explicit ItemAssetProviderInteractionModelElement(const player::ItemAsset& itemAsset) : ItemAsset(itemAsset) {}
+    const player::ItemAsset& ItemAsset;
+};
+
+// What was built, and its brick. The brick learns which building it is.
+class ConstructionInteractionModelElementBase : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
+{
+public:
+    const Ref<BrickBase>& Brick() const override { return brick; }
+    const Guid& UUID() const override { return uuid; }
+    void UpdateUuid(const Guid& value) override { uuid = value; }
+
+protected:
+    ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<BrickBase> brick);
+
+private:
+    Guid uuid;
+    Ref<BrickBase> brick;
+};
+// With what the game's data says: a building's model, a machine's, or that of furniture.
+template<class T> struct ConstructionInteractionModelElement : ConstructionInteractionModelElementBase
+{
+    ConstructionInteractionModelElement(const T& configModel, const Guid& uuid, Ref<BrickBase> brick)
+        : ConstructionInteractionModelElementBase(configModel.id, uuid, brick), ConfigModel(configModel) {}
+    const T& ConfigModel;
+};
+
+}
