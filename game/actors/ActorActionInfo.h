@@ -14,6 +14,9 @@ struct ActorActionInfo
     float Interval = 0;                     // seconds
     float Noise = 0;                        // metres
     engine::Sprite Sprite;                  // its picture, if it has one
+
+    // Of one blow: anything from the least to the most.
+    int GetPower() const;
 };
 
 }

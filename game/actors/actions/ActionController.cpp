@@ -1,0 +1,185 @@
+#include "game/actors/actions/ActionController.h"
+#include "engine/object/Operations.h"
+#include "game/actors/AnimatorController.h"
+#include "game/actors/ITarget.h"
+
+namespace actors {
+
+COMPONENT(ActionController, _component, _lookAtTransform)
+OPERATIONS(ActionController, Hit, HitEnd, ActionClipEnd, WeaponPrepare, AttackBegin, AttackEnd)
+
+void ActionController::Created() { _animatorController = Object().Get<actors::AnimatorController>(); }
+void ActionController::SetSource(Ref<Component> actor)
+{
+    _component = actor;
+    _lookAtTransform = actor ? &actor->Object() : nullptr;
+}
+
+// ---- beginning and ending
+void ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> next)
+{
+    if (IsInactive() || hasAction)
+        return;
+    action = next ? std::move(next) : ActorAction::GetEmptyAction();
+    action->Target = target;
+    action->Source = _component;
+    // The same action may come again, but its blows count once.
+    action->OnPerformCallback.Remove(this, &ActionController::Action_OnPerform);
+    action->OnPerformCallback.Add(this, &ActionController::Action_OnPerform);
+    hasAction = true;
+    if (!action->CanStartAction())
+        return FinalizeAction();
+    int number = ++count;
+    action->OnStart();
+    if (number != count)
+        return;
+    RoutineHandle started = Start(RunLoops(action, number));
+    if (number == count)
+        _actionCoroutine = started;
+}
+// Whoever hears of a loop may break the action and begin another one: then this one ends at once.
+Routine ActionController::RunLoops(std::shared_ptr<ActorAction> running, int number)
+{
+    do
+    {
+        if (!CanBegin(*running))
+            break;
+        running->IsLoopFinished = false;
+        running->InteractionBegin();
+        BeginActionEvent.Raise(*running);
+        if (number != count)
+            co_return;
+        running->AnimatorController = _animatorController;
+        if (_animatorController)
+            _animatorController->SetActionSpeed(running->GetActionSpeed());
+        SetIsActing(true);
+        isHitWaiting = true;
+
+        co_await running->ActionCoroutine();
+
+        isHitWaiting = false;
+        running->InteractionEnd();
+        EndActionEvent.Raise(*running);
+        if (number != count)
+            co_return;
+    } while (running->AdmitNextLoop());
+    SetIsActing(false);
+    FinalizeAction();
+}
+// Only the empty action needs a target.
+bool ActionController::CanBegin(const ActorAction& running) const
+{
+    return !ActorAction::IsEmpty(running)
+        || (running.Target && running.Target->IsInInteractionDistance(Object().Position(), running.ActionInfo.Distance));
+}
+void ActionController::FinalizeAction()
+{
+    std::shared_ptr<ActorAction> ending = action;
+    if (_isActing)
+    {
+        ending->InteractionEnd();
+        EndActionEvent.Raise(*ending);
+    }
+    ending->IsLoopFinished = true;
+    ending->OnFinish();
+    count++;
+    _actionCoroutine.Stop();
+    if (_animatorController)
+        _animatorController->SetAiming(false);
+    SetIsActing(false);
+    hasAction = isHitWaiting = false;
+    action = nullptr;
+}
+void ActionController::BreakAction(bool instant)
+{
+    if (!action)
+        return;
+    if (!instant && _isActing)
+    {
+        action->IsLooping = false;
+        return;
+    }
+    if (_isActing)
+        action->OnBreak();
+    FinalizeAction();
+}
+
+void ActionController::SetIsActing(bool value)
+{
+    if (std::exchange(_isActing, value) != value && _animatorController)
+        _animatorController->OnAction(value);
+}
+void ActionController::Suspend(float seconds)
+{
+    if (!hasAction)
+        _suspendTime = Time() + seconds;
+}
+void ActionController::SetIsInactive(bool value)
+{
+    if (std::exchange(_isInactive, value) == value)
+        return;
+    if (value)
+        BreakAction(true);
+    if (!_animatorController)
+        return;
+    _animatorController->BreakAiming();
+    _animatorController->SetIsStunned(value);
+}
+
+// The empty action is everybody's: another one may run it now.
+void ActionController::Action_OnPerform(ActorAction& performed)
+{
+    if (action.get() == &performed)
+        PerformActionEvent.Raise(performed);
+}
+
+// ---- looking at the target
+void ActionController::Update()
+{
+    if (!_isActing || !action->Target || !action->NeedLookAtTarget || !_lookAtTransform)
+        return;
+    Vector3 direction = action->Target->GetInteractionDirection(_lookAtTransform->Position());
+    if (SquaredLength(direction) >= 1e-10f)
+        _lookAtTransform->SetRotation(LookRotation(direction));
+}
+void ActionController::ResetLookAt()
+{
+    if (_lookAtTransform)
+        _lookAtTransform->SetLocalRotation({});
+}
+
+// ---- what clips tell; the action may end by it, and lasts until it has heard
+void ActionController::Hit()
+{
+    if (std::shared_ptr<ActorAction> told = action; told && isHitWaiting)
+        told->Perform(true);
+}
+void ActionController::HitEnd()
+{
+    if (std::shared_ptr<ActorAction> told = action)
+        told->PerformEnd();
+}
+void ActionController::ActionClipEnd()
+{
+    if (action)
+        action->IsLoopFinished = true;
+}
+void ActionController::WeaponPrepare()
+{
+    if (std::shared_ptr<ActorAction> told = action)
+        told->OnPrepare();
+}
+void ActionController::AttackBegin()
+{
+    if (std::shared_ptr<ActorAction> told = action)
+        told->EffectBegin();
+    OnAttackEffectClipEvent.Raise(true);
+}
+void ActionController::AttackEnd()
+{
+    if (std::shared_ptr<ActorAction> told = action)
+        told->EffectEnd();
+    OnAttackEffectClipEvent.Raise(false);
+}
+
+}
