@@ -37,11 +37,21 @@ class CharacterEquipmentInteractionModelElement : public IContainerInteractionMo
 {
 public:
     explicit CharacterEquipmentInteractionModelElement(player::IEquipment& equipment) : equipment(equipment) {}
+    // Another raider's: new, with what was drawn, each piece with its ItemId, Amount and Durability. The properties follow from what is worn.
+    template<class Loot> CharacterEquipmentInteractionModelElement(const std::string& name, const std::vector<Loot>& loot, player::ActorPropertyContainer& properties)
+        : equipment(MakeEquipment(name, int(loot.size())))
+    {
+        for (const Loot& piece : loot)
+            Put(piece.ItemId, piece.Amount, piece.Durability);
+        equipment->SetActorPropertyContainer(&properties);
+    }
     player::IEquipment& Equipment() const { return *equipment; }
     Ref<player::ContainerModel> Container() const override;
     bool HideIfEmpty() const override { return false; }
 
 private:
+    static player::IEquipment& MakeEquipment(const std::string& name, int size);
+    void Put(int itemId, int amount, float durability);
     Ref<player::IEquipment> equipment;
 };
 

@@ -94,4 +94,21 @@ TEST_F(ModelOfThings, KnowTheirAssetsAndContainers)
     EXPECT_EQ(worn.Container().Get(), &Things().Equipment());
 }
 
+TEST_F(ModelOfThings, DressesAnotherRaider)
+{
+    struct Drawn { int ItemId, Amount; float Durability; };
+    using enum player::ActorPropertyType;
+    player::ActorPropertyContainer properties;
+    for (auto type : {ArmorValue, HealthMaxValue, DamagePower, DamagePowerScatterFactor, CriticalHitChance, CriticalHitPowerFactor, StealthDamageFactor, ActionSpeedFactor, AttackActionDistanceValue})
+        properties.AddProperty(type, std::make_unique<player::ActorPropertySum>(0.f));
+    CharacterEquipmentInteractionModelElement raider("Ann", std::vector<Drawn>{{Cap, 1, 0.5f}, {Branch, 7, 1}}, properties);
+    EXPECT_EQ(Cells(*raider.Container()), Format("{0}x1 {1}x7 ", Cap, Branch));
+    EXPECT_EQ(raider.Container()->NameKey, "Ann");
+    EXPECT_NEAR(raider.Equipment()[Slot::Head]->DurabilityNormalized(), 0.5f, 0.05f);
+    EXPECT_GT(properties[ArmorValue].GetValue(), 0) << "worn";
+
+    CharacterEquipmentInteractionModelElement poor("Bob", std::vector<Drawn>{}, properties);
+    EXPECT_TRUE(poor.Container()->IsEmpty());
+}
+
 }
