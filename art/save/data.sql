@@ -1,4 +1,4 @@
--- What a new game starts from. Tables that are missing here come with the first opening.
+-- What a new game starts from. Its form stays: new tables and columns come with the first opening, from game/save/migrations.
 
 CREATE TABLE Player (Key TEXT PRIMARY KEY NOT NULL, Value TEXT);
 

@@ -3,7 +3,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
-#include "game/world/Rooted.h"
+#include "game/world/Grounded.h"
 
 namespace playground {
 

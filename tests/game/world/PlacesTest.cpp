@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/object/ContentDocuments.h"
 #include "engine/object/Scenes.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/DataBaseSettings.h"
@@ -19,6 +20,17 @@ TEST(Places, HaveOneNameInAllThatBelongsToThem)
     EXPECT_EQ(core::PlaceName(StageIDs::GasStation), "gas-station");
     EXPECT_EQ(core::PlaceSound(StageIDs::GasStation), "Global_Scene_GasStation");
     EXPECT_EQ(core::PlaceSound(StageIDs::Forest2), "Global_Scene_Forest2");
+}
+
+// Where its mark stands in the country.
+static Vector2 MarkOf(const std::string& place)
+{
+    for (const JsonNode& part : ContentDocuments::Get("/places/country")["children"])
+        if (part["name"] == "Places")
+            for (const JsonNode& mark : part["children"])
+                if (mark["mesh"] == "mark-" + place)
+                    return {mark["position"][0].get<float>(), mark["position"][2].get<float>()};
+    return {-1000, 0};
 }
 
 // Whoever adds a place is told here what it lacks.
@@ -48,6 +60,9 @@ TEST(Places, LackNothing)
         if (id == StageIDs::Home)
             continue;
         EXPECT_TRUE(std::filesystem::exists("build/made/models/mark-" + place + ".mesh")) << place << " has no mark on the map";
+        Vector2 mark = MarkOf(place);
+        EXPECT_TRUE(std::any_of(onMap->Points.begin(), onMap->Points.end(), [&](const auto& point) { return Length(Vector2{point.x / 10, point.y / 10} - mark) < 0.01f; }))
+            << place << " stands elsewhere in the country than on the map";
         EXPECT_TRUE(inhabited.contains(140000 + int(id)) && !onMap->Enemies.empty()) << "nobody lives in " << place;
     }
     EXPECT_EQ(Join(withoutScene, " "), "night gas-station camp cargo settlement mine") << "these are still to come";

@@ -1,10 +1,10 @@
-#include "game/world/Rooted.h"
+#include "game/world/Grounded.h"
 #include "engine/physics/Physics.h"
 #include "game/core/settings/Layers.h"
 
 namespace world {
 
-COMPONENT(Rooted)
+COMPONENT(Grounded)
 
 float GroundAt(Vector3 place)
 {
@@ -12,7 +12,7 @@ float GroundAt(Vector3 place)
     return hit ? hit.point.y : place.y;
 }
 
-void Rooted::Enabled()
+void Grounded::Enabled()
 {
     Vector3 place = Object().Position();
     Object().SetPosition({place.x, GroundAt(place), place.z});

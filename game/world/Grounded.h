@@ -7,7 +7,7 @@ namespace world {
 float GroundAt(Vector3 place);
 
 // Stands on the ground, however high that is.
-class Rooted : public Component
+class Grounded : public Component
 {
     void Enabled() override;
 };
