@@ -33,7 +33,7 @@ Shape Shape::TurnedBox(Vector3 center, Vector3 extents, Quaternion rotation)
 // How far a turned box reaches along the world's axes.
 static Vector3 Reach(const Shape& shape, Vector3 e)
 {
-    const Vector3 *a = shape.axes;
+    const Vector3* a = shape.axes;
     return {std::abs(a[0].x) * e.x + std::abs(a[1].x) * e.y + std::abs(a[2].x) * e.z,
             std::abs(a[0].y) * e.x + std::abs(a[1].y) * e.y + std::abs(a[2].y) * e.z,
             std::abs(a[0].z) * e.x + std::abs(a[1].z) * e.y + std::abs(a[2].z) * e.z};

@@ -19,7 +19,7 @@ std::string ReadWhole(const std::string& path)
 {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) Fail(path);
-    struct stat facts {};
+    struct stat facts{};
     fstat(file, &facts);
     std::string bytes(size_t(facts.st_size), '\0');
     size_t size = 0;
@@ -34,7 +34,7 @@ std::string ReadWhole(const std::string& path)
 
 bool IsFile(const std::string& path)
 {
-    struct stat facts {};
+    struct stat facts{};
     return stat(path.c_str(), &facts) == 0 && S_ISREG(facts.st_mode);
 }
 }

@@ -139,7 +139,7 @@ void Runner::Switch(bool afterStart)
 // Whatever fails on the way, the player can go on: on the map, or else on the start screen.
 Routine Runner::SwitchOrGoBack()
 {
-    static constexpr Routine (Runner::*ways[])() = {&Runner::MainLoadCoroutine, &Runner::GoBackToMap, &Runner::GoBackToStart};
+    static constexpr Routine (Runner::* ways[])() = {&Runner::MainLoadCoroutine, &Runner::GoBackToMap, &Runner::GoBackToStart};
     for (auto way : ways)
         try
         {

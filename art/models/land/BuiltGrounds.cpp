@@ -143,7 +143,7 @@ const Recipes stationPlates("station-plates", [] {
             float x = step * float(i), z = step * float(k), worn = Noise(float(i) * 0.9f, float(k) * 0.8f);
             if (std::abs(i) + std::abs(k) > 7 || m.dice() < 0.07f) continue;
             vec3 color = mix(mix(tint::concrete * 0.96f, Hex(0x9A8268), 0.5f * smoothstep(0.1f, 0.6f, worn)), Hex(0x84876A), 0.5f * smoothstep(0.0f, -0.5f, worn));
-            m.In(Move(0, m.dice(0, 0.012f), 0) , [&] { plate(x, z, step * 0.482f, color * m.dice(0.9f, 1.05f)); });
+            m.In(Move(0, m.dice(0, 0.012f), 0), [&] { plate(x, z, step * 0.482f, color * m.dice(0.9f, 1.05f)); });
         }
     for (int i = -20; i <= 20; i++)                      // the road, worn at its edges
         for (int k = 0; k < 3; k++)

@@ -29,10 +29,10 @@ Value ReadAs(ValueKind kind, const std::string& key)
 {
     switch (kind)
     {
-        case ValueKind::Int: return StoredPreferences().Get<int>(key);
-        case ValueKind::Float: return StoredPreferences().Get<float>(key);
-        case ValueKind::Text: return StoredPreferences().Get<std::string>(key);
-        default: return {};
+    case ValueKind::Int: return StoredPreferences().Get<int>(key);
+    case ValueKind::Float: return StoredPreferences().Get<float>(key);
+    case ValueKind::Text: return StoredPreferences().Get<std::string>(key);
+    default: return {};
     }
 }
 }

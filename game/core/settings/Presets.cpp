@@ -42,10 +42,10 @@ Color ColorPresets::GetRarityColor(player::ItemRarity rarity) const
 {
     switch (rarity)
     {
-        case player::ItemRarity::Regular: return itemCommonColor;
-        case player::ItemRarity::Rare: return itemUncommonColor;
-        case player::ItemRarity::Epic: return itemRareColor;
-        case player::ItemRarity::Legendary: return itemUniqueColor;
+    case player::ItemRarity::Regular: return itemCommonColor;
+    case player::ItemRarity::Rare: return itemUncommonColor;
+    case player::ItemRarity::Epic: return itemRareColor;
+    case player::ItemRarity::Legendary: return itemUniqueColor;
     }
     return {0.5f, 0.5f, 0.5f, 1};
 }
@@ -63,10 +63,10 @@ const std::string& StringPresets::GetRarity(player::ItemRarity rarity) const
 {
     switch (rarity)
     {
-        case player::ItemRarity::Rare: return rareKey;
-        case player::ItemRarity::Epic: return epicKey;
-        case player::ItemRarity::Legendary: return legendaryKey;
-        default: return regularKey;
+    case player::ItemRarity::Rare: return rareKey;
+    case player::ItemRarity::Epic: return epicKey;
+    case player::ItemRarity::Legendary: return legendaryKey;
+    default: return regularKey;
     }
 }
 

@@ -17,11 +17,11 @@ void Settings::LoadSettings()
         };
         switch (member.value.Kind())
         {
-            case JsonKind::Text: add(member.value.Text()); break;
-            case JsonKind::Whole: add(int(member.value.Whole())); break;
-            case JsonKind::Bool: add(member.value.Bool()); break;
-            case JsonKind::Fraction: add(float(member.value.Fraction())); break;
-            default: throw std::logic_error(Format("the resource \"Settings\" holds \"{0}\", a {1}", member.name, member.value.Kind()));
+        case JsonKind::Text: add(member.value.Text()); break;
+        case JsonKind::Whole: add(int(member.value.Whole())); break;
+        case JsonKind::Bool: add(member.value.Bool()); break;
+        case JsonKind::Fraction: add(float(member.value.Fraction())); break;
+        default: throw std::logic_error(Format("the resource \"Settings\" holds \"{0}\", a {1}", member.name, member.value.Kind()));
         }
     }
 }

@@ -21,9 +21,9 @@ ModifierFilters FiltersOf(const std::vector<config::PerkFilter>& filters)
     auto convert = [](int key, const config::FilterValue& value) {
         switch (key)
         {
-            case PropertyFilterKey::EQUIPMENT_SLOT: return MemberOf<EquipmentSlot>(value);
-            case PropertyFilterKey::MOVEMENT_TYPE: return MemberOf<actors::MovementType>(value);
-            default: return std::visit([](const auto& plain) { return PropertyFilterValue(plain); }, value);
+        case PropertyFilterKey::EQUIPMENT_SLOT: return MemberOf<EquipmentSlot>(value);
+        case PropertyFilterKey::MOVEMENT_TYPE: return MemberOf<actors::MovementType>(value);
+        default: return std::visit([](const auto& plain) { return PropertyFilterValue(plain); }, value);
         }
     };
     ModifierFilters converted;

@@ -275,10 +275,10 @@ private:
         int size = random.Range(1, 15);
         switch (random.Range(0, 5))
         {
-            case 0: passing.AddContainer<Container>(size, Type::External); break;
-            case 1: passing.AddContainer<player::FakeEquipment>(size, Type::None); break;
-            case 2: saved.AddContainer<player::ResizableContainer>(size, Type::Refillable).MaxSize = 15; break;
-            default: saved.AddContainer<Container>(size, Type::Storage);
+        case 0: passing.AddContainer<Container>(size, Type::External); break;
+        case 1: passing.AddContainer<player::FakeEquipment>(size, Type::None); break;
+        case 2: saved.AddContainer<player::ResizableContainer>(size, Type::Refillable).MaxSize = 15; break;
+        default: saved.AddContainer<Container>(size, Type::Storage);
         }
     }
     void ChangeStores()
