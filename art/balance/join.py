@@ -1,4 +1,5 @@
-"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data and its map, and a picture for each thing."""
+"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data, its map, its loot lists and how armour looks,
+and a picture for each thing."""
 import json
 import sys
 from pathlib import Path
@@ -8,8 +9,9 @@ import country
 from creatures import KINDS, add_creatures, sign
 from house import add_house
 from icons import draw
+from loot import lists as loot_lists
 from player import add_player
-from things import add_things
+from things import add_things, meshes
 
 
 def joined():
@@ -30,4 +32,8 @@ if __name__ == "__main__":
     text, file = country.written({name: sign(kind) for name, kind in KINDS.items()}), out / "Configs/Map.json"
     if not file.exists() or file.read_text() != text:
         file.write_text(text)
+    loot = (f"{json.dumps(name)}: {json.dumps(entries)}" for name, entries in loot_lists().items())
+    (out / "lootLists.json").write_text("{\n" + ",\n".join(loot) + "\n}\n")
+    for body in "man", "woman":
+        (out / f"armour-{body}.json").write_text(json.dumps({"MeshConfig": {"Meshes": meshes(body)}}))
     draw(book.pictures, icons)

@@ -1,5 +1,5 @@
 """Everything that can be held: its numbers follow from its tier and its kind."""
-from book import TIERS, add, add_row, ids, pictures, plan
+from book import TIERS, add, add_row, ids, lists, pictures, plan
 from tables import number, numbers, span, table
 
 KINDS = {row.kind: row for row in table("things/kinds.txt")}
@@ -99,6 +99,11 @@ def armour():
                     armor=(row.armour or TIERS[row.tier].armour) + BETTER_ARMOUR.get(quality, 0), addHeals=row.health, maxDurability=round(TIERS[row.tier].armour_lasts * factor))
             pictures[id] = row.pictures.split()[place]
             gear_plans(row, name, row["coat made of"], row.at, level, fine[place], best[place], price)
+
+
+def meshes(body):
+    """The model of each piece on that body, worn with the part that it covers."""
+    return [{"ID": piece["id"], "Mesh": f'{body}-in-{piece["localizationKey"].removeprefix("item.")}'} for piece in lists["Armors"]]
 
 
 def packs():

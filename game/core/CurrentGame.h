@@ -5,7 +5,7 @@
 #include "game/core/settings/Settings.h"
 
 namespace engine { class Camera; }
-namespace player { enum class PlayerGender; }
+namespace player { class LootManager; enum class PlayerGender; }
 
 namespace core {
 
@@ -22,6 +22,7 @@ public:
 
     const core::Settings& Settings() const { return *settings; }
     const core::Presets& Presets() const { return presets; }
+    player::LootManager& LootManager() const { return *lootManager; }
     player::PlayerGender PlayerGender() const { return _playerGender; }
     void SetPlayerGender(player::PlayerGender value);
     // The stage that is there now, when it is a T.
@@ -54,6 +55,7 @@ protected:
     core::Presets presets;
     Ref<SceneObject> audioListener;                      // hears while no place has a camera
     std::unique_ptr<core::Settings> settings;
+    std::shared_ptr<player::LootManager> lootManager;
     bool useDynamicBatching = false;
 
 private:

@@ -3,8 +3,11 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/PlayerMeshCombinerHolder.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -12,17 +15,40 @@ namespace player {
 
 COMPONENT(PlayerController)
 
+// None where the game's services don't run.
+static Ref<PlayerManager> Manager() { return core::Dependency::Get<PlayerManager>(); }
+
+void PlayerController::OnPop(core::PoolableObject& po)
+{
+    IPoolable::OnPop(po);
+    if (Ref<PlayerManager> manager = Manager())
+        manager->SetController(this);
+}
+void PlayerController::OnPush()
+{
+    IPoolable::OnPush();
+    if (Ref<PlayerManager> manager = Manager())
+        manager->SetController(nullptr);
+}
 void PlayerController::Enabled()
 {
     current = this;
     velocity = {};
     agent = Object().Get<NavigationAgent>();
     animator = Object().GetInChildren<Animator>();
+    Ref<PlayerManager> manager = Manager();
+    if (!manager)
+        return;
+    manager->OnPlayerControllerActive(true);
+    if (Ref<actors::PlayerMeshCombinerHolder> look = Object().GetInChildren<actors::PlayerMeshCombinerHolder>())
+        look->Construct(manager->PlayerMeshCombiner());
 }
 void PlayerController::Disabled()
 {
     if (current.Get() == this)
         current = nullptr;
+    if (Ref<PlayerManager> manager = Manager())
+        manager->OnPlayerControllerActive(false);
 }
 
 void PlayerController::SetIsCrouching(bool value)

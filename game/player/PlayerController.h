@@ -1,5 +1,5 @@
 #pragma once
-#include "game/Game.h"
+#include "game/core/pools/PoolableObject.h"
 
 namespace engine { class Animator; class NavigationAgent; }
 
@@ -8,7 +8,7 @@ namespace player {
 class ItemAsset;
 
 // The player's body in a place. So far it walks where the stick points, as the camera sees it.
-class PlayerController : public Component
+class PlayerController : public Component, public core::IPoolable
 {
 public:
     // None where nobody plays.
@@ -20,6 +20,9 @@ public:
     void SetIsCrouching(bool value);
     // Puts it down there, looking that way.
     void Warp(Vector3 point, Vector3 forward);
+
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
     // What was worn or held is gone.
     void OnWeaponBroken(const ItemAsset& weapon);
 

@@ -1,15 +1,278 @@
 #include "game/player/PlayerManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/storage/Preferences.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/PrefabPresets.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/debug/DebugSettings.h"
+#include "game/interaction/Influences.h"
+#include "game/player/PlayerController.h"
+#include "game/player/PlayerMeshCombiner.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/inspectors/AmmoItemInspector.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/Runner.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/LevelCapPopupController.h"
+#include "game/world/StageManager.h"
 
 namespace player {
 
+using core::Game;
+using core::SrvLogger;
+using save::DataBaseManager;
+using save::PlayerDataDb;
+using save::PP;
+namespace Told = services::AnalyticsHelper::Player;
+
 COMPONENT(PlayerManager)
+
+PlayerManager::PlayerManager() = default;
+PlayerManager::~PlayerManager() = default;
+
+// ---------------------------------------------------------------- the run
 
 void PlayerManager::InitPlayerData()
 {
-    level = The<save::PlayerDataDb>().GetInt(save::PP::PLAYER_LEVEL, core::Game().Settings().Get<int>("PlayerStartLevel"));
+    constexpr int MainPlayerID = 2158975;
+    bool isFollowing = _isGameSessionStarted;
+    if (isFollowing)
+        Follow(false);
+    inventory = nullptr;                                 // before those whom it changes
+    newBlueprintInspector = nullptr;
+    perquisites = nullptr;
+
+    PlayerDataDb& data = The<PlayerDataDb>();
+    model = std::make_unique<MainPlayerModel>(MainPlayerID, data.GetString("settings_player_name"), MakeAttributes(), MakeProperties());
+    int health = HealthAttribute().CurrentValue();
+    perquisites = std::make_unique<PerquisiteContainer>(Properties());
+    Attributes().AddAttribute(ActorAttributeType::PerkPoints, perquisites->CreatePerquisitePointsAttribute());
+    newBlueprintInspector = std::make_unique<player::NewBlueprintInspector>();
+    if (Game().Runner->IsFirstRun())
+        newBlueprintInspector->AddBlueprintsByLevel(1, true, 0);
+    CreateInventory();
+    HealthAttribute().SetCurrentValue(health);           // each perk and each piece of armour has scaled it
+    StartBio();
+
+    if (isFollowing)
+        Follow(true);
+    if (playerMeshCombiner)
+        playerMeshCombiner->SetEquipment(&inventory->Equipment());
+}
+void PlayerManager::CreateInventory()
+{
+    inventory = std::make_unique<player::Inventory>();
+    inventory->Init();
+    inventory->Equipment().SetActorPropertyContainer(&Properties());
+    inventory->AmmoInspector().ContentChangedEvent.Add(this, &PlayerManager::SetUIDirty);
+}
+void PlayerManager::OnRun()
+{
+    _isUIDirty = true;
+    LocationExitPosition = {};
+}
+
+void PlayerManager::OnGameSessionBegin()
+{
+    playerMeshCombiner = std::make_unique<player::PlayerMeshCombiner>(Game().PlayerGender(), &inventory->Equipment());
+    Follow(true);
+    StartEnergyTimer();
+    _isGameSessionStarted = true;
+}
+void PlayerManager::OnGameSessionEnd()
+{
+    _bioRoutine.Stop();
+    if (_influenceContainer)
+        _influenceContainer->RemoveInfluences([](const auto&) { return true; });
+    if (std::exchange(_isGameSessionStarted, false))
+        Follow(false);
+}
+void PlayerManager::Follow(bool isFollowing)
+{
+    auto follow = [&](auto& event, auto operation) { isFollowing ? event.Add(this, operation) : event.Remove(this, operation); };
+    follow(Game().Runner->StageLoadedEvent, &PlayerManager::OnStageLoaded);
+    follow(HealthAttribute().OnValueChangedEvent, &PlayerManager::OnHealthChanged);
+    follow(HungerAttribute().OnValueChangedEvent, &PlayerManager::OnHungerChanged);
+    follow(ThirstAttribute().OnValueChangedEvent, &PlayerManager::OnThirstChanged);
+    follow(LevelAttribute().OnValueChangedEvent, &PlayerManager::OnLevelChanged);
+    follow(ExperienceAttribute().OnValueChangedEvent, &PlayerManager::OnExperienceChanged);
+    follow(ExperienceAttribute().OnMaxValueReachedEvent, &PlayerManager::OnExperienceFull);
+    follow(EnergyAttribute().OnValueChangedEvent, &PlayerManager::OnEnergyChanged);
+}
+
+void PlayerManager::OnStageLoaded(core::StageIDs stage)
+{
+    if (stage == core::StageIDs::Map)
+        return;
+    if (The<PlayerDataDb>().GetInt(PP::IS_PLAYER_DEAD) == 1)
+    {
+        HealthAttribute().Reset(true);
+        HungerAttribute().Reset(true);
+        ThirstAttribute().Reset(true);
+    }
+    playerMeshCombiner->UpdateMesh();
+}
+
+// ---------------------------------------------------------------- frames
+
+// What listeners do to the player's numbers is told a frame later.
+void PlayerManager::LateUpdate()
+{
+    if (_isGameSessionStarted && std::exchange(_isUIDirty, false))
+        PlayerPropertyChangedEvent.Raise();
+    The<DataBaseManager>().OnLateUpdate();
+    SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
+    HasAgro = HasWarning = false;
+}
+// A phone may end the game without a word while it is out of sight.
+void PlayerManager::Paused(bool paused)
+{
+    if (!paused)
+        return;
+    StoredPreferences().Save();
+    The<DataBaseManager>().OnLateUpdate();
+}
+void PlayerManager::Quitting() { The<DataBaseManager>().Close(); }
+
+// ---------------------------------------------------------------- the body
+
+void PlayerManager::SetController(Ref<PlayerController> value)
+{
+    if (value == _controller)
+        return;
+    _controller = value;
+    _influenceContainer = value ? value.Object().Get<interaction::IInfluencesContainer>() : nullptr;
+    if (value)
+        PlayerExpGainEvent.Raise();
+    else
+        IsBioActive = false;
+}
+void PlayerManager::OnPlayerControllerActive(bool isActive)
+{
+    if (!Game().IsApplicationQuitting())
+        IsBioActive = isActive;
+}
+void PlayerManager::OnHealthChanged(int, int, int, float normalized)
+{
+    if (_controller)
+        SrvLogger::SetSoundParameter("Player_Health", normalized, &_controller.Object());
+    SetUIDirty();
+}
+
+// ---------------------------------------------------------------- things
+
+void PlayerManager::TakeOne(InventoryItem& item) { item.SetAmount(item.Amount() - 1); }
+void PlayerManager::Give(const ItemAsset& item) { inventory->InstantiateItem(item, 1, 1, true); }
+
+// ---------------------------------------------------------------- experience and levels
+
+void PlayerManager::IssueExperience(int value)
+{
+    if (IsLevelCapReached())
+        return;
+    int delta = RoundToInt(Properties()[ActorPropertyType::ExperienceBonusFactor].GetValue() * float(value));
+    ExperienceAttribute().ChangeCurrentValue(delta);
+    ui::NotificationHelper::PushExpNotify(delta, _controller ? &_controller.Object() : nullptr);
+    if (IsLevelCapReached())
+        ExperienceAttribute().SetCurrentValue(0);
+}
+void PlayerManager::OnExperienceFull()
+{
+    if (!IsLevelCapReached())
+        LevelAttribute().ChangeCurrentValue(1);
+}
+void PlayerManager::OnExperienceChanged(int previous, int current, int, float normalized)
+{
+    if (IsExpCapReached())
+        Told::player_level_cap(current);
+    if (IsLevelCapReached())
+        return;
+    int fill = RoundToInt(normalized * 100), delta = current - previous;
+    Told::player_exp(LevelAttribute().CurrentValue(), delta, fill);
+    services::PlayerProperties::ReportExpProgress(fill);
+    PlayerDataDb& data = The<PlayerDataDb>();
+    data.SetInt(PP::PLAYER_EXP_TOTAL, data.GetInt(PP::PLAYER_EXP_TOTAL) + std::abs(delta));
+    SetUIDirty();
+}
+
+static void TryShowLevelCapPopup()
+{
+    PlayerDataDb& data = The<PlayerDataDb>();
+    if (data.GetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED))
+        return;
+    data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
+    ui::WindowsManager::Open<windows::LevelCapPopupController>(true);
+}
+void PlayerManager::OnLevelChanged(int previous, int current, int, float)
+{
+    PlayerDataDb& data = The<PlayerDataDb>();
+    if (IsLevelCapReached())
+    {
+        ExperienceAttribute().SetCurrentValue(0);
+        if (previous == current)
+            return;
+        if (Ref<world::StageManager> stage = Game().StageManager; stage && stage->StageID() == int(core::StageIDs::Home))
+            TryShowLevelCapPopup();
+    }
+    else
+        data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false);
+
+    Told::player_level_reached(current);
+    services::PlayerProperties::ReportLevel(current);
+    Told::player_level_up(current, services::PlayerCounters::Playtime(), data.GetInt(PP::ELEVATOR_LEVEL, Game().Settings().Get<int>("ElevatorStartLevel")));
+    ui::NotificationHelper::PushLevelUI("notify.ui.level_up", current);
+    The<services::ResourceTrackingService>().Send();
+    newBlueprintInspector->AddBlueprintsByLevel(current, false, 0.75f);
+    ExperienceAttribute().SetMaxValue(ExpCap());
+    HealthAttribute().Reset(true);
+    if (IsNeedMoreEnergy())
+    {
+        int missing = EnergyAttribute().MaxValue() - EnergyAttribute().CurrentValue();
+        EnergyAttribute().ChangeCurrentValue(std::clamp(The<config::RemoteConfig>().Energy.Get()->LevelUpRestoreAmount, 0, missing));
+    }
+    SetUIDirty();
+}
+
+// ---------------------------------------------------------------- danger
+
+void PlayerManager::SetDangerLevelState(DangerLevel value)
+{
+    if (value == _dangerLevelState || (value == DangerLevel::Warning && _dangerLevelState == DangerLevel::Combat))
+        return;
+    _dangerLevelState = value;
+    if (_isPostLocked)
+        return;
+    if (value == DangerLevel::Combat)
+        Start(CombatMusicCoroutine());
+    else
+        PostDangerLevel();
+}
+void PlayerManager::PostDangerLevel() const
+{
+    constexpr const char* music[] = {"Music_Explorer", "Music_Danger", "Music_Combat"};
+    if (CanPostAgroSoundEvents)
+        SrvLogger::PostSoundEventGlobal(music[int(_dangerLevelState)]);
+}
+Routine PlayerManager::CombatMusicCoroutine()
+{
+    if (!CanPostAgroSoundEvents)
+        co_return;
+    _isPostLocked = true;
+    PostDangerLevel();
+    co_await Seconds(debug::Settings().SoundSettings.SoundCombatDelay);
+    _isPostLocked = false;
+    if (_dangerLevelState != DangerLevel::Combat)
+        PostDangerLevel();
 }
 
 }

@@ -1,22 +1,148 @@
 #pragma once
 #include "game/core/IInitializable.h"
+#include "game/core/StageIDs.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/player/inventory/PlayerContainers.h"
+#include "game/player/items/use/IItemUser.h"
 
+namespace interaction { struct IInfluencesContainer; }
+
+// Who plays: what the player is, has and can do, over all places.
 namespace player {
 
-// Who plays, over all places. So far only the level, and the beginning and end of a session.
-class PlayerManager : public Component, public core::IInitializable
+class Inventory;
+class NewBlueprintInspector;
+class PerquisiteContainer;
+class PlayerController;
+class PlayerMeshCombiner;
+
+enum class DangerLevel { Quietly, Warning, Combat };
+
+// Keeps everything about the player together, and lets it live: experience becomes levels, hunger and thirst grow, energy comes back,
+// music follows the danger. It comes last in each frame, and commits to the save what the frame has changed.
+//     The<PlayerManager>().IssueExperience(15);
+class PlayerManager : public Component, public core::IInitializable, public IItemUser, public PlayerContainers
 {
 public:
+    static constexpr bool UpdatesLast = true;
+    PlayerManager();
+    ~PlayerManager() override;
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
-    // Made anew from the save.
+
+    // ---- the run
+    // Makes the player anew from the save; also when the save was changed in the middle of a run.
     void InitPlayerData();
-    void OnRun() {}
-    void OnGameSessionBegin() {}
-    void OnGameSessionEnd() {}
-    int Level() const { return level; }
+    void CreateInventory();
+    void OnRun();
+    void OnGameSessionBegin();
+    void OnGameSessionEnd();
+
+    // Something that the interface shows has changed: once a frame at most, and only during a session.
+    Event<> PlayerPropertyChangedEvent;
+    // There is a body to play with.
+    Event<> PlayerExpGainEvent;
+
+    // ---- what belongs to the player; there from InitPlayerData on
+    MainPlayerModel& Model() const { return *Ref<MainPlayerModel>(model.get()); }
+    ActorAttributeContainer& Attributes() override { return Model().Attributes(); }
+    ActorPropertyContainer& Properties() override { return Model().Properties(); }
+    PerquisiteContainer& Perquisites() const { return *perquisites; }
+    player::Inventory& Inventory() const { return *inventory; }
+    player::NewBlueprintInspector& NewBlueprintInspector() const { return *newBlueprintInspector; }
+    // How the player looks; there from the beginning of a session on.
+    player::PlayerMeshCombiner& PlayerMeshCombiner() const { return *playerMeshCombiner; }
+    void TakeOne(InventoryItem& item) override;
+    void Give(const ItemAsset& item) override;
+
+    HealthAttributive& HealthAttribute() const { return Attribute<HealthAttributive>(ActorAttributeType::Health); }
+    LimitedIntValueAttribute& LevelAttribute() const { return Attribute<LimitedIntValueAttribute>(ActorAttributeType::Level); }
+    player::ExperienceAttribute& ExperienceAttribute() const { return Attribute<player::ExperienceAttribute>(ActorAttributeType::Experience); }
+    WeakLimitedIntValueAttribute& EnergyAttribute() const { return Attribute<WeakLimitedIntValueAttribute>(ActorAttributeType::Energy); }
+    // From 1, when one has just eaten or drunk, to 0.
+    LimitedFloatValueAttribute& HungerAttribute() const { return Attribute<LimitedFloatValueAttribute>(ActorAttributeType::Hunger); }
+    LimitedFloatValueAttribute& ThirstAttribute() const { return Attribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst); }
+
+    // ---- the body in the place where the player is
+    // None between places.
+    Ref<PlayerController> Controller() const { return _controller; }
+    void SetController(Ref<PlayerController> value);
+    // It can act, or can't any more. Hunger and thirst rest meanwhile.
+    void OnPlayerControllerActive(bool isActive);
+    bool IsBioActive = false;
+    // Where the last place was left.
+    Vector3 LocationExitPosition;
+
+    // ---- experience
+    // Times the player's bonus. At the highest level there is none.
+    void IssueExperience(int value);
+    // What leads to the next level.
+    int ExpCap() const { return CalculatePlayerExpCap(LevelAttribute().CurrentValue()); }
+    int CalculatePlayerExpCap(int level) const;
+    bool IsLevelCapReached() const { return LevelAttribute().NormalizedValue() == 1; }
+    bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
+
+    // ---- danger
+    // To be set in each frame in which somebody has seen the player, or is after him.
+    bool HasWarning = false, HasAgro = false;
+    // Whether music tells of it: not in every place.
+    bool CanPostAgroSoundEvents = false;
+    player::DangerLevel DangerLevelState() const { return _dangerLevelState; }
+    // From combat only quiet leads out.
+    void SetDangerLevelState(DangerLevel value);
 
 private:
-    int level = 1;
+    static constexpr const char* EnergyTimer = "energy_et";
+
+    template<class T> T& Attribute(ActorAttributeType type) const { return *Model().Attributes().GetAttribute<T>(type); }
+    void LateUpdate() override;
+    void Paused(bool paused) override;
+    void Quitting() override;
+
+    // ---- making the player
+    static ActorAttributeContainer MakeAttributes();
+    static ActorPropertyContainer MakeProperties();
+    static int ExperienceOf(int level);
+    // Listens to the numbers that the player sees change, or stops that.
+    void Follow(bool isFollowing);
+    void SetUIDirty() { _isUIDirty = true; }
+
+    void OnStageLoaded(core::StageIDs stage);
+    void OnHealthChanged(int previous, int current, int max, float normalized);
+    void OnExperienceFull();
+    void OnExperienceChanged(int previous, int current, int max, float normalized);
+    void OnLevelChanged(int previous, int current, int max, float normalized);
+
+    // ---- hunger, thirst and energy
+    void StartBio();
+    Routine BioCoroutine();
+    void RegenerateHealth();
+    struct BioSigns;
+    void ReactToBio(float value, const BioSigns& signs);
+    void OnHungerChanged(float previous, float current, float max, float normalized);
+    void OnThirstChanged(float previous, float current, float max, float normalized);
+    bool IsNeedMoreEnergy() const { return EnergyAttribute().NormalizedValue() < 1; }
+    void StartEnergyTimer();
+    void DropEnergyTimer();
+    void RemoveEnergyTimer();
+    void AddEnergy(int loops);
+    void OnEnergyChanged(int previous, int current, int max, float normalized);
+
+    // ---- music
+    void PostDangerLevel() const;
+    Routine CombatMusicCoroutine();
+
+    std::unique_ptr<MainPlayerModel> model;
+    std::unique_ptr<PerquisiteContainer> perquisites;
+    std::unique_ptr<player::NewBlueprintInspector> newBlueprintInspector;
+    std::unique_ptr<player::Inventory> inventory;
+    std::unique_ptr<player::PlayerMeshCombiner> playerMeshCombiner;
+    Ref<PlayerController> _controller;
+    Ref<interaction::IInfluencesContainer> _influenceContainer;
+    Ref<core::ITimer> _energyTimer;
+    RoutineHandle _bioRoutine;
+    float _hungerDecrease = 0, _thirstDecrease = 0, _bioCircleTime = 0;
+    DangerLevel _dangerLevelState = DangerLevel::Quietly;
+    bool _isGameSessionStarted = false, _isUIDirty = false, _isPostLocked = false;
 };
 
 }

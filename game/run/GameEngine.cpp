@@ -18,6 +18,7 @@
 #include "game/core/tools/AppVersion.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
@@ -44,6 +45,7 @@ void GameEngine::Initialize(Handler<> onInitialize)
     if (Ref<GameEngine> other = Instance(); other && other.Get() != this)
         Destroy(Object());
     settings = std::make_unique<core::Settings>();
+    lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
     SettingsManager::OnRun();

@@ -35,9 +35,11 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 
 // All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
-//   GameEngine: LootManager from the start on, BunkerManager for each run, ObjectPreviewManager for each session
+//   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
+//   PlayerManager: a preview of the player for each session, PlayerController::OnDamage and BreakAction, healing as an interaction
+//   LootManager: KeepableStageManager::OnContainerCreated
 //   Presets: LootboxPresets                           StageManager::Init: EnviropmentManager::Init
-//   StartScreenScenery: what the player wears         GeneralStageManager, MapManager, PlayerManager, PlayerController: all but the least
+//   GeneralStageManager, MapManager, PlayerController: all but the least
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
@@ -71,7 +73,7 @@ void BindServices()
     Bind<LaterService>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
-    Bind<LaterService>("Rizivade.Managers.Offers.OfferManager");
+    Bind<LaterService>("Rizivade.Managers.Offers.OfferManager"); // PlayerManager tells it when hunger or thirst has run out
     Bind<LaterService>("Engine.AsyncPvp.PvpManager");
     Bind<InputManager>("Rizivade.Managers.InputManager");
 }

@@ -5,6 +5,7 @@
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
 #include "game/actors/CameraFollowController.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
@@ -12,6 +13,7 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/player/PlayerController.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -22,9 +24,23 @@ namespace world {
 
 using core::Game;
 
-COMPONENT(GeneralStageManager, _isSaveableStage, _extents, _enterPoints)
+COMPONENT(GeneralStageManager, _isSaveableStage, _extents, _enterPoints, _lootConfig)
 
 static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }
+
+// What is set from afar comes on top of the place's own.
+void GeneralStageManager::Init(int id)
+{
+    StageManager::Init(id);
+    for (const auto& location : The<config::RemoteConfig>().LootLists.Get()->Locations)
+        if (location.StageId == StageID())
+        {
+            for (const auto& [alias, list] : location.LootLists)
+                _lootConfig[alias] = list;
+            break;
+        }
+}
+player::IItemsRepository& GeneralStageManager::EnviropmentContainersRepository() const { return Game().Inventory->TemporaryRepository(); }
 
 Routine GeneralStageManager::Launch()
 {

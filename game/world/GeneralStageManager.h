@@ -1,6 +1,9 @@
 #pragma once
 #include "game/core/pools/PoolableObject.h"
 #include "game/world/StageManager.h"
+#include <map>
+
+namespace player { struct IItemsRepository; }
 
 namespace world {
 
@@ -22,9 +25,14 @@ public:
     // Where the player was last, within the place.
     virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
     virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
+    // The loot lists that take the place of others here, by the names of those.
+    const std::map<std::string, std::string>& LootConfig() const { return _lootConfig; }
+    // Where the contents of its chests and corpses are kept.
+    virtual player::IItemsRepository& EnviropmentContainersRepository() const;
     // The player leaves for the map.
     virtual void OnStageExit();
 
+    void Init(int stageId) override;
     Routine Launch() override;
     void OnStageDeactivated() override;
     void OnBeforeStageSceneUnloaded() override;
@@ -40,6 +48,7 @@ protected:
     bool _isSaveableStage = false;
     Vector2 _extents{12, 12};
     std::vector<EnterPosition> _enterPoints;
+    std::map<std::string, std::string> _lootConfig;
 
 private:
     void CreatePlayer();

@@ -6,6 +6,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/times/TimeManager.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -50,6 +51,7 @@ protected:
             if (root) DestroyNow(*root);
         RunFrame(0.02f);
         run::GameEngine::SetInstance(nullptr);
+        player::ItemsDatabase::SetInstance(nullptr);
         core::TimeManager::SetInstance(nullptr);
         core::ConnectionManager::SetInstance(nullptr);
         ui::NotificationManager::SetInstance(nullptr);

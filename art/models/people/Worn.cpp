@@ -292,34 +292,66 @@ void Belt(Fitting& f, int tier)
     });
 }
 
+// ---- the player's body in four parts, each bare and in every piece of armour: the game puts them together to what is worn
+
+Shape Player(bool woman) { return woman ? Somebody(true, 0xDD9F36, 0x8C3F38, 0x6B3320, 0xB88263) : Somebody(false, 0xDD9F36, 0x55727A, 0x4A3324, 0xC99673); }
+const char* PartOf(const std::string& joint)
+{
+    for (const char* name : {"head", "neck"}) if (joint.starts_with(name)) return "head";
+    for (const char* name : {"thigh", "shin"}) if (joint.starts_with(name)) return "legs";
+    for (const char* name : {"foot", "toes"}) if (joint.starts_with(name)) return "feet";
+    return "body";
+}
+Shape Bare(bool woman, const std::string& part)
+{
+    static const Shape bodies[] = {Player(false), Player(true)};
+    Shape shape = bodies[woman];
+    std::erase_if(shape.triangles, [&](const Triangle& t) { return PartOf(shape.joints[t.bone[0]].name) != part; });
+    return shape;
+}
+
 std::vector<Recipe> Worn()
 {
     std::vector<Recipe> recipes = {
-        {"man", [] { return Somebody(false, 0xDD9F36, 0x55727A, 0x4A3324, 0xC99673); }},
-        {"woman", [] { return Somebody(true, 0xDD9F36, 0x8C3F38, 0x6B3320, 0xB88263); }},
+        {"man", [] { return Player(false); }},
+        {"woman", [] { return Player(true); }},
         {"survivor-man", [] { return Somebody(false, 0x5F7476, 0x9C4A38, 0x2B2522, 0x9C6B4C); }},
         {"survivor-man-2", [] { return Somebody(false, 0x6D6A58, 0x4F5F49, 0xA9A199, 0xC99673); }},
         {"survivor-woman", [] { return Somebody(true, 0x6B7358, 0xB9A88A, 0x2B2522, 0xD2A27F); }},
         {"survivor-woman-2", [] { return Somebody(true, 0x76605A, 0x5F7889, 0xB08A54, 0x8A5C41); }},
     };
+    auto piece = [](bool woman, void (*make)(Fitting&, int), int tier) {
+        Fitting fitting(woman);
+        make(fitting, tier);
+        return fitting.figure.Finish();
+    };
     auto add = [&](const std::string& name, void (*make)(Fitting&, int), int tier) {
         for (bool woman : {false, true})
-            recipes.push_back({woman ? name + "-woman" : name, [=] {
-                Fitting fitting(woman);
-                make(fitting, tier);
-                return fitting.figure.Finish();
+            recipes.push_back({woman ? name + "-woman" : name, [=] { return piece(woman, make, tier); }});
+    };
+    auto addArmour = [&](const std::string& name, void (*make)(Fitting&, int), int tier, const char* part) {
+        add(name, make, tier);
+        for (bool woman : {false, true})
+            recipes.push_back({(woman ? "woman-in-" : "man-in-") + name, [=] {
+                Shape shape = Bare(woman, part);
+                const Shape worn = piece(woman, make, tier);
+                shape.triangles.insert(shape.triangles.end(), worn.triangles.begin(), worn.triangles.end());
+                return shape;
             }});
     };
+    for (bool woman : {false, true})
+        for (const char* part : {"head", "body", "legs", "feet"})
+            recipes.push_back({(woman ? "woman-" : "man-") + std::string(part), [=] { return Bare(woman, part); }});
     const char* sets[] = {"fibre", "leather", "iron", "steel", "alloy"};
     const char* packs[] = {"fibre-pack", "leather-pack", "hiking-pack", "field-pack", "expedition-pack"};
     const char* belts[] = {"rope-belt", "leather-belt", "tool-belt", "field-belt"};
     for (int tier = 1; tier <= 5; tier++)
     {
         const std::string set = sets[tier - 1];
-        add(set + "-cap", Cap, tier);
-        add(set + "-coat", Coat, tier);
-        add(set + "-leggings", Leggings, tier);
-        add(set + "-boots", Boots, tier);
+        addArmour(set + "-cap", Cap, tier, "head");
+        addArmour(set + "-coat", Coat, tier, "body");
+        addArmour(set + "-leggings", Leggings, tier, "legs");
+        addArmour(set + "-boots", Boots, tier, "feet");
         add(packs[tier - 1], Pack, tier);
         if (tier < 5) add(belts[tier - 1], Belt, tier);
     }

@@ -181,6 +181,7 @@ EVENT(map_centred)
 EVENT(map_generate_location_event, Text("location"), Text("level"), Text("conflict_location"))
 }
 namespace Player {
+EVENT_NAMED(player_level_reached, "player_level_up_{0}", InName())
 EVENT(player_level_up, Int("level"), Int("playtime"), Before("playtime", Int("bunker_level")))
 EVENT(player_exp, Int("level"), Int("count"), Int("fill"))
 EVENT(player_level_cap, Int("level"))                                               // the experience that stands at its cap

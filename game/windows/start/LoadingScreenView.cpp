@@ -32,7 +32,7 @@ void LoadingScreenView::Show(float time)
     loadBar->SetFill(0.1f);
 
     std::vector<const LoadingScreenAdvice*> fitting;
-    int level = The<player::PlayerManager>().Level();
+    int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     for (const LoadingScreenAdvice& advice : adviceList)
         if (advice.level <= level)
             fitting.push_back(&advice);

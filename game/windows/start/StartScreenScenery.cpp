@@ -1,10 +1,12 @@
 #include "game/windows/start/StartScreenScenery.h"
+#include "game/actors/PlayerMeshCombinerHolder.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/player/PlayerGender.h"
+#include "game/player/inventory/Inventory.h"
 
 namespace windows {
 
@@ -17,8 +19,11 @@ Ref<core::PoolableObject> StartScreenScenery::Place(PlayerGender gender, SceneOb
 {
     Ref<core::CompositeObjectPool> pool = The<core::PoolsManager>().GetPool<core::CompositeObjectPool>();
     Ref<core::PoolableObject> preview = pool ? pool->Pop(Game().Presets().PrefabPresets->GetPlayerPreviewPoolId(gender), &where) : nullptr;
-    if (preview)
-        preview.Object().SetLocalPose({}, {});
+    if (!preview)
+        return nullptr;
+    preview.Object().SetLocalPose({}, {});
+    if (Ref<actors::PlayerMeshCombinerHolder> look = preview.Object().GetInChildren<actors::PlayerMeshCombinerHolder>(); look && Game().Inventory)
+        look->Construct(&Game().Inventory->Equipment());
     return preview;
 }
 void StartScreenScenery::Init(bool isGenderSelectionMode)

@@ -1,5 +1,5 @@
 #include "engine/storage/Preferences.h"
-#include "game/save/QueueCommitter.h"
+#include "game/player/PlayerManager.h"
 #include "tests/game/save/SaveTest.h"
 #include <fstream>
 
@@ -163,7 +163,7 @@ TEST_F(DataBaseManagerTest, LockedSaveStays)
 TEST_F(DataBaseManagerTest, LeavingTheScreenWritesEverything)
 {
     SceneObject& object = Create("committer");
-    object.Add<QueueCommitter>();
+    object.Add<player::PlayerManager>();
     Save().DBConnection();
     Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
     StoredPreferences().Set("volume", 3);

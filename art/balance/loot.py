@@ -1,0 +1,41 @@
+"""What lies in chests, on the dead and in the mine's trolley: lists by name, from which the game draws."""
+from book import ids
+from creatures import KINDS, PLACES
+from tables import amounts, table
+
+FOOD = {row.thing for row in table("things/food.txt")}
+SCATTER = 0.25      # of what lies in a chest
+
+
+def entry(name, fewest, most):
+    stack = 10 if name in FOOD or name == "meat" else 20
+    return str(ids[name]), {"min": min(fewest, stack), "max": min(most, stack), "durabilityMin": 1, "durabilityMax": 1, "weight": 10}
+
+
+def loot_list(fewest, most, entries):
+    return {"amount": {"min": fewest, "max": most}, **dict(entries)}
+
+
+def all_of(things):
+    return loot_list(len(things), len(things), (entry(name, count, count) for name, count in things))
+
+
+def half_of(things):
+    """Each of them lies there every second time; where there are several, at least one."""
+    count = len(things)
+    return loot_list(count // 2, (count + 1) // 2, (entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things))
+
+
+def lists():
+    loot = {}
+    for row in KINDS.values():
+        for tier in range(row["from"], 6):
+            leaves = amounts(row.leaves)
+            if tier >= 3 and leaves[0][0] == "scrap":
+                leaves.append(("cloth", 2))
+            loot[f"{row.creature}-{tier}"] = all_of(leaves)
+    for row in PLACES:
+        loot[row.place] = half_of(amounts(row.goods))
+    # Full stacks, so that two draws an hour give what the mine is worth.
+    loot["trolley"] = all_of([("coal", 20), ("iron-ore", 20), ("parts", 4)])
+    return loot

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/player/PlayerMeshCombiner.h"
+
+namespace actors {
+
+// Shows on a figure what somebody wears, from the end of the frame on in which he puts it on. Until it is constructed the figure is as it was made.
+class PlayerMeshCombinerHolder : public Component
+{
+public:
+    // Shares the look of somebody, such as the player's.
+    void Construct(player::PlayerMeshCombiner& meshCombiner);
+    // Has one of its own, on its own sort of body.
+    void Construct(Ref<player::IEquipment> equipment);
+    void Deconstruct();
+    player::PlayerGender PlayerGender() const { return _gender; }
+
+private:
+    void LateUpdate() override;
+    void SetMesh(const std::shared_ptr<Mesh>& mesh);
+
+    player::PlayerGender _gender{};
+    std::unique_ptr<player::PlayerMeshCombiner> own;
+    Ref<player::PlayerMeshCombiner> MeshCombiner;
+};
+
+}

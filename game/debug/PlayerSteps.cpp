@@ -1,0 +1,129 @@
+#include "engine/base/Text.h"
+#include "engine/canvas/letters/Texts.h"
+#include "engine/frame/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/picture/Camera.h"
+#include "engine/script/Script.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/craft/CraftQueue.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/perks/PerquisiteContainer.h"
+
+// Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
+namespace debug {
+
+using namespace player;
+
+static PlayerManager& Player() { return The<PlayerManager>(); }
+static int Count(const ScriptWords& words, size_t at) { return words.size() > at ? int(ScriptNumber(words[at])) : 1; }
+
+// By the name that the balance has: iron-axe.
+template<class T> static const T& Named(const ItemsDatabase::Assets<T>& assets, const std::string& name)
+{
+    for (const auto& [id, asset] : assets)
+        if (asset->GetElementName().ends_with("." + name))
+            return *asset;
+    throw std::invalid_argument("there is no \"" + name + "\"");
+}
+
+static Routine GiveThings(ScriptWords words)
+{
+    const ItemAsset& asset = Named(The<ItemsDatabase>().Items(), words[0]);
+    if (int rest = Player().Inventory().InstantiateItem(asset, Count(words, 1), 1, true))
+        throw std::runtime_error(Format("there is no room for {0} of them", rest));
+    co_return;
+}
+static Routine GiveExperience(ScriptWords words)
+{
+    Player().IssueExperience(Count(words, 0));
+    co_return;
+}
+static Routine GivePerkPoints(ScriptWords words)
+{
+    LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
+    points.SetValues(points.CurrentValue() + Count(words, 0), points.MaxValue() + Count(words, 0));
+    co_return;
+}
+
+// From then on the device's clock goes with the game's, however fast that runs.
+static Routine SetDate(ScriptWords words)
+{
+    std::optional<DateTime> date = DateTime::TryParse(words[0]);
+    if (!date)
+        throw std::invalid_argument("\"" + words[0] + "\" is no date such as 2031-04-05T10:00:00Z");
+    SetDeviceTime(date);
+    co_return;
+}
+
+// Pushes the stick along the way there, as a player does who sees it.
+static Routine Walk(ScriptWords words)
+{
+    constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
+    Ref<PlayerController> player = PlayerController::Current();
+    if (!player)
+        throw std::runtime_error("nobody can walk here");
+    Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    for (double end = Time() + Patience;;)
+    {
+        Vector3 here = player.Object().Position(), way = goal - here;
+        way.y = 0;
+        if (Length(way) < Near)
+            break;
+        if (Time() > end)
+            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
+        for (Vector3 corner : FindPath(here, goal).corners)
+            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
+            {
+                way = {step.x, 0, step.z};
+                break;
+            }
+        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
+        HoldAxis("Horizontal", way.x);
+        HoldAxis("Vertical", way.z);
+        co_await NextFrame();
+    }
+    HoldAxis("Horizontal", {});
+    HoldAxis("Vertical", {});
+}
+
+// A bench that nobody has built. It goes on in the next run.
+class ScriptBench : public Component
+{
+public:
+    std::unique_ptr<CraftQueue> queue;
+
+private:
+    void Created() override { queue = std::make_unique<CraftQueue>(Guid::Parse("5c1d7e0a-0b52-4e1f-9d3c-6a7f20c4b8e9"), 4); }
+};
+COMPONENT(ScriptBench)
+
+static Routine Order(ScriptWords words)
+{
+    Ref<ScriptBench> bench = Find<ScriptBench>();
+    if (!bench)
+        bench = Create("Script's bench").Add<ScriptBench>();
+    if (!words.empty())
+        bench->queue->Add(Named(The<ItemsDatabase>().BlueprintItems(), words[0]), Count(words, 1));
+    for (const CraftQueue::Order& order : bench->queue->GetAllList())
+        LogInfo(Format("{0}: {1} of {2}", order->Blueprint.GetLocalizedName(), order->CraftedCount, order->ItemsAmount));
+    co_return;
+}
+
+static Routine PrintPlayer(ScriptWords)
+{
+    PlayerManager& player = Player();
+    LogInfo(Format("level {0}, {1} of {2} experience, health {3} of {4}, energy {5} of {6}, hunger {7:0.000}, thirst {8:0.000}, {9} perk points",
+        player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(), player.ExperienceAttribute().MaxValue(),
+        player.HealthAttribute().CurrentValue(), player.HealthAttribute().MaxValue(), player.EnergyAttribute().CurrentValue(), player.EnergyAttribute().MaxValue(),
+        player.HungerAttribute().CurrentValue(), player.ThirstAttribute().CurrentValue(), player.Perquisites().PerquisitePointsAttribute().CurrentValue()));
+    co_return;
+}
+
+static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
+    AddScriptStep("walk X Z", Walk), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), true);
+
+}

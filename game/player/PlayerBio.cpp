@@ -1,0 +1,122 @@
+#include "engine/base/Numbers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/interaction/Influences.h"
+#include "game/player/PlayerController.h"
+#include "game/player/PlayerManager.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+
+// Hunger, thirst, healing at home, and the energy for ways.
+namespace player {
+
+using core::Game;
+namespace Told = services::AnalyticsHelper::Player;
+
+void PlayerManager::StartBio()
+{
+    const core::Settings& settings = Game().Settings();
+    _hungerDecrease = settings.Get<float>("PlayerHungerDecrease");
+    _thirstDecrease = settings.Get<float>("PlayerThirstDecrease");
+    _bioCircleTime = settings.Get<float>("PlayerBioCicleTime");
+    IsBioActive = _controller && _controller->IsOn();
+    _bioRoutine.Stop();
+    _bioRoutine = Start(BioCoroutine());
+}
+Routine PlayerManager::BioCoroutine()
+{
+    while (true)
+    {
+        co_await Until([this] { return IsBioActive && HealthAttribute().CurrentValue() > 0; });
+        auto factor = [this](ActorPropertyType type) { return Properties()[type].GetValue(); };
+        float delay = factor(ActorPropertyType::BioTickDelayFactor);
+        HungerAttribute().ChangeCurrentValue(factor(ActorPropertyType::HungerGrowthFactor) * -_hungerDecrease);
+        ThirstAttribute().ChangeCurrentValue(factor(ActorPropertyType::ThirstGrowthFactor) * -_thirstDecrease);
+        RegenerateHealth();
+        co_await Seconds(_bioCircleTime + delay);        // the factor counts as seconds
+    }
+}
+void PlayerManager::RegenerateHealth()
+{
+    Ref<world::StageManager> stage = Game().StageManager;
+    float perTick = Properties()[ActorPropertyType::HealthRegenerationPerTickValue].GetValue();
+    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !stage || stage->StageType() != world::StageType::Home)
+        return;
+    if (int risen = -HealthAttribute().ChangeCurrentValue(RoundToInt(perTick)); risen > 0)
+        Told::player_heal("HealthRegenerationPerTickValue", risen);
+}
+
+// ---------------------------------------------------------------- what the body says of it
+
+struct PlayerManager::BioSigns
+{
+    int warning, empty;                                  // influences
+    const decltype(Told::player_hunger)& tell;
+};
+void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {150009, 150003, Told::player_hunger}); }
+void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactToBio(current, {150008, 150002, Told::player_thirst}); }
+
+void PlayerManager::ReactToBio(float value, const BioSigns& signs)
+{
+    constexpr float Low = 0.25f;
+    if (!_influenceContainer)
+        return;
+    int now = value <= 0 ? signs.empty : value <= Low ? signs.warning : 0;
+    auto is = [](int id) { return [id](const interaction::InfluenceBase& influence) { return influence.GetId() == id; }; };
+    for (int id : {signs.empty, signs.warning})
+        if (id != now)
+            _influenceContainer->RemoveInfluences(is(id));
+    if (now != 0 && _influenceContainer->GetInfluences(is(now)).empty())
+    {
+        _influenceContainer->AddInfluence(std::make_shared<interaction::InfluenceBase>(now), &*_controller);
+        if (now == signs.warning)
+            signs.tell();
+    }
+    SetUIDirty();
+}
+
+// ---------------------------------------------------------------- energy
+
+// It runs exactly while some is missing, also while the game is closed.
+void PlayerManager::StartEnergyTimer()
+{
+    if (!IsNeedMoreEnergy() || (_energyTimer && _energyTimer->IsRunning()))
+        return;
+    _energyTimer = The<core::ITimerManager>().GetOrCreateTimer(EnergyTimer);
+    _energyTimer->Subscribe({}, {this, &PlayerManager::AddEnergy}, {this, &PlayerManager::DropEnergyTimer});
+    _energyTimer->Setup({.loops = -1, .local = true, .tickSpan = TimeSpan::FromSeconds(1),
+        .loopSpan = TimeSpan::FromSeconds(Game().Settings().Get<float>("EnergyGainIntervalSec"))});
+}
+void PlayerManager::DropEnergyTimer()
+{
+    if (!_energyTimer)
+        return;
+    _energyTimer->Unsubscribe({}, {this, &PlayerManager::AddEnergy}, {this, &PlayerManager::DropEnergyTimer});
+    _energyTimer->Drop();
+    _energyTimer = nullptr;
+}
+void PlayerManager::RemoveEnergyTimer()
+{
+    DropEnergyTimer();
+    The<core::ITimerManager>().RemoveTimer(EnergyTimer);
+}
+void PlayerManager::AddEnergy(int loops)
+{
+    if (!IsNeedMoreEnergy())
+        return RemoveEnergyTimer();
+    float missing = float(EnergyAttribute().MaxValue() - EnergyAttribute().CurrentValue());
+    float amount = Properties()[ActorPropertyType::EnergyRegenerationPerTickValue].GetValue() * float(loops);
+    EnergyAttribute().ChangeCurrentValue(RoundToInt(std::clamp(amount, 0.0f, missing)));
+}
+void PlayerManager::OnEnergyChanged(int previous, int current, int, float)
+{
+    if (IsNeedMoreEnergy())
+        StartEnergyTimer();
+    else
+        RemoveEnergyTimer();
+    if (int delta = current - previous; std::abs(delta) >= 2)
+        services::AnalyticsHelper::Energy::energy_spend(delta, current);
+    SetUIDirty();
+}
+
+}

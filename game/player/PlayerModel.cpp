@@ -1,0 +1,111 @@
+#include "game/actors/MovementType.h"
+#include "game/config/balance/DataBase.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/save/PP.h"
+
+// What a new player can do, and where each number is saved.
+namespace player {
+
+using enum ActorPropertyType;
+using save::PP;
+
+template<class T> static T Setting(const char* name) { return core::Game().Settings().Get<T>(name); }
+static int EnergyLimit() { return The<config::RemoteConfig>().Energy.Get()->RestoreLimit; }
+
+// Beyond the last level of the data the last one counts.
+int PlayerManager::CalculatePlayerExpCap(int level) const { return ExperienceOf(level); }
+int PlayerManager::ExperienceOf(int level)
+{
+    ItemsDatabase& items = The<ItemsDatabase>();
+    const config::LevelModel* found = items.GetLevel(level);
+    return found ? found->experience : items.GetLevels().empty() ? 1 : items.GetLevels()[items.GetLevels().size() - 1].experience;
+}
+
+// Gives what the save has, or else `value`.
+template<class T> static int Add(ActorAttributeContainer& to, ActorAttributeType type, const char* key, int value, int most)
+{
+    auto attribute = std::make_shared<T>(std::make_unique<PlayerDataDBIntAttributeKeeper>(key, value), most);
+    to.AddAttribute(type, attribute);
+    return attribute->CurrentValue();
+}
+static void AddShare(ActorAttributeContainer& to, ActorAttributeType type, const char* key, const char* setting)
+{
+    to.AddAttribute(type, std::make_shared<LimitedFloatValueAttribute>(std::make_unique<PlayerDataDBFloatAttributeKeeper>(key, Setting<float>(setting)), 1));
+}
+ActorAttributeContainer PlayerManager::MakeAttributes()
+{
+    int highest = 0, health = Setting<int>("PlayerBaseHealth");
+    for (const config::LevelModel& level : The<ItemsDatabase>().GetLevels())
+        highest = std::max(highest, level.level);
+
+    ActorAttributeContainer attributes;
+    Add<HealthAttributive>(attributes, ActorAttributeType::Health, PP::PLAYER_HEALTH, health, health);
+    AddShare(attributes, ActorAttributeType::Hunger, PP::PLAYER_HUNGER, "PlayerBaseHunger");
+    AddShare(attributes, ActorAttributeType::Thirst, PP::PLAYER_THIRST, "PlayerBaseThirst");
+    int level = Add<LimitedIntValueAttribute>(attributes, ActorAttributeType::Level, PP::PLAYER_LEVEL, Setting<int>("PlayerStartLevel"), highest);
+    Add<player::ExperienceAttribute>(attributes, ActorAttributeType::Experience, PP::PLAYER_EXP, Setting<int>("PlayerStartExp"), ExperienceOf(level));
+    Add<WeakLimitedIntValueAttribute>(attributes, ActorAttributeType::Energy, PP::PLAYER_ENERGY, EnergyLimit(), EnergyLimit());
+    return attributes;
+}
+
+ActorPropertyContainer PlayerManager::MakeProperties()
+{
+    enum Kind { Sum, Product, Most };
+    struct Row { ActorPropertyType type; Kind kind; float base; };
+    const Row rows[] = {
+        {DamagePower, Sum, 0},
+        {DamagePowerScatterFactor, Product, 1},
+        {DamagePowerFactor, Product, 1},
+        {CriticalHitChance, Product, 1},
+        {CriticalHitPowerFactor, Product, 1},
+        {StealthDamageFactor, Product, 1},
+        {ActionSpeedFactor, Product, 1},
+        {AttackActionDistanceValue, Most, 0},
+        {HealthRestoreBonusValue, Sum, 0},
+        {HealthRegenerationPerTickValue, Sum, 0},
+        {HealthMaxValue, Sum, float(Setting<int>("PlayerBaseHealth"))},
+        {ArmorValue, Sum, 0},
+        {MovementSpeedValue, Product, Setting<float>("PlayerMaxSpeed")},
+        {MovementSpeedFactor, Product, 1},
+        {NoiseFactor, Product, 1},
+        {EnergyRestoreBonusValue, Sum, 0},
+        {EnergyRegenerationPerTickValue, Sum, float(Setting<int>("EnergyRegenerationPerTick"))},
+        {EnergyMaxValue, Sum, float(EnergyLimit())},
+        {IncomingDamageFactor, Product, 1},
+        {ExperienceBonusFactor, Product, 1},
+        {BioTickDelayFactor, Product, 1},
+        {HungerGrowthFactor, Product, 1},
+        {ThirstGrowthFactor, Product, 1},
+        {ItemLostDurabilityChance, Product, 1},
+        {ItemLostDurabilityFactor, Product, 1},
+        {GeatheringExtraChanse, Most, 0},
+        {CraftTimeFactor, Product, 1},
+        {MapTravelTimeFactor, Product, 1},
+        {BunkerHealthMaxValue, Sum, float(Setting<int>("ElevatorMaxHP"))},
+        {BuildingsDurabilityMaxValueFactor, Product, 1},
+        {DestroyBuildingResourceSafeFactor, Product, 1},
+    };
+    ActorPropertyContainer properties;
+    for (auto [type, kind, base] : rows)
+        properties.AddProperty(type, kind == Sum ? std::unique_ptr<ActorProperty>(std::make_unique<ActorPropertySum>(base))
+            : kind == Product ? std::unique_ptr<ActorProperty>(std::make_unique<ActorPropertyProduct>(base)) : std::make_unique<ActorPropertyMax>(base));
+
+    using actors::MovementType;
+    struct Way { ActorPropertyType type; const char* setting; MovementType movement; };
+    static const char PlayerManagerInit[] = "PlayerManagerInit";
+    for (auto [type, setting, movement] : {
+             Way{MovementSpeedValue, "PlayerCrouchingSpeedFactor", MovementType::Crouching},
+             Way{MovementSpeedValue, "PlayerAimingSpeedFactor", MovementType::Aiming},
+             Way{NoiseFactor, "PlayerNoiseFactor", MovementType::Normal},
+             Way{NoiseFactor, "PlayerCrouchingNoiseFactor", MovementType::Crouching},
+             Way{NoiseFactor, "PlayerAimingNoiseFactor", MovementType::Aiming}})
+        properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(Setting<float>(setting), PlayerManagerInit, PropertyFilterKey::MOVEMENT_TYPE,
+            std::vector<PropertyFilterValue>{movement}));
+    return properties;
+}
+
+}

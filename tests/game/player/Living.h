@@ -1,0 +1,88 @@
+#pragma once
+#include "game/config/balance/DataBase.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/core/settings/QualityManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/PlayerController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "tests/game/services/Told.h"
+
+namespace player {
+
+// A player with the game's own data and the save that lies in the data folder, but without places and windows. Benchmarks use it, too.
+class Living
+{
+public:
+    ~Living() { End(); }
+
+    static PlayerManager& Player() { return The<PlayerManager>(); }
+    static ItemsDatabase& Items() { return The<ItemsDatabase>(); }
+    static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
+
+    void Begin()
+    {
+        Forget();                                        // what others have left of theirs
+        scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" }, "GameEngine": { "presets": { "MeshPresets": "/presets/meshes" } },
+            "QualityManager": {}, "Runner": {}, "PlayerManager": {} })", "living");
+        run::GameEngine::SetInstance(scene->Get<run::GameEngine>()); // and no other that somebody may have asked for
+        core::Dependency::CreateDependencies({scene->Get<run::GameEngine>(), scene->Get<core::QualityManager>(), scene->Get<ItemsDatabase>(), scene->Get<PlayerManager>()}, [] {
+            core::Dependency::Bind<services::ToldService>("told");
+            core::Dependency::Bind<core::TimeManager>("clock");
+            core::Dependency::Bind<core::PrefsDataService>("preferences");
+            core::Dependency::Bind<core::QualityManager>("quality");
+            core::Dependency::Bind<ItemsDatabase>("items");
+            core::Dependency::Bind<core::TimerManager>("timers");
+            core::Dependency::Bind<services::ResourceTrackingService>("resources");
+            core::Dependency::Bind<run::GameEngine>("game");
+            core::Dependency::Bind<PlayerManager>("player");
+        });
+        core::Dependency::Initialize();
+        core::Game().SelfRegisterRunner(scene->Get<run::Runner>());
+        Player().InitPlayerData();
+        Player().OnRun();
+        Player().OnGameSessionBegin();
+    }
+    // A body for the player, which is in no place.
+    PlayerController& Embody()
+    {
+        PlayerController& body = *LoadObjectsFrom(R"({ "name": "Body", "PlayerController": {}, "InfluencesContainer": {} })", "body", scene)->Get<PlayerController>();
+        Player().SetController(body);
+        return body;
+    }
+    void End()
+    {
+        if (!scene)
+            return;
+        Player().OnGameSessionEnd();
+        The<save::DataBaseManager>().OnLateUpdate();
+        DestroyNow(*std::exchange(scene, nullptr));
+        RunFrame(0);
+        Forget();
+        save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>());
+        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
+    }
+
+private:
+    static void Forget()
+    {
+        core::Dependency::CreateDependencies({}, [] {});
+        ItemsDatabase::SetInstance(nullptr);
+        run::GameEngine::SetInstance(nullptr);
+        core::TimeManager::SetInstance(nullptr);
+        ui::NotificationManager::SetInstance(nullptr);
+    }
+
+    SceneObject* scene = nullptr;
+};
+
+}

@@ -1,0 +1,282 @@
+#include "game/player/PlayerManager.h"
+#include "engine/picture/Mesh.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/interaction/Influences.h"
+#include "game/player/PlayerGender.h"
+#include "game/player/PlayerMeshCombiner.h"
+#include "game/player/craft/CraftQueue.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "tests/game/player/Life.h"
+
+namespace player {
+
+class PlayerManagerTest : public Life
+{
+protected:
+    int Level() { return Player().LevelAttribute().CurrentValue(); }
+    int Energy() { return Player().EnergyAttribute().CurrentValue(); }
+    std::string Influences(const PlayerController& body)
+    {
+        std::string ids;
+        for (const auto& influence : body.Object().Get<interaction::InfluencesContainer>()->GetInfluences([](const auto&) { return true; }))
+            ids += ToText(influence->GetId()) + " ";
+        return ids;
+    }
+    const ItemAsset& Item(int id) { return *Items().Items().at(id); }
+};
+
+// ---------------------------------------------------------------- levels
+
+TEST_F(PlayerManagerTest, OneGainMayRaiseSeveralLevels)
+{
+    int first = Player().ExpCap(), second = Player().CalculatePlayerExpCap(2);
+    Player().HealthAttribute().SetCurrentValue(30);
+    Player().EnergyAttribute().SetCurrentValue(10);
+    Told();
+    Player().IssueExperience(first + second + 7);
+    EXPECT_EQ(Level(), 3);
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 7);
+    EXPECT_EQ(Player().ExperienceAttribute().MaxValue(), Player().CalculatePlayerExpCap(3));
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 100);
+    EXPECT_EQ(Energy(), 50);
+    EXPECT_GT(Player().NewBlueprintInspector().GetNewBlueprintsCount(config::BlueprintTypes::Craft), 0);
+    std::string told = Told();
+    EXPECT_LT(told.find("player_level_up_2 "), told.find("player_level_up_3 "));
+    Continue();
+    EXPECT_EQ(Level(), 3);
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 7);
+    EXPECT_EQ(Player().ExperienceAttribute().MaxValue(), Player().CalculatePlayerExpCap(3));
+}
+
+TEST_F(PlayerManagerTest, BonusesAreRoundedToTheEvenNumber)
+{
+    Player().Properties()[ActorPropertyType::ExperienceBonusFactor].AddModifier(std::make_shared<ActorPropertyModifier>(1.5f, nullptr));
+    Player().IssueExperience(5);
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 8);
+    Player().IssueExperience(3);
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 12);
+}
+
+TEST_F(PlayerManagerTest, TheHighestLevelIsTheEnd)
+{
+    Player().IssueExperience(100'000'000);
+    EXPECT_TRUE(Player().IsLevelCapReached());
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 0);
+    int level = Level();
+    Told();
+    Player().IssueExperience(1000);
+    EXPECT_EQ(Level(), level);
+    EXPECT_EQ(Told(), "");
+}
+
+// ---------------------------------------------------------------- health and gear
+
+TEST_F(PlayerManagerTest, HealthIsWhatItWasWhateverIsWorn)
+{
+    // A coat that gives 50, as long as this test lasts.
+    constexpr int Coat = 40220;
+    config::ArmorModel* model = nullptr;
+    for (config::ArmorModel& armor : The<config::RemoteConfig>().Balance.Get()->DataBase->Armors)
+        if (armor.id == Coat)
+            model = &armor;
+    model->addHeals = 50;
+    Player().Inventory().InstantiateItem(Item(Coat), 1, 1, true);
+    EXPECT_EQ(Player().HealthAttribute().MaxValue(), 150);
+    Player().HealthAttribute().SetCurrentValue(50);
+    for (int i = 0; i < 3; i++)
+    {
+        Continue();
+        EXPECT_EQ(Player().HealthAttribute().MaxValue(), 150);
+        EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 50);
+    }
+    EXPECT_EQ(Data().GetInt(PP::PLAYER_HEALTH), 50);
+    model->addHeals = 0;
+}
+
+TEST_F(PlayerManagerTest, ClothesAreOneMeshWithTheBody)
+{
+    Player().OnGameSessionEnd();
+    core::Game().SetPlayerGender(PlayerGender::Female);
+    Player().OnGameSessionBegin();
+    PlayerMeshCombiner& look = Player().PlayerMeshCombiner();
+    int changes = 0;
+    Mortal me;
+    look.PlayerMeshUpdatedEvent.Add({&me, [&](const std::shared_ptr<Mesh>&) { changes++; }});
+    look.UpdateMesh();
+    look.UpdateMesh();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(look.PlayerMesh()->vertices.size(), FindMesh("woman")->vertices.size());
+    EXPECT_EQ(look.PlayerMesh()->TriangleCount(), FindMesh("woman")->TriangleCount());
+
+    Player().Inventory().InstantiateItem(Item(40210), 1, 1, true);
+    Player().Inventory().InstantiateItem(Item(40240), 1, 1, true);
+    look.UpdateMesh();
+    EXPECT_EQ(changes, 2);
+    size_t expected = 0;
+    for (const char* part : {"woman-in-leather-cap", "woman-body", "woman-legs", "woman-in-leather-boots"})
+        expected += FindMesh(part)->TriangleCount();
+    EXPECT_EQ(look.PlayerMesh()->TriangleCount(), expected);
+}
+
+TEST_F(PlayerManagerTest, WhoHasDiedWakesUpWhole)
+{
+    Player().HealthAttribute().SetCurrentValue(0);
+    Player().HungerAttribute().SetCurrentValue(0.1f);
+    Data().SetInt(PP::IS_PLAYER_DEAD, 1);
+    core::Game().Runner->StageLoadedEvent.Raise(core::StageIDs::Map);
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 0);
+    core::Game().Runner->StageLoadedEvent.Raise(core::StageIDs::Home);
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 100);
+    EXPECT_EQ(Player().HungerAttribute().CurrentValue(), 1);
+}
+
+// ---------------------------------------------------------------- hunger, thirst, energy
+
+TEST_F(PlayerManagerTest, HungerWarnsThenHurts)
+{
+    PlayerController& body = Embody();
+    LimitedFloatValueAttribute& hunger = Player().HungerAttribute();
+    struct Case { float hunger; const char* influences; const char* told; };
+    for (const Case& each : {Case{0.3f, "", ""}, {0.2f, "150009 ", "player_hunger "}, {0.1f, "150009 ", ""}, {0, "150003 ", ""}, {0.2f, "150009 ", "player_hunger "}, {0.5f, "", ""}})
+    {
+        Told();
+        hunger.SetCurrentValue(each.hunger);
+        EXPECT_EQ(Influences(body), each.influences) << each.hunger;
+        EXPECT_EQ(Told(), each.told) << each.hunger;
+    }
+    Player().ThirstAttribute().SetCurrentValue(0);
+    EXPECT_EQ(Influences(body), "150002 ");
+    Player().OnGameSessionEnd();
+    EXPECT_EQ(Influences(body), "");
+    Player().OnGameSessionBegin();
+}
+
+TEST_F(PlayerManagerTest, HungerRunsOnceAndOnlyWhileThePlayerCanAct)
+{
+    LimitedFloatValueAttribute& hunger = Player().HungerAttribute();
+    Pass(60);
+    EXPECT_EQ(hunger.CurrentValue(), 1);
+    PlayerController& body = Embody();
+    Pass(59);                                            // every ten seconds, from now on
+    float after = hunger.CurrentValue();
+    EXPECT_NEAR(after, 1 - 6 / 300.0f, 1e-4f);
+    EXPECT_NEAR(Player().ThirstAttribute().CurrentValue(), 1 - 6 / 240.0f, 1e-4f);
+
+    Player().InitPlayerData();                           // the save was mended in the middle of the run
+    Pass(59);
+    EXPECT_NEAR(Player().HungerAttribute().CurrentValue(), after - 6 / 300.0f, 1e-4f);
+    Player().IssueExperience(Player().ExpCap());
+    EXPECT_EQ(Level(), 2) << "and levels go on";
+
+    float still = Player().HungerAttribute().CurrentValue();
+    body.SetEnabled(false);
+    Pass(60);
+    EXPECT_EQ(Player().HungerAttribute().CurrentValue(), still);
+}
+
+TEST_F(PlayerManagerTest, HealthComesBackAtHomeOnly)
+{
+    Embody();
+    Player().Properties()[ActorPropertyType::HealthRegenerationPerTickValue].AddModifier(std::make_shared<ActorPropertyModifier>(2.5f, nullptr));
+    Player().HealthAttribute().SetCurrentValue(50);
+    Pass(20);
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 50);
+    SceneObject& home = *LoadObjectsFrom(R"({ "name": "Home", "StageManager": { "_stageType": "Home" } })", "home");
+    Pass(20);
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 54);
+    DestroyNow(home);
+}
+
+TEST_F(PlayerManagerTest, EnergyComesBackAlsoWhileTheGameIsClosed)
+{
+    auto& energy = Player().EnergyAttribute();
+    EXPECT_EQ(energy.CurrentValue(), 100);
+    energy.SetCurrentValue(120);                         // bought
+    EXPECT_FALSE(Timers().HasTimer("energy_et"));
+    Told();
+    energy.ChangeCurrentValue(-50);
+    EXPECT_NE(Told().find(R"(energy_spend{"count":-50,"rest":70})"), std::string::npos);
+    EXPECT_TRUE(Timers().HasTimer("energy_et"));
+    Pass(130);
+    EXPECT_EQ(energy.CurrentValue(), 72);
+    Continue(120);                                       // 250 seconds in all
+    EXPECT_EQ(Energy(), 74);
+    Pass(51);
+    EXPECT_EQ(Energy(), 75);
+    Continue(100 * 60);
+    EXPECT_EQ(Energy(), 100);
+    EXPECT_FALSE(Timers().HasTimer("energy_et"));
+}
+
+// ---------------------------------------------------------------- frames
+
+TEST_F(PlayerManagerTest, ChangesAreToldOnceAFrameAndSavedWhateverListenersDo)
+{
+    int told = 0;
+    Mortal me;
+    Player().PlayerPropertyChangedEvent.Add({&me, [&] { told++; throw std::runtime_error("a window fails"); }});
+    RunFrame(0.02f);
+    told = 0;
+    LogCapture errors(LogLevel::Error);
+    Player().HealthAttribute().SetCurrentValue(40);
+    Player().HealthAttribute().SetCurrentValue(30);
+    RunFrame(0.02f);
+    RunFrame(0.02f);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Save().QueuedCount(), 0);
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'health'"), 30);
+}
+
+TEST_F(PlayerManagerTest, MusicFollowsTheDanger)
+{
+    struct Frame { bool warning, agro; DangerLevel level; };
+    for (const Frame& frame : {Frame{true, false, DangerLevel::Warning}, {false, false, DangerLevel::Quietly}, {true, true, DangerLevel::Combat},
+                               {true, false, DangerLevel::Combat}, {false, false, DangerLevel::Quietly}})
+    {
+        Player().HasWarning = frame.warning;
+        Player().HasAgro = frame.agro;
+        RunFrame(0.02f);
+        EXPECT_EQ(Player().DangerLevelState(), frame.level);
+    }
+}
+
+// ---------------------------------------------------------------- an hour
+
+// Hunger, orders, experience and energy for an hour; in the middle the game may be closed and opened again.
+TEST_F(PlayerManagerTest, AnHourEndsAlikeWithAndWithoutARestart)
+{
+    const Guid bench = Guid::Parse("11111111-2222-3333-4444-555555555555");
+    std::string ends[2];
+    for (bool restarts : {false, true})
+    {
+        StartAnew();
+        Embody();
+        Player().EnergyAttribute().SetCurrentValue(5);
+        auto queue = std::make_unique<CraftQueue>(bench, 4);
+        for (int minute = 0; minute < 60; minute++)
+        {
+            if (restarts && minute == 30)
+            {
+                queue = nullptr;
+                Continue();
+                Embody();
+                queue = std::make_unique<CraftQueue>(bench, 4);
+            }
+            if (minute % 7 == 0)
+                queue->Add(*Items().BlueprintItems().at(minute % 2 ? 102110 : 102180), 3);
+            if (minute % 25 == 0)                        // a meal and a drink
+                Player().HungerAttribute().Reset(true), Player().ThirstAttribute().Reset(true);
+            Player().IssueExperience(31);
+            Pass(60);
+        }
+        std::string& end = ends[restarts];
+        end = Format("{0} {1} {2} {3:0.0000} {4:0.0000}", Level(), Player().ExperienceAttribute().CurrentValue(), Energy(), Player().HungerAttribute().CurrentValue(),
+            Player().ThirstAttribute().CurrentValue());
+        for (const CraftQueue::Order& order : queue->GetAllList())
+            end += Format(" {0}/{1}", order->CraftedCount, order->ItemsAmount);
+    }
+    EXPECT_EQ(ends[0], ends[1]);
+    EXPECT_GT(Level(), 3) << ends[0];
+}
+
+}
