@@ -1,9 +1,19 @@
 #include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/loot/LootManager.h"
 
 namespace save {
 
 COMPONENT(PoolWatchdogComponentBase)
 COMPONENT(KeepablePoolWatchdogComponent)
+
+void KeepablePoolWatchdogComponent::SetNeedSaveData(bool value)
+{
+    _needSaveData = value;
+    if (Ref<core::CurrentGame> game = core::Dependency::Get<core::CurrentGame>())
+        game->LootManager().UseSaveableRepository = value;
+}
 
 // ---- every watchdog
 void PoolWatchdogComponentBase::Enabled() { _pool->ActiveCountChangedEvent.Add(this, &PoolWatchdogComponentBase::OnActiveCountChanged); }

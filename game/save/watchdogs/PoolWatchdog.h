@@ -30,9 +30,9 @@ public:
     // Takes the object that was saved out of the pool again. The rotation is in degrees.
     using CreateCallback = std::function<void(const std::string& prefabName, int dataBaseId, Vector3 position, Vector3 rotation, const Value::List& data)>;
 
-    // Whether what comes out from now on is saved.
+    // Whether what comes out from now on is saved, and what lies in it.
     bool NeedSaveData() const { return _needSaveData; }
-    void SetNeedSaveData(bool value) { _needSaveData = value; }
+    void SetNeedSaveData(bool value);
     void SetMode(SaveDataMode mode) { _mode = mode; }
     // The place whose objects these are.
     DatabaseLocation Location() const { return location; }

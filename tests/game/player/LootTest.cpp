@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "game/config/balance/Enemy.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/GeneralStageManager.h"
 #include "tests/game/player/Life.h"
 #include <filesystem>
@@ -55,6 +56,18 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
     EXPECT_FALSE(Loots().ReserveLootContainer("none", "", true));
     Loots().IsReserveLoot = false;
     EXPECT_FALSE(Loots().ReserveLootContainer("many", "", false));
+}
+
+TEST_F(LootTest, ContainersAreSavedWhereThingsAre)
+{
+    SceneObject& pool = *LoadObjectsFrom(R"({ "name": "Pool", "active": false, "EnviropmentPoolWatchdog": {} })", "pool");
+    auto& watchdog = *pool.Get<save::KeepablePoolWatchdogComponent>();
+    for (bool isKept : {true, false})
+    {
+        watchdog.SetNeedSaveData(isKept);
+        EXPECT_EQ(Loots().UseSaveableRepository, isKept);
+    }
+    DestroyNow(pool);
 }
 
 TEST_F(LootTest, PlacesMayHaveListsOfTheirOwn)
