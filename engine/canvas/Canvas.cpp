@@ -55,7 +55,9 @@ void Canvas::SetOrder(int value)
 // ---- preparing
 template<class T> static void ForAll(void (*work)(T&))
 {
-    for (const Ref<T>& each : FindAll<T>())
+    static std::vector<Ref<T>> all;
+    FindAll(all);
+    for (const Ref<T>& each : all)
         try { if (each) work(*each); }
         catch (...) { LogFailure(each.Life(), "canvas"); }
 }

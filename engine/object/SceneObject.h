@@ -208,13 +208,18 @@ template<class T> std::vector<Ref<T>> SceneObject::GetAllInChildren(bool alsoIna
     return found;
 }
 
-// In the loaded scenes, on active objects; class by class in order of creation.
-template<class T> std::vector<Ref<T>> FindAll()
+// In the loaded scenes, on active objects; class by class in order of creation. With a list that one keeps, each frame may ask.
+template<class T> void FindAll(std::vector<Ref<T>>& found)
 {
-    std::vector<Ref<T>> found;
+    found.clear();
     for (ClassInfo* info : Casts<T>::Table().classes)
         for (Component* c : info->all.items)
             if (c && c->Object().IsActive()) found.push_back(As<T>(*c));
+}
+template<class T> std::vector<Ref<T>> FindAll()
+{
+    std::vector<Ref<T>> found;
+    FindAll(found);
     return found;
 }
 template<class T> Ref<T> Find()
