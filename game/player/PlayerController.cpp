@@ -3,7 +3,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
-#include "game/actors/PlayerMeshCombinerHolder.h"
+#include "game/actors/body/PlayerMeshCombinerHolder.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"

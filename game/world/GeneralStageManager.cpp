@@ -4,7 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
-#include "game/actors/CameraFollowController.h"
+#include "game/actors/body/CameraFollowController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"

@@ -1,7 +1,7 @@
 #include "game/actors/actions/ActionController.h"
 #include "engine/object/Operations.h"
-#include "game/actors/AnimatorController.h"
-#include "game/actors/ITarget.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/targets/ITarget.h"
 
 namespace actors {
 

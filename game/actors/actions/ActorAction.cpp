@@ -1,6 +1,6 @@
 #include "game/actors/actions/ActorAction.h"
 #include "engine/base/Random.h"
-#include "game/actors/ITarget.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/interaction/BaseInteractionInfo.h"
 
 namespace actors {

@@ -1,5 +1,5 @@
 #include "game/windows/start/StartScreenScenery.h"
-#include "game/actors/PlayerMeshCombinerHolder.h"
+#include "game/actors/body/PlayerMeshCombinerHolder.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"

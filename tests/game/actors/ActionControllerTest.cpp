@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
-#include "game/actors/AnimatorController.h"
-#include "game/actors/ITarget.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/targets/TargetBase.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/run/GameEngine.h"
@@ -11,7 +11,7 @@ namespace actors {
 namespace {
 std::string story;
 
-class Post : public Component, public ITarget
+class Post : public TargetBase
 {
 public:
     bool isSelectable = true;

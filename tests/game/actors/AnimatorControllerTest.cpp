@@ -1,5 +1,5 @@
 #include "engine/animation/Animator.h"
-#include "game/actors/AnimatorController.h"
+#include "game/actors/body/AnimatorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/run/GameEngine.h"

@@ -1,4 +1,4 @@
-#include "game/actors/Outfit.h"
+#include "game/actors/body/Outfit.h"
 #include "engine/picture/SkinnedRenderer.h"
 
 namespace actors {

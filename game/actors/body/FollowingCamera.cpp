@@ -1,4 +1,4 @@
-#include "game/actors/FollowingCamera.h"
+#include "game/actors/body/FollowingCamera.h"
 
 namespace actors {
 

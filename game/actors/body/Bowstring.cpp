@@ -1,4 +1,4 @@
-#include "game/actors/Bowstring.h"
+#include "game/actors/body/Bowstring.h"
 #include "engine/animation/Animator.h"
 #include "engine/picture/LineRenderer.h"
 

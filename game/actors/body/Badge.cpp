@@ -1,4 +1,4 @@
-#include "game/actors/Badge.h"
+#include "game/actors/body/Badge.h"
 #include "engine/object/Reader.h"
 #include "engine/picture/MeshRenderer.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/actors/FollowingCamera.h"
+#include "game/actors/body/FollowingCamera.h"
 
 namespace actors {
 

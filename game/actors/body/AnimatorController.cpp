@@ -1,4 +1,4 @@
-#include "game/actors/AnimatorController.h"
+#include "game/actors/body/AnimatorController.h"
 #include "engine/animation/Animator.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/actors/Badge.h"
+#include "game/actors/body/Badge.h"
 
 namespace actors {
 

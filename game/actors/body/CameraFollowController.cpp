@@ -1,4 +1,4 @@
-#include "game/actors/CameraFollowController.h"
+#include "game/actors/body/CameraFollowController.h"
 #include "engine/picture/Camera.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/PlayerController.h"

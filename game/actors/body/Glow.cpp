@@ -1,4 +1,4 @@
-#include "game/actors/Glow.h"
+#include "game/actors/body/Glow.h"
 #include "engine/animation/Animator.h"
 
 namespace actors {

@@ -1,4 +1,4 @@
-#include "game/actors/Footsteps.h"
+#include "game/actors/body/Footsteps.h"
 #include "engine/object/Operations.h"
 #include "engine/sound/Sounds.h"
 

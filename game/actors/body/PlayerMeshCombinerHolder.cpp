@@ -1,4 +1,4 @@
-#include "game/actors/PlayerMeshCombinerHolder.h"
+#include "game/actors/body/PlayerMeshCombinerHolder.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "game/player/PlayerGender.h"
 

@@ -1,0 +1,127 @@
+#include "game/actors/MovementModules.h"
+#include "engine/physics/Physics.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/targets/InteractionSocket.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/player/numbers/ActorModels.h"
+
+namespace actors {
+
+MovementModuleBase::MovementModuleBase(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider)
+    : _animator(animator), _agent(agent), _propertiesProvider(propertiesProvider)
+{
+    _agent->SetEnabled(true);
+}
+Ref<SceneObject> MovementModuleBase::Transform() const { return _agent.Object(); }
+
+// ---- walking
+void MovementModuleBase::SetSocket(std::shared_ptr<InteractionSocket> value)
+{
+    if (value == _socket || !_agent->IsEnabled())
+        return;
+    if (!value)
+        _socket->OnSocketFinalize();
+    _socket = std::move(value);
+    _agent->SetStopped(!_socket);
+    if (!_socket)
+        return;
+    _agent->SetDestination(_socket->Position());
+    _socket->IsChanged = false;
+}
+void MovementModuleBase::StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback)
+{
+    _onSocketReachedCallback = std::move(onSocketReachedCallback);
+    SetSocket(target->RequestInteractionSocket(*this, distance));
+}
+void MovementModuleBase::StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback)
+{
+    _onSocketReachedCallback = std::move(onSocketReachedCallback);
+    SetSocket(std::make_shared<InteractionSocket>(worldPosition));
+}
+bool MovementModuleBase::TryStartMoving(Ref<ITarget> target, float distance, Vector3& nearestReachablePosition)
+{
+    Vector3 here = _agent.Object().Position();
+    NavigationPath path = FindPath(here, target->GetInteractionPosition(here, distance));
+    nearestReachablePosition = path.corners.empty() ? Vector3{Far, Far, Far} : path.corners.back();
+    if (path.status != PathStatus::Complete)
+        return false;
+    std::shared_ptr<InteractionSocket> socket;
+    if (target->RequestInteractionSocket(*this, distance, nearestReachablePosition, socket) && socket)
+    {
+        socket->Target = target;
+        socket->ActionDistance = distance;
+        SetSocket(std::move(socket));
+    }
+    return true;
+}
+void MovementModuleBase::BreakMoving()
+{
+    SetSocket(nullptr);
+    _onSocketReachedCallback = {};
+}
+void MovementModuleBase::SetActive(bool isActive)
+{
+    if (!isActive)
+        BreakMoving();
+    _agent->SetEnabled(isActive);
+}
+void MovementModuleBase::Warp(Vector3 worldPosition) { _agent->Warp(worldPosition); }
+void MovementModuleBase::Move(Vector3 offset) { _agent->Move(offset); }
+
+void MovementModuleBase::OnUpdate()
+{
+    if (_animator)
+        _animator->SetDirectionZ(MovementSpeedNormalized());
+    if (!_socket || !_agent->IsOnMesh())
+        return;
+    if (_socket->IsChanged)
+    {
+        _agent->SetDestination(_socket->Position());
+        _socket->IsChanged = false;
+        return;
+    }
+    // Where no way leads, nobody waits for him for ever.
+    if (!_agent->HasPath() && (!_onSocketReachedCallback || _agent->Status() == PathStatus::Invalid))
+        BreakMoving();
+    else if (_agent->Status() == PathStatus::Partial)
+        OnDestinationCantBeReached(_agent->Corners().back());
+    else if (!_agent->HasPath())
+        OnDestinationReached();
+}
+void MovementModuleBase::OnDestinationReached()
+{
+    std::exchange(_onSocketReachedCallback, {})();
+    BreakMoving();
+}
+
+// ---- how fast
+float MovementModuleBase::MovementSpeedNormalized() const
+{
+    return _agent->Speed() > 0 && movementSpeed > 0 ? Length(_agent->DesiredVelocity()) / movementSpeed : 0;
+}
+void MovementModuleBase::UpdateSpeed(const player::PropertyFilterSet& filter)
+{
+    const player::ActorPropertyContainer& properties = _propertiesProvider.Properties();
+    movementSpeedFactor = properties[player::ActorPropertyType::MovementSpeedFactor].GetValue(filter);
+    movementSpeed = properties[player::ActorPropertyType::MovementSpeedValue].GetValue(filter);
+    _agent->SetSpeed(movementSpeed * movementSpeedFactor);
+}
+
+// ---- people
+PlayerMovementModule::PlayerMovementModule(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider)
+    : MovementModuleBase(agent, animator, propertiesProvider)
+{
+    for (size_t i = 0; i < _propertyFiltersCahce.size(); i++)
+        _propertyFiltersCahce[i] = {player::PropertyFilterKey::MOVEMENT_TYPE, actors::MovementType(i)};
+}
+actors::MovementType PlayerMovementModule::MovementType() const
+{
+    if (_animator->IsCrouching())
+        return MovementType::Crouching;
+    return _animator->IsAiming() && _animator->IsRanged() ? MovementType::Aiming : MovementType::Normal;
+}
+void PlayerMovementModule::UpdateSpeed(const player::PropertyFilterSet&) { MovementModuleBase::UpdateSpeed(GetMovementTypePropertyFilter()); }
+
+}

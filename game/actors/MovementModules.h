@@ -1,0 +1,82 @@
+#pragma once
+#include "game/Game.h"
+#include "game/actors/MovementType.h"
+#include "game/player/numbers/PropertyFilterSet.h"
+#include <array>
+
+namespace engine { class NavigationAgent; }
+namespace player { struct IActorPropertiesProvider; }
+
+// How actors get to where they act.
+namespace actors {
+
+class AnimatorController;
+class InteractionSocket;
+struct ITarget;
+
+// Walks an actor to one place at a time, its socket, and says when it has come there. When the socket moves, it follows.
+class MovementModuleBase : public Mortal
+{
+public:
+    // There is no way to the place that it goes to; this is the last point of the path. In each frame, until somebody ends the walk.
+    Event<Vector3> OnSocketUnreachableEvent;
+
+    MovementModuleBase(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider);
+    virtual ~MovementModuleBase() = default;
+
+    // ---- walking
+    const std::shared_ptr<InteractionSocket>& Socket() const { return _socket; }
+    void SetSocket(std::shared_ptr<InteractionSocket> value);
+    bool IsMoving() const { return bool(_socket); }
+    // To where one acts on the target from that distance.
+    void StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback = {});
+    void StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback = {});
+    // False when there is no way; then the nearest point that can be reached, or (Far, Far, Far).
+    bool TryStartMoving(Ref<ITarget> target, float distance, Vector3& nearestReachablePosition);
+    void BreakMoving();
+    void SetActive(bool isActive);
+    void OnDeath() { SetActive(false); }
+
+    // ---- where it is
+    // The object that walks.
+    Ref<SceneObject> Transform() const;
+    void Warp(Vector3 worldPosition);
+    // Pushes it, in this frame.
+    void Move(Vector3 offset);
+
+    // ---- how fast; in metres a second, a factor on it, and as a share of both
+    float MovementSpeed() const { return movementSpeed; }
+    float MovementSpeedFactor() const { return movementSpeedFactor; }
+    float MovementSpeedNormalized() const;
+    virtual void UpdateSpeed(const player::PropertyFilterSet& filter);
+
+    virtual void OnUpdate();
+
+protected:
+    virtual void OnDestinationReached();
+    virtual void OnDestinationCantBeReached(Vector3 lastPathPoint) { OnSocketUnreachableEvent.Raise(lastPathPoint); }
+
+    const Ref<AnimatorController> _animator;
+
+private:
+    std::shared_ptr<InteractionSocket> _socket;
+    Handler<> _onSocketReachedCallback;
+    const Ref<NavigationAgent> _agent;
+    player::IActorPropertiesProvider& _propertiesProvider;
+    float movementSpeed = 0, movementSpeedFactor = 0;
+};
+
+// People go slower while they crouch or aim.
+class PlayerMovementModule : public MovementModuleBase
+{
+public:
+    PlayerMovementModule(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider);
+    actors::MovementType MovementType() const;
+    const player::PropertyFilterSet& GetMovementTypePropertyFilter() const { return _propertyFiltersCahce[size_t(MovementType())]; }
+    void UpdateSpeed(const player::PropertyFilterSet& filter) override;
+
+private:
+    std::array<player::PropertyFilterSet, 3> _propertyFiltersCahce;      // by movement type
+};
+
+}

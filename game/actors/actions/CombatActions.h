@@ -1,0 +1,103 @@
+#pragma once
+#include "game/actors/actions/ActorAction.h"
+#include "game/player/containers/InventoryItem.h"
+
+// Blows and shots. Each time one lands it becomes a message, which tells how strong it was, and who had what in the hand.
+namespace actors {
+
+class ProjectileEmitter;
+class RigController;
+
+class CombatAction : public ActorAction
+{
+public:
+    CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix);
+    Routine ActionCoroutine() override;
+    void Perform(bool isClipEvent) override;
+    float GetActionSpeed() const override { return 1 / ActionInfo.Interval; }
+    void Reset() override;
+    bool AdmitNextLoop() override;
+
+protected:
+    // Adds what the blow is like, and sends the message.
+    virtual void InteractCombatTarget(interaction::BaseInteractionInfo& info);
+    // It lands, or meets nothing: once a blow.
+    virtual void OnCombatPerform(interaction::BaseInteractionInfo&) {}
+
+    std::string _soundEventPart;
+};
+
+// ---- with what is held
+class WeaponAttackAction : public CombatAction
+{
+public:
+    player::ItemPtr Item;                                // wears out; empty: nothing does
+    Handler<bool()> AdmitNexpLoopCallback;               // none: always
+
+    WeaponAttackAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<RigController> rigController);
+    Routine WaitForFinished() override;
+    void Reset() override;
+    bool AdmitNextLoop() override;
+    bool CanFollow() const override;
+    void EffectBegin() override;
+    void EffectEnd() override;
+    void OnPrepare() override;
+
+protected:
+    void InteractCombatTarget(interaction::BaseInteractionInfo& info) override;
+    void OnCombatPerform(interaction::BaseInteractionInfo& info) override;
+
+    Ref<RigController> _rigController;
+};
+
+// Everybody before the actor, one after the other.
+class WeaponAOEAttackAction : public WeaponAttackAction
+{
+public:
+    // Whoever is in that cone: its direction, how far it reaches, and its angle.
+    using AOECastDelegate = std::vector<Ref<ITarget>>(Vector3 direction, float distance, float coneAngle);
+    Handler<AOECastDelegate> AOECastCallback;
+    float ConeAngle = 0;
+    bool IsDamageDependsFromDistance = false;
+
+    using WeaponAttackAction::WeaponAttackAction;
+    void Perform(bool isClipEvent) override;
+};
+
+// In time, without an animation.
+class TurretAttackAction : public WeaponAttackAction
+{
+public:
+    using WeaponAttackAction::WeaponAttackAction;
+    Routine ActionCoroutine() override;
+    bool CanFollow() const override { return false; }
+    void EffectBegin() override {}
+    void EffectEnd() override {}
+
+protected:
+    void OnCombatPerform(interaction::BaseInteractionInfo& info) override;
+};
+
+// ---- creatures
+class EnemyAttackAction : public CombatAction
+{
+public:
+    using CombatAction::CombatAction;
+    void EffectBegin() override;
+};
+class EnemyRangedAttackAction : public EnemyAttackAction
+{
+public:
+    using EnemyAttackAction::EnemyAttackAction;
+};
+// What it shoots deals the blow.
+class EnemyProjectileAttackAction : public EnemyRangedAttackAction
+{
+public:
+    Ref<ProjectileEmitter> Emmiter;
+
+    using EnemyRangedAttackAction::EnemyRangedAttackAction;
+    void Perform(bool isClipEvent) override;
+};
+
+}

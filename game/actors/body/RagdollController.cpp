@@ -1,0 +1,90 @@
+#include "game/actors/body/RagdollController.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/actors/ActorController.h"
+
+namespace actors {
+
+COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass)
+COMPONENT(TorndollController, _objectToHide, _objectToShow)
+
+void RagdollController::Created()
+{
+    _rigibodArray = Object().GetAllInChildren<Rigidbody>(true);
+    for (const Ref<Rigidbody>& body : _rigibodArray)
+        _weight += body->Mass();
+    if (_mass > 0)
+        SetWeight(_mass);
+    if (!_spineRigibod && !_rigibodArray.empty())
+        _spineRigibod = _rigibodArray.front();
+    if (!_headRigibod)
+        _headRigibod = _spineRigibod;
+    SetRagdollActive(false, {});
+}
+void RagdollController::SetWeight(float value)
+{
+    if (value == _weight || _weight <= 0)
+        return;
+    for (const Ref<Rigidbody>& body : _rigibodArray)
+        body->SetMass(body->Mass() * value / _weight);
+    _weight = value;
+}
+
+void RagdollController::SwitchColliders(bool isActive)
+{
+    for (const Ref<Rigidbody>& body : _rigibodArray)
+        if (Ref<Collider> collider = body.Object().Get<Collider>())
+            collider->SetEnabled(isActive);
+}
+void RagdollController::SetRagdollActive(bool value, Vector3 force)
+{
+    SwitchColliders(value);
+    for (const Ref<Rigidbody>& body : _rigibodArray)
+        body->SetKinematic(!value);
+    isActive = value;
+    if (value)
+        Start(Push(force));
+}
+Routine RagdollController::Push(Vector3 force)
+{
+    co_await FixedStep();
+    if (_headRigibod)
+        _headRigibod->AddImpulse(force);
+    co_await FixedStep();
+    _isForced = true;
+}
+void RagdollController::FixedUpdate()
+{
+    if (!isActive || !_isForced || !_spineRigibod || SquaredLength(_spineRigibod->Velocity()) >= 0.001f)
+        return;
+    _isForced = false;
+    OnRagdollCalmDown.Raise();
+}
+void RagdollController::Freeze() { SetRagdollActive(false, {}); }
+void RagdollController::OnReset() { SetRagdollActive(false, {}); }
+
+// ---- torn apart
+void TorndollController::SetRagdollActive(bool value, Vector3)
+{
+    for (const Ref<Rigidbody>& body : _rigibodArray)
+        body->SetKinematic(!value);
+    _objectToShow->SetActive(value);
+    isActive = value;
+    if (!value)
+        return;
+    _objectToHide->SetActive(false);
+    Start(Fall());
+}
+Routine TorndollController::Fall()
+{
+    co_await Seconds(1);
+    _isForced = true;
+}
+void TorndollController::OnReset()
+{
+    RagdollController::OnReset();
+    _objectToHide->SetActive(true);
+    _objectToShow->SetActive(false);
+}
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/Game.h"
+
+namespace engine { class Rigidbody; }
+
+namespace actors {
+
+class ActorController;
+
+// Lets a dead body fall, pushes it with the blow that killed it, and says when it has come to rest.
+// The engine's Ragdoll stands beside it, before it: that one makes the limbs.
+class RagdollController : public Component
+{
+public:
+    Event<> OnRagdollCalmDown;
+
+    // Whose body it is.
+    const Ref<actors::ActorController>& ActorController() const { return _actorController; }
+    bool IsActive() const { return isActive; }
+    void SetIsActive(bool value) { isActive = value; }
+    virtual void SetRagdollActive(bool isActive, Vector3 force);
+    // It stays as it lies, and nothing touches it.
+    virtual void Freeze();
+    // The next one who gets the body stands upright in it.
+    virtual void OnReset();
+    void SwitchColliders(bool isActive);
+    // All limbs together; each keeps its share.
+    float Weight() const { return _weight; }
+    void SetWeight(float value);
+
+protected:
+    void Created() override;
+    void FixedUpdate() override;
+
+    std::vector<Ref<Rigidbody>> _rigibodArray;
+    bool _isForced = false;                              // it was pushed: from now on it may come to rest
+    bool isActive = false;
+
+private:
+    Routine Push(Vector3 force);
+
+    Ref<actors::ActorController> _actorController;
+    Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
+    Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
+    float _mass = 0;                                     // 0: as its limbs are made
+    float _weight = 0;
+};
+
+// Another model takes the place of a body that is torn apart.
+class TorndollController : public RagdollController
+{
+public:
+    void SetRagdollActive(bool isActive, Vector3 force) override;
+    void Freeze() override { isActive = false; }
+    void OnReset() override;
+
+private:
+    Routine Fall();
+
+    Ref<SceneObject> _objectToHide, _objectToShow;
+};
+
+}

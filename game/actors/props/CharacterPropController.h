@@ -1,0 +1,95 @@
+#pragma once
+#include "game/core/pools/PoolableObject.h"
+#include "game/player/equipment/IEquipment.h"
+
+namespace player { class ContainerItemAsset; struct IAmmoItemInspector; }
+
+namespace actors {
+
+class AnimatorController;
+class AppearanceController;
+class PlayerArmatureController;
+class PoolableProp;
+class RigController;
+
+// Whoever holds something to strike or work with.
+struct IPropController
+{
+    virtual ~IPropController() = default;
+    // For work; empty: none.
+    virtual player::ItemPtr Tool() const = 0;
+    virtual void SetTool(player::ItemPtr value) = 0;
+    virtual player::ItemPtr Weapon() const = 0;
+    virtual void SetWeapon(player::ItemPtr value) = 0;
+    virtual Ref<actors::RigController> RigController() const = 0;
+    virtual bool HasAmmo() const = 0;
+};
+
+// Shows in somebody's hands and on his back what he has there, as his equipment changes. While he works the tool takes the weapon's place.
+class CharacterPropController : public Mortal, public IPropController
+{
+public:
+    // He holds something else: its rig, and which weapon it is; none for the fists.
+    Event<actors::RigController&, const player::WeaponItemAsset*> OnRigSwitchedEvent;
+
+    CharacterPropController(Ref<AppearanceController> appearance, Ref<AnimatorController> animator, Ref<PlayerArmatureController> armature,
+                            Ref<player::IEquipment> equipment, Ref<player::IAmmoItemInspector> ammoInspector);
+
+    player::ItemPtr Tool() const override { return _tool; }
+    void SetTool(player::ItemPtr value) override;
+    player::ItemPtr Weapon() const override { return _weapon; }
+    void SetWeapon(player::ItemPtr value) override;
+    // The fists' when he has none.
+    const player::WeaponItemAsset& GetWeaponItemAsset() const;
+    Ref<actors::RigController> RigController() const override { return rigController; }
+    bool HasAmmo() const override;
+    bool CanFire() const;
+    // When he last took up something else.
+    double LastSwitchTime() const { return lastSwitchTime; }
+
+    // A gun points where that object looks; none: as it is held.
+    void AimRig(Ref<SceneObject> transform);
+    void SetPropsVisible(bool isVisible, bool includeBackpack);
+    void OnDeath();
+    // Gives everything back.
+    void Release();
+    void ActionController_OnAttackEffectClipEvent(bool isBegin);
+
+private:
+    void OnEquipmentChanged(player::EquipmentSlot slot, player::InventoryItem& item);
+    void ChangeRig(const player::WeaponItemAsset* asset);
+    void DropRig();
+    void ChangeBackpack(const player::ContainerItemAsset* asset);
+    void RigController_OnAttackEvent();
+    void OnAmmoChanged(player::InventoryItem& item);
+
+    Ref<AppearanceController> _appearance;
+    Ref<AnimatorController> _animator;
+    Ref<PlayerArmatureController> _armature;
+    Ref<player::IEquipment> _equipment;
+    Ref<player::IAmmoItemInspector> _ammoInspector;
+    player::ItemPtr _weapon, _tool;
+    double lastSwitchTime = 0;
+    Ref<PoolableProp> _backpack, rig;
+    const player::ContainerItemAsset* _backpackAsset = nullptr;
+    Ref<actors::RigController> rigController;
+};
+
+// A turret's: one weapon, which never runs dry.
+class TurretPropController : public Mortal, public IPropController
+{
+public:
+    explicit TurretPropController(Ref<actors::RigController> rigController) : rigController(rigController) {}
+    player::ItemPtr Tool() const override { return tool; }
+    void SetTool(player::ItemPtr value) override { tool = std::move(value); }
+    player::ItemPtr Weapon() const override { return weapon; }
+    void SetWeapon(player::ItemPtr value) override { weapon = std::move(value); }
+    Ref<actors::RigController> RigController() const override { return rigController; }
+    bool HasAmmo() const override { return true; }
+
+private:
+    player::ItemPtr tool, weapon;
+    Ref<actors::RigController> rigController;
+};
+
+}

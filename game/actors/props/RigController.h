@@ -1,0 +1,115 @@
+#pragma once
+#include "game/actors/ActorActionInfo.h"
+#include "game/actors/RigType.h"
+#include "game/core/pools/PoolableObject.h"
+#include "game/player/numbers/PropertyFilterSet.h"
+
+namespace engine { class Particles; }
+namespace interaction { class BaseInteractionInfo; }
+namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; struct IAmmoItemInspector; }
+
+// What actors hold in their hands.
+namespace actors {
+
+class WeaponAttackAction;
+struct IInteractionModule;
+
+// A weapon or a tool in somebody's hands, or the bare fists: makes the blow out of what its holder can do, and shows it.
+// Without ammunition a gun is a club.
+class RigController : public Component, public core::IPoolable
+{
+public:
+    // It strikes or shoots: its holder spends a round on it.
+    Event<> OnAttackEvent;
+    void InvokeAttackEvent() { OnAttackEvent.Raise(); }
+
+    // ---- what it is
+    actors::RigType RigType() const { return _rigType; }
+    bool IsFirearms() const;
+    bool IsFirearmsWithoutAmmo() const;
+    // With "Mele_" before it for a blow.
+    virtual std::string GetSoundEventName(bool isAttack) const;
+    // What its holder's numbers are asked about.
+    const player::PropertyFilterSet& GetFilter();
+    void ResetFilter() { _filter.reset(); }
+    const Ref<SceneObject>& AttackParticlePosition() const { return _attackParticlePosition; }
+    // Where the left hand holds it; none: nowhere.
+    const Ref<SceneObject>& OffHeandPositionTransform() const { return _offHeandPosition; }
+
+    // ---- given by who holds it; each may be none
+    void SetWeaponAsset(const player::WeaponItemAsset* asset);
+    void SetAmmoInspector(Ref<player::IAmmoItemInspector> inspector);
+
+    // ---- striking
+    virtual std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider);
+    virtual void OnAttack(const interaction::BaseInteractionInfo& info);
+    virtual void OnEffectBegin();
+    virtual void OnEffectEnd() {}
+    virtual void SetTrailVisible(bool visible);
+
+    void Init(const core::IPoolIdentifier& id) override;
+    void OnPush() override;
+
+protected:
+    virtual void CreateFlash();
+    // Not to what is nearer than 3.5 m.
+    virtual void CreateTrace(Vector3 endPosition, float traceSpeed);
+    virtual void CreateSleeve();
+    // What a blow with it is, in its holder's numbers.
+    ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
+
+    const player::WeaponItemAsset* _weaponItemAsset = nullptr;
+    Ref<player::IAmmoItemInspector> _ammoItemInspector;
+
+private:
+    void OnAmmoStateChanged() { ResetFilter(); }
+
+    bool _isFirearms = false;
+    std::string _tracerPoolID, _attackParticlePoolID;    // of the effects; empty: none
+    Ref<Particles> _sleeveParticle, _trailParticle;      // a case that flies out, and the trail of a swing
+    Ref<SceneObject> _attackParticlePosition;            // the muzzle
+    Ref<SceneObject> _offHeandPosition;
+    actors::RigType _rigType{};
+    std::string _soundEventName;
+    std::optional<player::PropertyFilterSet> _filter;
+};
+
+// Leaves an arrow in what it hits.
+class BowController : public RigController
+{
+public:
+    void OnAttack(const interaction::BaseInteractionInfo& info) override;
+
+private:
+    std::string _arrowPrefab;                            // of the effects
+};
+// Hits all before it, those far away less.
+class ShotgunController : public RigController
+{
+public:
+    std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
+
+private:
+    void CreateTrace(Vector3 endPosition, float traceSpeed) override;
+    int _bulletAmount = 5;
+    float _firingAccuracy = 10;                          // degrees to each side
+};
+// Hits all before it.
+class TwoHandedMeleController : public RigController
+{
+public:
+    std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
+};
+// Nobody holds it.
+class TurretRigController : public RigController
+{
+public:
+    void SetActorActionInfo(const ActorActionInfo& info) { _aaInfo = info; }
+    std::string GetSoundEventName(bool isAttack) const override;
+    std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
+
+private:
+    ActorActionInfo _aaInfo;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "game/actors/targets/CombatTargets.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "game/interaction/IInteractionController.h"
+#include "game/interaction/Influences.h"
+
+namespace actors {
+
+COMPONENT(CombatTargetBase, _tag, _arrowAnchor, _influencesContainerObject)
+COMPONENT(EnemyTargetCircleShaped, _radius)
+COMPONENT(EnemyTargetConstruction, _extents)
+
+Ref<interaction::IDamageableInteractionController> CombatTargetBase::DamageableInteractionController() const
+{
+    return dynamic_cast<interaction::IDamageableInteractionController*>(InteractionController().Get());
+}
+
+bool EnemyTargetCircleShaped::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
+{
+    return TargetBase::IsInInteractionDistance(sourcePosition, _radius + distance - _positionDistanceCorrectValue);
+}
+
+// ---- walls: even places stand before them, odd ones behind
+bool EnemyTargetConstruction::HaveFreeSockets() const
+{
+    return std::ranges::count_if(_preferedSockets, [](const auto& holder) { return bool(holder); }) < MostAttackers;
+}
+bool EnemyTargetConstruction::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
+{
+    Vector3 local = Object().FromWorld().Point(sourcePosition);
+    return std::abs(local.z) <= distance && std::abs(local.x) <= _extents.x;
+}
+Vector3 EnemyTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, float) const
+{
+    Vector3 local = Object().FromWorld().Point(sourcePosition);
+    float x = std::clamp(local.x, -_extents.x, _extents.x), z = local.z >= 0 ? _extents.y : -_extents.y;
+    return Object().WorldMatrix().Point({x - 0.1f, local.y, z - 0.1f});
+}
+Vector3 EnemyTargetConstruction::GetInteractionDirection(Vector3 sourcePosition) const
+{
+    Vector3 forward = Object().Forward();
+    return Dot(forward, sourcePosition - Object().Position()) > 0 ? -forward : forward;
+}
+int EnemyTargetConstruction::GetSocketIDByPosition(Vector3 worldPosition) const
+{
+    Vector3 local = Object().FromWorld().Point(worldPosition);
+    int step = std::clamp(RoundToInt((_extents.x + local.x) / _perSocketOffset), 0, _preferedSocketsAmount / 2 - 1);
+    return step * 2 + (local.z < 0);
+}
+Vector3 EnemyTargetConstruction::GetPositionBySocketID(int id, float) const
+{
+    return Object().WorldMatrix().Point({_perSocketOffset * float(id / 2) - _extents.x, 0, id % 2 == 0 ? _extents.y : -_extents.y});
+}
+Vector3 EnemyTargetConstruction::GetRandomSocketPosition(Vector3 worldPosition, float) const
+{
+    float z = Object().FromWorld().Point(worldPosition).z;
+    return Object().WorldMatrix().Point({SharedRandom().Range(-_extents.x, _extents.x), 0, z >= 0 ? _extents.y : -_extents.y});
+}
+int EnemyTargetConstruction::FindNearestFreeID(int id) const
+{
+    int side = id % 2, last = side + _preferedSocketsAmount - 2;
+    for (int step = 0; step < _preferedSocketsAmount; step += 2)
+        for (int near : {std::max(id - step, side), std::min(id + step, last)})
+            if (IsFree(near))
+                return near;
+    return -1;
+}
+
+}

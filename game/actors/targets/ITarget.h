@@ -1,0 +1,86 @@
+#pragma once
+#include "game/Game.h"
+#include "game/player/items/ItemKinds.h"
+
+namespace engine { class Collider; }
+namespace interaction { struct IDamageableInteractionController; struct IInfluencesContainer; struct IInteractionController; }
+
+// What actors can pick and act on: each other, walls, trees, chests. A target says whether it can be picked now, and from where one acts on it.
+namespace actors {
+
+class InteractionSocket;
+class MovementModuleBase;
+struct ActorActionInfo;
+struct IInteractionModule;
+
+struct ITarget
+{
+    virtual ~ITarget() = default;
+
+    // ---- what it is
+    virtual Ref<engine::Collider> Collider() const = 0;
+    // The highest is picked first; 0: never.
+    virtual int Priority() const = 0;
+    // In the player's language; empty when it has no name.
+    virtual std::string Description() const = 0;
+    virtual bool IsSelectable() const = 0;
+    // Takes what is done to it; none: nothing can be.
+    virtual Ref<interaction::IInteractionController> InteractionController() const = 0;
+    // The thing that it stands for; none without a controller. Its own object is target.Object().
+    virtual Ref<SceneObject> Transform() const = 0;
+
+    // ---- from where one acts on it
+    virtual float StoppingDistance() const = 0;
+    virtual bool IsStationary() const = 0;
+    virtual bool HaveFreeSockets() const = 0;
+    virtual bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const = 0;
+    virtual Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const = 0;
+    // Where to look from there; zero: anywhere.
+    virtual Vector3 GetInteractionDirection(Vector3 sourcePosition) const = 0;
+
+    // ---- the places beside it, one for each mover
+    virtual std::shared_ptr<InteractionSocket> RequestInteractionSocket(MovementModuleBase& mmb, float distance) = 0;
+    // Beside the end of the mover's path; none (Far, …): beside the mover.
+    virtual bool RequestInteractionSocket(MovementModuleBase& mmb, float distance, Vector3 nearestPathEndPosition, std::shared_ptr<InteractionSocket>& socket) = 0;
+    // Empty when it has none.
+    virtual std::shared_ptr<InteractionSocket> GetInteractionSocket(const MovementModuleBase& mmb) const = 0;
+    virtual void RemoveInteractionSocket(const MovementModuleBase& mmb) = 0;
+    virtual void RemoveInteractionSocket(const InteractionSocket& socket) = 0;
+    // Takes back all of them.
+    virtual void OnReset() = 0;
+};
+
+struct IDamageableTarget
+{
+    virtual ~IDamageableTarget() = default;
+    virtual Ref<interaction::IDamageableInteractionController> DamageableInteractionController() const = 0;
+};
+
+enum class CombatTargetTag { Pacific, Player, Enemy };
+
+// Something to fight.
+struct ICombatTarget : virtual ITarget, IDamageableTarget
+{
+    virtual CombatTargetTag Tag() const = 0;
+    // Arrows stick to it, and follow it.
+    virtual Ref<SceneObject> ArrowAnchor() const = 0;
+    virtual Ref<SceneObject> AimTransform() const = 0;
+    // None when nothing lasts on it.
+    virtual Ref<interaction::IInfluencesContainer> InfluencesContainer() const = 0;
+};
+
+// Something to work on: with a tool, or in a way of its own.
+struct IWorkTarget : virtual ITarget
+{
+    virtual bool IsAutoHarvest() const = 0;
+    virtual player::ToolType ToolType() const = 0;
+    virtual int MinToolTier() const = 0;
+    virtual bool HasSpecificAction() const = 0;
+    // While somebody works on it nobody else can; none: it is free again.
+    virtual void SetLocked(Ref<IInteractionModule> module) = 0;
+    // For that one.
+    virtual bool IsLocked(Ref<IInteractionModule> module) const = 0;
+    virtual ActorActionInfo GetTargetSpecificAction() const = 0;
+};
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include "game/actors/ActorActionInfo.h"
+#include "game/actors/targets/TargetBase.h"
+
+namespace player { struct IToolInspector; }
+
+// What the player works on: with a tool, or by hand.
+namespace actors {
+
+class WorkAction;
+
+class PlayerTargetWork : public TargetBase, public IWorkTarget
+{
+public:
+    bool IsAutoHarvest() const override { return _isAutoHarvest; }
+    player::ToolType ToolType() const override { return _toolType; }
+    int MinToolTier() const override { return _minToolTier; }
+    bool HasSpecificAction() const override { return _hasTargetSpecificAction; }
+    void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
+    bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
+    ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
+    void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }
+    player::WorkAnimationType WorkType() const { return _workType; }
+    Sprite GetActionSprite() const { return _targetSpecificAction.Sprite; }
+    // Empty when it needs a tool that isn't there.
+    virtual std::shared_ptr<WorkAction> CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector);
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
+    player::ToolType _toolType{};
+    int _minToolTier = 0;
+    ActorActionInfo _targetSpecificAction;
+    player::WorkAnimationType _workType{};
+    Ref<IInteractionModule> _lockModule;                 // who works on it now
+};
+
+// Something built: only at home.
+class PlayerTargetConstruction : public PlayerTargetWork
+{
+public:
+    int Priority() const override;
+    bool IsSelectable() const override;
+    Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
+};
+
+// The lift of the bunker: mending it costs energy.
+class PlayerTargetElevator : public PlayerTargetConstruction
+{
+public:
+    ActorActionInfo GetTargetSpecificAction() const override;
+    std::shared_ptr<WorkAction> CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector) override;
+
+private:
+    void Created() override;
+    int _repairCost = 0;
+};
+
+// Somebody dead, with what he had.
+class PlayerTargetEnemyCorp : public PlayerTargetWork
+{
+public:
+    bool IsSelectable() const override;
+    void OnPop(core::PoolableObject& po) override;
+
+private:
+    bool _hideIfContainerEmpty = false;
+};
+
+// A tree, a rock, a bush.
+class PlayerTargetResource : public PlayerTargetWork, public IDamageableTarget
+{
+public:
+    Ref<interaction::IDamageableInteractionController> DamageableInteractionController() const override;
+};
+
+}
