@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/core/MainDependencyProvider.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/settings/Presets.h"
 #include "game/core/settings/Settings.h"
 
@@ -51,7 +52,8 @@ public:
 
 protected:
     static inline bool isApplicationQuitting = false;
-    LayerMask _findTerrainLayerrMask = AllLayers, _defaultFloorLayerMask = AllLayers, _playerObstacleLayerMask = AllLayers, _enemyObstacleLayerMask = AllLayers;
+    LayerMask _findTerrainLayerrMask = ~LayerMask::Of(Layers::Body), _defaultFloorLayerMask = LayerMask::Of(Layers::Ground);
+    LayerMask _playerObstacleLayerMask = AllLayers, _enemyObstacleLayerMask = AllLayers;
     core::Presets presets;
     Ref<SceneObject> audioListener;                      // hears while no place has a camera
     std::unique_ptr<core::Settings> settings;

@@ -38,7 +38,7 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 //   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
 //   PlayerManager: a preview of the player for each session, PlayerController::OnDamage and BreakAction, healing as an interaction
 //   LootManager: KeepableStageManager::OnContainerCreated
-//   Presets: LootboxPresets                           StageManager::Init: EnviropmentManager::Init
+//   Presets: LootboxPresets
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
 //   GeneralStageManager, MapManager, PlayerController: all but the least
 void BindServices()

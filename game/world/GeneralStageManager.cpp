@@ -19,12 +19,13 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace world {
 
 using core::Game;
 
-COMPONENT(GeneralStageManager, _isSaveableStage, _extents, _enterPoints, _lootConfig)
+COMPONENT(GeneralStageManager, _isSaveableStage, _locationSettings, _enterPoints, _lootConfig)
 
 static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }
 
@@ -32,6 +33,7 @@ static void Tell(const StageManager& stage, const char* state) { services::Analy
 void GeneralStageManager::Init(int id)
 {
     StageManager::Init(id);
+    Game().Enviropment->SetLocationSettings(_locationSettings);
     for (const auto& location : The<config::RemoteConfig>().LootLists.Get()->Locations)
         if (location.StageId == StageID())
         {
@@ -127,9 +129,10 @@ void GeneralStageManager::Update()
     if (!_isSavePlayerPosition || !_mainPlayerPoolableObject)
         return;
     Vector3 place = Object().FromWorld().Point(_mainPlayerPoolableObject.Object().Position());
-    bool isInside = std::abs(place.x) <= _extents.x && std::abs(place.z) <= _extents.y;
+    Vector2 extents = _locationSettings->LocationLocalExtents();
+    bool isInside = std::abs(place.x) <= extents.x && std::abs(place.z) <= extents.y;
     constexpr float margin = 1.5f;                       // back from the map, nobody stands on the border
-    SetPlayerLocalPosition({std::clamp(place.x, margin - _extents.x, _extents.x - margin), place.y, std::clamp(place.z, margin - _extents.y, _extents.y - margin)});
+    SetPlayerLocalPosition({std::clamp(place.x, margin - extents.x, extents.x - margin), place.y, std::clamp(place.z, margin - extents.y, extents.y - margin)});
     outside = isInside ? 0 : outside + DeltaTime();
     if (outside >= 0.5f)
     {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/pools/PoolableObject.h"
 #include "game/world/StageManager.h"
+#include "game/world/land/LocationSettings.h"
 #include <map>
 
 namespace player { struct IItemsRepository; }
@@ -20,8 +21,8 @@ class GeneralStageManager : public StageManager
 public:
     // Whether its creatures and things outlast a restart.
     bool IsSaveableStage() const { return _isSaveableStage; }
-    // Half the size of what can be walked on; beyond it the way to the map begins.
-    Vector2 Extents() const { return _extents; }
+    // How it lies; beyond its extents the way to the map begins.
+    const Ref<LocationSettings>& Location() const { return _locationSettings; }
     // Where the player was last, within the place.
     virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
     virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
@@ -46,7 +47,7 @@ protected:
     virtual EnterPosition GetEnterPosition();
 
     bool _isSaveableStage = false;
-    Vector2 _extents{12, 12};
+    Ref<LocationSettings> _locationSettings;
     std::vector<EnterPosition> _enterPoints;
     std::map<std::string, std::string> _lootConfig;
 

@@ -3,6 +3,7 @@
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace world {
 
@@ -36,6 +37,8 @@ void StageManager::Init(int id)
     stageId = id;
     for (const Ref<IStageManagerComponent>& helper : Helpers())
         helper->Init(*this);
+    if (Ref<EnviropmentManager> place = core::Game().Enviropment)
+        place->Init();
 }
 Routine StageManager::Launch()
 {

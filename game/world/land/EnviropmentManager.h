@@ -1,0 +1,82 @@
+#pragma once
+#include "game/core/pools/IPoolIdentifier.h"
+#include "game/world/land/BiomSettings.h"
+#include "game/world/land/EnviropmentObjectsGrid.h"
+#include "game/world/land/LocationSettings.h"
+#include "game/world/land/NatureSettings.h"
+#include <map>
+
+namespace engine { class NavigationSurface; }
+
+namespace world {
+
+class EnviropmentObject;
+
+// The surroundings in a place: where it ends, how its ground lies, and what stands there. Every place but the map has one:
+//     Game().Enviropment->IsPointInLocationBoundaries(point)
+//     Game().Enviropment->LocationSettings()->WaterYPosition()
+class EnviropmentManager : public Component
+{
+public:
+    // ---- what it is like
+    const Ref<NavigationSurface>& Surface() const { return surface; }
+    const Ref<world::LocationSettings>& LocationSettings() const { return _locationSettings; }
+    // Begins a new grid of that size.
+    void SetLocationSettings(Ref<world::LocationSettings> value);
+    const Ref<BiomSettings>& Biom() const { return biom; }
+    void SetBiom(Ref<BiomSettings> value) { biom = value; }
+    const Ref<NatureSettings>& Nature() const { return nature; }
+    void SetNature(Ref<NatureSettings> value) { nature = value; }
+    // None before there are settings.
+    EnviropmentObjectsGrid* ObjectGrid() const { return _objectGrid.get(); }
+    // How many of each kind were placed on the ground so far.
+    const std::map<EnviropmentObjectType, int>& EnviropmentObjectTypeMap() const { return enviropmentObjectTypeMap; }
+    // As it was when the place started.
+    static inline Matrix WorldToLocalMatrix;
+
+    // ---- growing it
+    void Init();
+    void GenerateTerrain();
+    // Places one thing for each of the kinds.
+    void CreateEnviropment(std::vector<EnviropmentObjectType> queue);
+
+    // ---- placing enemies and scenery; none where that is impossible
+    // On the ground below the position, which must be free and dry.
+    Ref<SceneObject> PlacePrefabWithTerrainTest(const core::IPoolIdentifier& prefabName, Vector3 position, Quaternion rotation, bool keep = true, const Value::List& data = {});
+    // Exactly there.
+    Ref<SceneObject> PlacePrefabSimple(const core::IPoolIdentifier& prefabName, Vector3 position, Quaternion rotation, bool keep = true, const Value::List& data = {});
+
+    // ---- questions
+    // The square below a point of the place. It may lie outside the grid.
+    Cell GetCell(Vector3 localPosition) const;
+    // No squares yet: whoever hides grass names them.
+    std::vector<Cell> GetObjectGridCoordsByBounds(const Box&) const { return {}; }
+    // Grass that was hidden twice has to be shown twice.
+    void SetGrassVisible(bool isVisible, const std::vector<Cell>& coords);
+    bool IsPointInLocationBoundaries(Vector3 worldPoint) const;
+    // The nearest point within the boundaries, moved outwards by `factor` metres.
+    Vector3 ClampPoint(Vector3 worldPosition, Vector2 factor = {}) const;
+    // Just outside, over the nearer edge.
+    Vector3 GetNearestExitPoint(Vector3 worldPosition) const;
+    // False, and the world's middle, where there is no ground.
+    bool TryGetTerrainPointAndNormal(Vector3 worldPosition, Vector3& point, Vector3& normal) const;
+
+private:
+    void Created() override;
+    void Started() override { WorldToLocalMatrix = Object().FromWorld(); }
+    void Count(EnviropmentObject& placed);
+    // An enemy of that key, when there are such.
+    bool TryPlaceEnemy(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation, Ref<SceneObject>& placed) const;
+
+    Color _dayLightColor, _nightLightColor;
+    float _dayLightIntensity = 1, _nightLightIntensity = 1;
+    std::vector<Ref<SceneObject>> _objectsToInstantiate; // become parts of it when it is made
+    Ref<world::LocationSettings> _locationSettings;
+    Ref<NavigationSurface> surface;
+    Ref<BiomSettings> biom;
+    Ref<NatureSettings> nature;
+    std::unique_ptr<EnviropmentObjectsGrid> _objectGrid;
+    std::map<EnviropmentObjectType, int> enviropmentObjectTypeMap;
+};
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace world {
+
+// Kinds of things that grow or lie about. They come in this order.
+enum class EnviropmentObjectType
+{
+    Unknown = -1,
+    Brunch, Stone, Tree, Berry, Mushroom, DepositeStone, DepositeIron, DepositeSulfurus, GrassDecor, StoneDecor, Fiber, Lily, Chest, Clay, Crystal, Trash, TreeDecor
+};
+
+}

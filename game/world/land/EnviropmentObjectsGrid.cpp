@@ -1,0 +1,20 @@
+#include "game/world/land/EnviropmentObjectsGrid.h"
+#include "engine/base/Random.h"
+
+namespace world {
+
+bool EnviropmentObjectsGrid::GetRandomWaterCell(WaterFillingType waterType, Cell& cell) const
+{
+    std::vector<int> fitting;
+    for (size_t i = 0; i < _cells.size(); i++)
+        if (_cells[i].WaterFilling == waterType && _cells[i].Type == CellType::Empty)
+            fitting.push_back(int(i));
+    cell = {};
+    if (fitting.empty())
+        return false;
+    int drawn = fitting[size_t(SharedRandom().Range(0, int(fitting.size())))];
+    cell = {drawn % Width - Width / 2, drawn / Width - Height / 2};
+    return true;
+}
+
+}
