@@ -10,6 +10,7 @@
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/Const.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/settings/MeshPresets.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/settings/SettingsManager.h"
@@ -48,6 +49,8 @@ void GameEngine::Initialize(Handler<> onInitialize)
     lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
+    for (int layer = 0; layer < 32; layer++)
+        SetLayersMeet(Layers::Noise, layer, layer == Layers::Noise);
     SettingsManager::OnRun();
     onInitialize();
 }

@@ -1,0 +1,129 @@
+#include "game/actors/targets/TargetSensors.h"
+#include "engine/physics/Physics.h"
+#include "game/actors/targets/SelectoinController.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/EquipableItems.h"
+
+namespace actors {
+
+using CombatSensor = BaseSensor<ICombatTarget>;
+using WorkSensor = BaseSensor<IWorkTarget>;
+using CombatTargetSensor = TargetSensor<ICombatTarget>;
+using WorkTargetSensor = TargetSensor<IWorkTarget>;
+COMPONENT(CombatSensor, _combatTargetsLayerMask, _collidersToExclude)
+COMPONENT(WorkSensor, _combatTargetsLayerMask, _collidersToExclude)
+COMPONENT(CombatTargetSensor, _needShowSelection)
+COMPONENT(WorkTargetSensor, _needShowSelection)
+COMPONENT(PlayerCombatTargetSensor)
+COMPONENT(FakePVPCharacterCombatTargetSensor)
+COMPONENT(PlayerWorkTargetSensor)
+COMPONENT(EnemyLookAtSensor)
+
+// ---- any
+template<class T> void BaseSensor<T>::Update()
+{
+    int count = OverlapSphere(Object().Position(), _sensorRadius, _targetArray, _combatTargetsLayerMask);
+    SetSelection(ProccessTargetColliderArray(count));
+    if (count >= int(_targetArray.size()))
+        _targetArray.resize(_targetArray.size() + TARGET_ARRAY_CAPACITY_EXPAND);
+}
+// Only those that could win are asked whether they are targets.
+template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) const
+{
+    Ref<T> best;
+    float least = Far;
+    for (int i = 0; i < count; i++)
+    {
+        Collider& collider = *_targetArray[size_t(i)];
+        float distance = SquaredDistanceTo(collider);
+        if (distance > least || std::ranges::find(_collidersToExclude, _targetArray[size_t(i)]) != _collidersToExclude.end())
+            continue;
+        if (Ref<T> target = GetTarget(collider))
+        {
+            best = target;
+            least = distance;
+        }
+    }
+    return best;
+}
+template<class T> float BaseSensor<T>::SquaredDistanceTo(const Collider& collider) const
+{
+    return SquaredLength(collider.Object().Position() - Object().Position());
+}
+template<class T> Ref<T> BaseSensor<T>::GetTarget(Collider& collider) const
+{
+    Ref<T> target = collider.Object().Get<T>();
+    return target && target->IsSelectable() ? target : nullptr;
+}
+template<class T> void BaseSensor<T>::ExcludeCollider(Ref<Collider> collider)
+{
+    if (std::ranges::find(_collidersToExclude, collider) == _collidersToExclude.end())
+        _collidersToExclude.push_back(collider);
+}
+
+template<class T> void BaseSensor<T>::SetSelection(Ref<T> value)
+{
+    if (value != _selection)
+        OnSelectionChnaged(value);
+}
+template<class T> void BaseSensor<T>::OnSelectionChnaged(Ref<T> selection)
+{
+    _selection = selection;
+    this->OnSelectionChangedEvent.Raise(selection);
+}
+
+// ---- with a mark
+template<class T> void TargetSensor<T>::OnSelectionChnaged(Ref<T> selection)
+{
+    ShowSelection(false);
+    BaseSensor<T>::OnSelectionChnaged(selection);
+    ShowSelection(true);
+}
+template<class T> void TargetSensor<T>::ShowSelection(bool value) const
+{
+    Ref<T> selection = this->Selection();
+    Ref<Collider> collider = _needShowSelection && selection ? selection->Collider() : nullptr;
+    if (Ref<SelectoinController> mark = collider ? collider.Object().template Get<SelectoinController>() : nullptr)
+        mark->SetEnabled(value);
+}
+template class TargetSensor<ICombatTarget>;
+template class TargetSensor<IWorkTarget>;
+
+// ---- whom to fight
+void CharacterCombatTargetSensor::OnRigControllerChanged(RigController&, const player::WeaponItemAsset* weapon)
+{
+    _currentAttckDistance = weapon ? weapon->AttackAction().Distance : _minCombatTargetDistance;
+}
+Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) const
+{
+    Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
+    float reach = MinCombatTargetDistance();
+    return target && TestDetectedTarget(*target) && SquaredDistanceTo(collider) <= reach * reach ? target : nullptr;
+}
+bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
+{
+    if (Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>())
+        player->HasWarning = true;
+    return true;
+}
+
+// ---- what to work on
+void PlayerWorkTargetSensor::Created()
+{
+    TargetSensor::Created();
+    SetSensorRadius(10);
+}
+
+// ---- whom a creature sees
+Ref<ICombatTarget> EnemyLookAtSensor::GetTarget(Collider& collider) const
+{
+    Ref<ICombatTarget> target = BaseSensor::GetTarget(collider);
+    if (!target)
+        return nullptr;
+    Vector3 way = target->Transform()->Position() - Object().Position(), ahead = Object().Forward();
+    way.y = ahead.y = 0;
+    return Angle(ahead, way) < _overviewAngle / 2 ? target : nullptr;
+}
+
+}

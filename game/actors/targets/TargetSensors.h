@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/actors/targets/ITarget.h"
+
+namespace player { class WeaponItemAsset; }
+
+// How actors notice what they can act on: one sensor for each kind of target. Its owner decides what to do about it.
+namespace actors {
+
+class RigController;
+
+template<class T> struct ITargetSensor
+{
+    // The new one; none when nothing is near any more.
+    Event<Ref<T>> OnSelectionChangedEvent;
+    virtual ~ITargetSensor() = default;
+    virtual Ref<T> Selection() const = 0;
+};
+
+// In each frame it selects the nearest target round it, as long as it is on.
+template<class T> class BaseSensor : public Component, public ITargetSensor<T>
+{
+public:
+    Ref<T> Selection() const override { return _selection; }
+    void SetSelection(Ref<T> value);
+    float SensorRadius() const { return _sensorRadius; }
+    void SetSensorRadius(float value) { _sensorRadius = value; }
+    // From now on it is never selected.
+    void ExcludeCollider(Ref<Collider> collider);
+
+protected:
+    void Created() override { _targetArray.resize(TARGET_ARRAY_CAPACITY_INIT); }
+    void Update() override;
+    void Disabled() override { SetSelection(nullptr); }
+    // What stands on the collider, when it may be selected.
+    virtual Ref<T> GetTarget(Collider& collider) const;
+    virtual void OnSelectionChnaged(Ref<T> selection);
+    float SquaredDistanceTo(const Collider& collider) const;
+
+    LayerMask _combatTargetsLayerMask;
+    std::vector<Ref<Collider>> _collidersToExclude;
+
+private:
+    static constexpr int TARGET_ARRAY_CAPACITY_INIT = 24, TARGET_ARRAY_CAPACITY_EXPAND = 8;
+    Ref<T> ProccessTargetColliderArray(int count) const;
+
+    std::vector<Ref<Collider>> _targetArray;             // what is round it; after a frame that filled it it is longer
+    float _sensorRadius = 0;
+    Ref<T> _selection;
+};
+
+// People's: it can show its selection by a mark on the ground.
+template<class T> class TargetSensor : public BaseSensor<T>
+{
+protected:
+    void OnSelectionChnaged(Ref<T> selection) override;
+    bool _needShowSelection = false;
+
+private:
+    void ShowSelection(bool value) const;
+};
+
+// ---- whom to fight: as far as the weapon reaches, but not only at arm's length
+class CharacterCombatTargetSensor : public TargetSensor<ICombatTarget>
+{
+public:
+    float MinCombatTargetDistance() const { return std::max(_currentAttckDistance, _minCombatTargetDistance); }
+    void SetMinCombatTargetDistance(float value) { _minCombatTargetDistance = value; }
+    // Empty hands have no weapon.
+    void OnRigControllerChanged(RigController& rigController, const player::WeaponItemAsset* weapon);
+
+protected:
+    Ref<ICombatTarget> GetTarget(Collider& collider) const override;
+    virtual bool TestDetectedTarget(ICombatTarget&) const { return true; }
+
+private:
+    float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
+};
+// Whoever is near warns the player, also from too far to fight.
+class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
+{
+    bool TestDetectedTarget(ICombatTarget&) const override;
+};
+// Other raiders leave peaceful ones alone.
+class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
+{
+    bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
+};
+
+// ---- what to work on
+class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
+{
+protected:
+    void Created() override;
+};
+
+// ---- whom a creature sees: only what is before it
+class EnemyLookAtSensor : public BaseSensor<ICombatTarget>
+{
+public:
+    // From one side to the other, in degrees.
+    float OverviewAngle() const { return _overviewAngle; }
+    void SetOverviewAngle(float value) { _overviewAngle = value; }
+
+private:
+    Ref<ICombatTarget> GetTarget(Collider& collider) const override;
+    float _overviewAngle = 0;
+};
+
+}
