@@ -161,13 +161,17 @@ void SetMeshFolder(const std::string& value)
     found.clear();
 }
 
+// Reads without the lock: whoever needs a model now doesn't wait for a worker that reads others ahead.
 std::shared_ptr<Mesh> FindMesh(const std::string& name)
 {
-    std::lock_guard lock(guard);
-    auto [at, isNew] = found.try_emplace(name);
-    if (isNew && name.find("..") == name.npos) at->second = ReadMesh(folder + "/" + name + ".mesh");
-    if (isNew && !at->second) LogError("there is no model \"" + name + "\"");
-    return at->second;
+    std::unique_lock lock(guard);
+    if (auto known = found.find(name); known != found.end()) return known->second;
+    std::string from = folder;
+    lock.unlock();
+    std::shared_ptr<Mesh> mesh = name.find("..") == name.npos ? ReadMesh(from + "/" + name + ".mesh") : nullptr;
+    if (!mesh) LogError("there is no model \"" + name + "\"");
+    lock.lock();
+    return from == folder ? found.try_emplace(name, mesh).first->second : mesh;      // the same for all, whoever was first
 }
 
 std::vector<std::string> MeshNames()

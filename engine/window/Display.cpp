@@ -36,7 +36,7 @@ static bool IsSoftware()
     return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
-// The system takes its time to open a window: meanwhile a worker reads every model, and the first scene finds them.
+// Once the first picture, which reads its own, can be seen, a worker reads all other models: later places find them.
 static void ReadModels()
 {
     RunOnWorker([names = MeshNames()] {
@@ -46,7 +46,6 @@ static void ReadModels()
 
 Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows(wish.shadows)
 {
-    ReadModels();
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     else
     {
@@ -144,7 +143,7 @@ bool Display::Draw()
     drawer->Begin();
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
     SDL_GL_SwapWindow(system->window);
-    drawn++;
+    if (drawn++ == 0) ReadModels();
     return true;
 }
 
