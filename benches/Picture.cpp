@@ -227,8 +227,9 @@ double SecondsToTheFirstPicture()
         auto start = std::chrono::steady_clock::now();
         FILE* game = popen(("build/play/game --scene /playground/clearing --data build/bench-data --script " + script).c_str(), "r");
         char line[256];
-        while (game && std::fgets(line, sizeof line, game) && std::string_view(line) != "seen\n") {}
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        bool seen = false;
+        while (!seen && game && std::fgets(line, sizeof line, game)) seen = std::string_view(line) == "seen\n";
+        if (seen) best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         if (game) pclose(game);
     }
     return best;
