@@ -127,7 +127,7 @@ template<class T, auto... Fields> bool Register(std::string_view name, std::stri
                     | ENGINE_WRITES(T, Disabled) * WritesDisabled | ENGINE_WRITES(T, Destroyed) * WritesDestroyed
                     | ENGINE_WRITES(T, Paused, bool) * WritesPaused | ENGINE_WRITES(T, FocusChanged, bool) * WritesFocus | ENGINE_WRITES(T, Quitting) * WritesQuitting
                     | ENGINE_WRITES(T, PartsChanged) * WritesParts;
-        info.bindsByName = std::is_base_of_v<View, T>;
+        info.bindsByName = std::is_base_of_v<View, T> || requires { T::BindsByName; };
         if constexpr (requires { T::UpdatesLast; }) info.runsLast = T::UpdatesLast;
     }
     else info.isAsset = true;

@@ -54,6 +54,7 @@ private:
 };
 
 // A component whose references to parts below it are found by their names, unless content says otherwise. One that is missing is reported.
+// `static constexpr bool BindsByName = true` gives that to a class that can't derive from it.
 class View : public Component {};
 
 // Shared settings: a file of content, read once and compared by reference.

@@ -26,6 +26,12 @@ template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, 
     try { ((*taker).*operation)(std::forward<Args>(args)...); }
     catch (...) { LogFailure(taker.Life(), "touch"); }
 }
+// All that take such events on an object, such as a button that is also a thing.
+template<class Interface> void TellAll(Ref<SceneObject> on, void (Interface::*event)(Pointer&), Pointer& p)
+{
+    if (on)
+        for (const Ref<Interface>& taker : on->GetAll<Interface>()) Tell(taker, event, p);
+}
 bool IsUsable(SceneObject& object)
 {
     Rect* rect = Part<Rect>(object);
@@ -66,9 +72,9 @@ void Look(Finger& finger)
     std::vector<Ref<SceneObject>> before = std::exchange(finger.entered, now);
     auto in = [](const Ref<SceneObject>& o, const std::vector<Ref<SceneObject>>& list) { return std::find(list.begin(), list.end(), o) != list.end(); };
     for (auto& o : before)
-        if (o && !in(o, now)) Tell(o->Get<IHover>(), &IHover::OnPointerExit, p);
+        if (!in(o, now)) TellAll(o, &IHover::OnPointerExit, p);
     for (auto& o : now)
-        if (o && !in(o, before)) Tell(o->Get<IHover>(), &IHover::OnPointerEnter, p);
+        if (!in(o, before)) TellAll(o, &IHover::OnPointerEnter, p);
 }
 bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
 {
@@ -101,8 +107,7 @@ void Rest(Finger& finger)
     p.pressed = p.dragged = nullptr;
     p.isDown = p.isDragging = false;
     if (p.finger == 0) return;                   // the mouse stays
-    for (auto& o : std::exchange(finger.entered, {}))
-        if (o) Tell(o->Get<IHover>(), &IHover::OnPointerExit, p);
+    for (auto& o : std::exchange(finger.entered, {})) TellAll(o, &IHover::OnPointerExit, p);
     fingers.erase(p.finger);
 }
 FingerRef Known(int id)
@@ -161,10 +166,10 @@ void FingerDown(int id, Vector2 pixel)
     Ref<IDrag> drag = TakerAbove<IDrag>(p.target);
     Ref<SceneObject> dragged = ObjectOf(drag);
     p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
-    Ref<IPress> press = TakerAbove<IPress>(p.target);
+    Ref<SceneObject> press = ObjectOf(TakerAbove<IPress>(p.target));
     finger.clicked = ObjectOf(TakerAbove<IClick>(p.target));
-    p.pressed = press ? ObjectOf(press) : finger.clicked;
-    Tell(press, &IPress::OnPointerDown, p);
+    p.pressed = press ? press : finger.clicked;
+    TellAll(press, &IPress::OnPointerDown, p);
 }
 void FingerUp(int id)
 {
@@ -172,10 +177,10 @@ void FingerUp(int id)
     if (!finger) return;
     Pointer& p = finger->pointer;
     Look(*finger);
-    Ref<IClick> click = p.isDragging ? nullptr : TakerAbove<IClick>(p.target);
-    if (click && &click.Object() != finger->clicked.Get()) click = nullptr;
-    if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
-    Tell(click, &IClick::OnPointerClick, p);
+    Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
+    if (click != finger->clicked) click = nullptr;
+    TellAll(p.pressed, &IPress::OnPointerUp, p);
+    TellAll(click, &IClick::OnPointerClick, p);
     if (p.isDragging)
     {
         Look(*finger);
@@ -190,7 +195,7 @@ void FingerLost(int id)
     if (!finger) return;
     Pointer& p = finger->pointer;
     bool wasDragging = p.isDragging;
-    if (p.pressed) Tell(p.pressed->Get<IPress>(), &IPress::OnPointerUp, p);
+    TellAll(p.pressed, &IPress::OnPointerUp, p);
     if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);
 }

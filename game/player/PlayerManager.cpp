@@ -22,8 +22,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/LevelCapPopupController.h"
+#include "game/windows/WindowsHelper.h"
 #include "game/world/StageManager.h"
 
 namespace player {
@@ -205,14 +204,6 @@ void PlayerManager::OnExperienceChanged(int previous, int current, int, float no
     SetUIDirty();
 }
 
-static void TryShowLevelCapPopup()
-{
-    PlayerDataDb& data = The<PlayerDataDb>();
-    if (data.GetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED))
-        return;
-    data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
-    ui::WindowsManager::Open<windows::LevelCapPopupController>(true);
-}
 void PlayerManager::OnLevelChanged(int previous, int current, int, float)
 {
     PlayerDataDb& data = The<PlayerDataDb>();
@@ -222,7 +213,7 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
         if (previous == current)
             return;
         if (Ref<world::StageManager> stage = Game().StageManager; stage && stage->StageID() == int(core::StageIDs::Home))
-            TryShowLevelCapPopup();
+            windows::WindowsHelper::TryShowLevelCapPopup();
     }
     else
         data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false);

@@ -5,6 +5,7 @@
 #include "game/player/inventory/PlayerContainers.h"
 #include "game/player/items/use/IItemUser.h"
 
+namespace actors { class PlayerPreviewManager; }
 namespace interaction { struct IInfluencesContainer; }
 
 // Who plays: what the player is, has and can do, over all places.
@@ -71,6 +72,8 @@ public:
     bool IsBioActive = false;
     // Where the last place was left.
     Vector3 LocationExitPosition;
+    // The player as windows show him; none while nobody plays.
+    Ref<actors::PlayerPreviewManager> PlayerPreviewManager;
 
     // ---- experience
     // Times the player's bonus. At the highest level there is none.

@@ -6,10 +6,10 @@ namespace ui {
 // What comes and goes in windows: cells, rows, items. The UIManager starts it.
 class UIPool : public core::LaterPool {};
 
-// Base of what lies in it.
-class UIPoolObject : public core::PoolableObject {};
+// Base of what lies in it. Like those of a view, its references are found by the names of its parts.
+class UIPoolObject : public core::PoolableObject { public: static constexpr bool BindsByName = true; };
 // Base of what stands in the world instead, such as the card of an item; it lies in the CommonUIPool.
-class CommonUIPoolObject : public core::PoolableObject {};
+class CommonUIPoolObject : public core::PoolableObject { public: static constexpr bool BindsByName = true; };
 
 struct UIPoolObjectList : core::PoolableObjectList
 {

@@ -12,6 +12,7 @@ public:
     Event<> OnMove;
 
     Rect* Content() const;
+    Vector2 Range() const override;
     // Where the view stands: 0 is the left and the lower end, 1 the right and the upper one.
     Vector2 Position() const;
     void SetPosition(Vector2 share);
@@ -38,7 +39,6 @@ protected:
     Vector2 Move(Vector2 by) override;
 private:
     struct Pinch { int finger; Vector2 at; };
-    Vector2 Range() const;                       // how far it can move
     void Place();
     std::vector<Pinch> fingers;
     Vector2 offset;                              // units, as zoomed

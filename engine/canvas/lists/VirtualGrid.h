@@ -25,6 +25,7 @@ public:
     void ScrollBy(float units) { Move({0, units}); }
     float Offset() const { return offset; }
     float Length() const;                        // of all rows
+    Vector2 Range() const override { return {0, std::max(0.f, Length() - height)}; }
     // Its cell while it is in view, or none.
     Ref<SceneObject> CellAt(int index) const;
     // How many bindings there were.

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/object/SceneObject.h"
 
-// Touches reach the nearest handler upward from the topmost widget under them. A component takes part by being an IPress, IDrag ….
+// Touches reach the nearest object with a handler, upward from the topmost widget under them, and all handlers on it. A component takes part
+// by being an IPress, IDrag ….
 // At a release the order is: up, click, drop (on what lies under the finger now), end of the drag. There is no click once a drag has begun.
 namespace engine {
 

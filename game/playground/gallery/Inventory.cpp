@@ -4,7 +4,7 @@
 
 namespace playground {
 
-COMPONENT(GalleryThing, imageIcon, imageRarity, frame, panelCount, imageSelected, labelCount, imageDurability)
+COMPONENT(GalleryThing, imageIcon, imageRarity, panelCount, imageSelected, labelCount, imageDurability)
 COMPONENT(GalleryCell, back, ItemComponent, imageLockIcon, imageDropSlot)
 COMPONENT(GalleryBag, _cell, _count)
 COMPONENT(GalleryInventory, pockets, belt, backpack, clothes, gear, btnDelete, btnSplit, btnUse, btnClose, btnName, playerName)
@@ -14,12 +14,9 @@ static Ref<GalleryInventory> Window() { return Find<GalleryInventory>(); }
 
 void GalleryThing::Show(const Thing& thing)
 {
-    static constexpr const char* marks[] = {"", "rare", "epic", "legendary"};
-    static constexpr const char* colors[] = {"clear", "good", "news", "gold"};
+    static constexpr const char* qualities[] = {"", "quality-rare", "quality-epic", "quality-legendary"};
     imageIcon->SetSprite(SpriteOf(thing.icon));
-    imageRarity->SetSprite(SpriteOf(marks[thing.quality]));
-    imageRarity->SetColor(ColorOf(colors[thing.quality]));
-    frame->SetLine(ColorOf(colors[thing.quality]));
+    imageRarity->SetSprite(SpriteOf(qualities[thing.quality]));
     panelCount->SetActive(thing.amount > 1);
     labelCount->SetText(ToText(thing.amount));
     imageDurability.Object().SetActive(thing.wear > 0);

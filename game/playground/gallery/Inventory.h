@@ -22,7 +22,6 @@ class GalleryThing : public View, public IClick, public IDrag
 {
 public:
     Ref<Image> imageIcon, imageRarity;
-    Ref<Plate> frame;
     Ref<SceneObject> panelCount, imageSelected;
     Ref<Label> labelCount;
     Ref<Bar> imageDurability;

@@ -1,0 +1,7 @@
+#include "game/actors/PlayerPreviewManager.h"
+
+namespace actors {
+
+COMPONENT(PlayerPreviewManager, _playerPreviewPosition)
+
+}

@@ -1,0 +1,123 @@
+#include "game/playground/Bags.h"
+#include "engine/script/Script.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/settings/QualityManager.h"
+#include "game/core/timers/TimerManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
+#include "game/save/DataBaseManager.h"
+#include "game/services/analytics/AnalyticsManager.h"
+#include "game/services/analytics/CloudAppManager.h"
+#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+
+namespace playground {
+
+using namespace player;
+using core::Dependency;
+
+COMPONENT(BagsShow)
+COMPONENT(TrialBagsView, screenId, energyPanel, currencyPanel, pockets, belt, backpack, worn, box, scrollBox, btnClose)
+WINDOW(TrialBagsController)
+
+static constexpr int BoxSize = 41;                       // as much as a body can have on it
+static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
+
+void BagsShow::Started()
+{
+    Dependency::CreateDependencies({Find<run::GameEngine>().Get(), Find<core::QualityManager>().Get(), Find<ItemsDatabase>().Get(), Find<PlayerManager>().Get(),
+                                    Find<core::InputManager>().Get(), Find<ui::NotificationManager>().Get(), Find<ui::UIManager>().Get()}, [] {
+        Dependency::Bind<ui::Localization>("Localization");
+        Dependency::Bind<core::PrefsDataService>("PrefsDataService");
+        Dependency::Bind<services::CloudAppManager>("CloudAppManager");
+        Dependency::Bind<ui::NotificationManager>("NotificationManager");
+        Dependency::Bind<core::TimeManager>("TimeManager");
+        Dependency::Bind<services::AnalyticsManager>("AnalyticsManager");
+        Dependency::Bind<core::QualityManager>("QualityManager");
+        Dependency::Bind<ItemsDatabase>("ItemsDatabase");
+        Dependency::Bind<core::TimerManager>("TimerManager");
+        Dependency::Bind<services::ResourceTrackingService>("ResourceTrackingService");
+        Dependency::Bind<ui::UIManager>("UIManager");
+        Dependency::Bind<run::GameEngine>("GameEngine");
+        Dependency::Bind<PlayerManager>("PlayerManager");
+        Dependency::Bind<core::InputManager>("InputManager");
+    });
+    The<save::DataBaseManager>().DBConnection();
+    Dependency::Initialize();
+    core::Game().SelfRegisterRunner(Find<run::Runner>());
+    The<PlayerManager>().InitPlayerData();
+    The<PlayerManager>().OnRun();
+    The<PlayerManager>().OnGameSessionBegin();
+    ui::Inventory::LootContainer = Things().TemporaryRepository().AddContainer<ContainerModel>(BoxSize, ContainerType::External);
+    ui::WindowsManager::Open<TrialBagsController>();
+}
+void BagsShow::Destroyed() { ui::Inventory::LootContainer = nullptr; }
+
+void TrialBagsController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->pockets->Initialize(Things().Pockets());
+    view->belt->Initialize(Things().Belt());
+    view->backpack->Initialize(Things().Backpack());
+    view->worn->Initialize(Ref<ContainerModel>(Things().Equipment()));
+    view->box->Initialize(ui::Inventory::LootContainer);
+    view->energyPanel->Show();
+    view->currencyPanel->Show();
+    for (const Ref<ui::BaseContainerComponent>& container : view->Containers())
+        container->Show();
+    Things().Equipment().OnEquipmentChangedEvent.Add(this, &TrialBagsController::OnEquipmentChange);
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void TrialBagsController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::SetDragged(nullptr);
+    Things().Equipment().OnEquipmentChangedEvent.Remove(this, &TrialBagsController::OnEquipmentChange);
+    for (const Ref<ui::BaseContainerComponent>& container : view->Containers())
+        container->Hide();
+    view->energyPanel->Hide();
+    view->currencyPanel->Hide();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+}
+void TrialBagsController::Subscribe()
+{
+    AbstractWindowController::Subscribe();
+    view->energyPanel->Subscribe();
+    view->currencyPanel->Subscribe();
+    view->btnClose->Subscribe(ui::GoBack);
+}
+void TrialBagsController::OnEquipmentChange()
+{
+    view->belt->SwitchContainer(Things().Belt());
+    view->backpack->SwitchContainer(Things().Backpack());
+}
+
+// Puts things into the box.
+static Routine FillBox(ScriptWords words)
+{
+    int count = words.size() > 1 ? int(ScriptNumber(words[1])) : 1;
+    for (const auto& [id, asset] : The<ItemsDatabase>().Items())
+        if (asset->GetElementName().ends_with("." + words[0]))
+        {
+            ui::Inventory::LootContainer->InstantiateItem(*asset, count);
+            co_return;
+        }
+    throw std::invalid_argument("there is no \"" + words[0] + "\"");
+}
+static Routine OpenBags(ScriptWords)
+{
+    ui::WindowsManager::Open<TrialBagsController>();
+    co_return;
+}
+static const bool added = (AddScriptStep("box ITEM [COUNT]", FillBox), AddScriptStep("bags", OpenBags), true);
+
+}

@@ -1,0 +1,16 @@
+#include "game/ui/cells/BaseCellComponent.h"
+
+namespace ui {
+
+void Inventory::SetSelected(Ref<BaseCellComponent> value)
+{
+    _selected = value;
+    OnItemSelect.Raise(value);
+}
+void Inventory::SetDragged(Ref<BaseCellComponent> value)
+{
+    _dragged = value;
+    OnItemDrag.Raise(value);
+}
+
+}

@@ -1,0 +1,37 @@
+#include "game/ui/cells/PlayerPreviewUI.h"
+#include "game/actors/PlayerPreviewManager.h"
+#include "game/player/PlayerManager.h"
+
+namespace ui {
+
+COMPONENT(PlayerPreviewUI, _defaultRotationAngle)
+
+static Ref<actors::PlayerPreviewManager> Preview()
+{
+    Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
+    return player ? player->PlayerPreviewManager : nullptr;
+}
+
+void PlayerPreviewUI::Enabled()
+{
+    Ref<actors::PlayerPreviewManager> preview = Preview();
+    if (!preview)
+        return;
+    preview.Object().SetActive(true);
+    preview->PlayerPreviewTransform().SetLocalAngles({0, _defaultRotationAngle, 0});
+}
+void PlayerPreviewUI::Disabled()
+{
+    if (Ref<actors::PlayerPreviewManager> preview = Preview())
+        preview.Object().SetActive(false);
+}
+void PlayerPreviewUI::OnDrag(Pointer& pointer)
+{
+    if (Ref<actors::PlayerPreviewManager> preview = Preview())
+    {
+        SceneObject& anchor = preview->PlayerPreviewTransform();
+        anchor.SetLocalRotation(anchor.LocalRotation() * Rotation(0, -pointer.delta.x, 0));
+    }
+}
+
+}

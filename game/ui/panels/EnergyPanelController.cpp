@@ -1,0 +1,79 @@
+#include "game/ui/panels/EnergyPanelController.h"
+#include "game/player/PlayerManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/ShopWindowController.h"
+
+namespace ui {
+
+COMPONENT(EnergyPanelView, labelEnergy, imageFill, btnEnergy)
+COMPONENT(EnergyPanelController, view)
+
+static constexpr const char* EnergyTimer = "energy_et";
+static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+
+std::string UIOutputValues::GetEnergy()
+{
+    int energy = Player().EnergyAttribute().CurrentValue();
+    return energy > MAX_OUTPUT_ENERGY ? Format("{0}+", MAX_OUTPUT_ENERGY) : ToText(energy);
+}
+
+void EnergyPanelController::Show()
+{
+    Timers().OnCreateTimer.Add(this, &EnergyPanelController::OnTimerAdded);
+    Timers().OnDeleteTimer.Add(this, &EnergyPanelController::OnTimerRemoved);
+    Player().PlayerPropertyChangedEvent.Add(this, &EnergyPanelController::OnPlayerPropertyChange);
+    ReadTimer();
+    OnEnergyTimerComplete();
+}
+void EnergyPanelController::Subscribe() { view->Subscribe({this, &EnergyPanelController::OnEnergyClick}); }
+void EnergyPanelController::Hide()
+{
+    InterfaceController::Hide();
+    Timers().OnCreateTimer.Remove(this, &EnergyPanelController::OnTimerAdded);
+    Timers().OnDeleteTimer.Remove(this, &EnergyPanelController::OnTimerRemoved);
+    Player().PlayerPropertyChangedEvent.Remove(this, &EnergyPanelController::OnPlayerPropertyChange);
+    ClearTimer();
+}
+
+// ---- the timer that brings energy back
+void EnergyPanelController::ReadTimer()
+{
+    ClearTimer();
+    _energyTimer = Timers().GetTimer(EnergyTimer);
+    if (_energyTimer)
+        _energyTimer->Subscribe({this, &EnergyPanelController::OnEnergyTimerUpdate}, {}, {this, &EnergyPanelController::OnEnergyTimerComplete});
+}
+void EnergyPanelController::ClearTimer()
+{
+    if (_energyTimer)
+        _energyTimer->Unsubscribe({this, &EnergyPanelController::OnEnergyTimerUpdate}, {}, {this, &EnergyPanelController::OnEnergyTimerComplete});
+    _energyTimer = nullptr;
+}
+void EnergyPanelController::OnTimerAdded(const std::string& timerName)
+{
+    if (timerName == EnergyTimer)
+        ReadTimer();
+}
+void EnergyPanelController::OnTimerRemoved(const std::string& timerName)
+{
+    if (timerName == EnergyTimer)
+        ClearTimer();
+}
+void EnergyPanelController::OnEnergyTimerUpdate(TimeSpan time, float)
+{
+    if (Player().EnergyAttribute().CurrentValue() == 0)
+        view->SetText(Format("{0:d2}:{1:d2}", time.Minutes(), time.Seconds()));
+}
+void EnergyPanelController::OnEnergyTimerComplete()
+{
+    view->SetText(UIOutputValues::GetEnergy());
+    view->FillProgress(Player().EnergyAttribute().NormalizedValue());
+}
+
+void EnergyPanelController::OnEnergyClick()
+{
+    WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Resources}, false);
+}
+
+}

@@ -1,0 +1,39 @@
+#include "game/ui/panels/ShopButton.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/shop/CalendarReward.h"
+#include "game/shop/OfferManager.h"
+
+namespace ui {
+
+using shop::OfferManager;
+
+COMPONENT(ShopButton, btn)
+
+static Ref<OfferManager> Offers() { return core::Dependency::Get<OfferManager>(); }
+
+void ShopButton::Enabled()
+{
+    if (!core::Game().Inventory)
+        return;
+    core::Game().Inventory->Mail().CellContentChanged.Add(this, &ShopButton::OnMailChange);
+    if (Ref<OfferManager> offers = Offers())
+        offers->OnOfferActivate.Add(this, &ShopButton::Refresh);
+    Refresh();
+}
+void ShopButton::Disabled()
+{
+    if (core::Game().Inventory)
+        core::Game().Inventory->Mail().CellContentChanged.Remove(this, &ShopButton::OnMailChange);
+    if (Ref<OfferManager> offers = Offers())
+        offers->OnOfferActivate.Remove(this, &ShopButton::Refresh);
+}
+void ShopButton::Refresh()
+{
+    Ref<OfferManager> offers = Offers();
+    btn->SetNotificationCount(core::Game().Inventory->Mail().FilledCellsCount() + int(offers ? offers->GetActiveOffers().size() : 0) +
+                              shop::CalendarReward::IsRewardAvailable());
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/ui/things/BaseItem.h"
+
+namespace ui {
+
+// One thing of a recipe: how many are needed, and how many the player owns. At home, what lies in boxes counts, too.
+class BaseIngredientItem : public BaseItem
+{
+public:
+    // `count`: how many times the recipe is made.
+    void Set(const std::optional<player::Ingredient>& ingredient, int count);
+    // What the player owns may have changed.
+    void Refresh();
+    void Show() { Object().SetActive(true); }
+    void Hide();
+    void Release() override;
+
+    Ref<Label> labelAllCount;                                    // needed; labelCount shows what is owned
+    Ref<SceneObject> containsResources;                          // seen when that is enough
+    Color colorNormal, colorNeeded;
+
+protected:
+    int _ingredientCount = 1;
+};
+
+}

@@ -1,0 +1,62 @@
+#include "game/windows/WindowsHelper.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/debug/DebugSettings.h"
+#include "game/debug/DebugWindowController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/save/PP.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/LevelCapPopupController.h"
+#include "game/windows/questions/SimplePopupController.h"
+
+namespace windows {
+
+using namespace player;
+using ui::WindowsManager;
+
+static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
+
+void WindowsHelper::ShowNoInternetMessage()
+{
+    SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
+                                       .BtnConfirmText = "window.internet.not_connect.button.ok"};
+    WindowsManager::Open<SimplePopupController>(news, true);
+}
+
+bool WindowsHelper::LootButtonTakeAllIsInteractable(const Ref<ContainerModel>& lootContainer)
+{
+    if (!lootContainer)
+        return false;
+    std::vector<ItemPtr> items = lootContainer->GetItems();
+    return std::any_of(items.begin(), items.end(), [](const ItemPtr& item) { return Things().GetSuitableCell(item->ItemAsset()).Container; });
+}
+bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& lootContainer)
+{
+    if (!lootContainer || lootContainer->Type() == ContainerType::Corp)
+        return false;
+    std::vector<ItemPtr> items = Things().Pockets().GetItems();
+    if (Ref<ContainerModel> backpack = Things().Backpack())
+        for (const ItemPtr& item : backpack->GetItems())
+            items.push_back(item);
+    int room = 0;
+    return std::any_of(items.begin(), items.end(), [&](const ItemPtr& item) { return !lootContainer->IsFull() || lootContainer->GetSuitableCell(item->ItemAsset(), room) != -1; });
+}
+
+void WindowsHelper::OpenDebugWindow()
+{
+    if (!debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get())
+        WindowsManager::Open<debug::DebugWindowController>();
+}
+void WindowsHelper::TryShowLevelCapPopup()
+{
+    save::PlayerDataDb& data = The<save::PlayerDataDb>();
+    if (!The<PlayerManager>().IsLevelCapReached() || data.GetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, false))
+        return;
+    data.SetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
+    WindowsManager::Open<LevelCapPopupController>(true);
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/Game.h"
+
+namespace player { class ContainerModel; }
+
+namespace windows {
+
+// What several windows decide or ask alike.
+struct WindowsHelper
+{
+    // Something needs the time of a server.
+    static void ShowNoInternetMessage();
+    // Whether anything of it finds room with the player.
+    static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
+    // Whether anything from pockets or backpack can go into it.
+    static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
+    // Testers' window, where it is allowed.
+    static void OpenDebugWindow();
+    // Once in each game.
+    static void TryShowLevelCapPopup();
+};
+
+}

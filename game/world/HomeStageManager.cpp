@@ -1,0 +1,7 @@
+#include "game/world/HomeStageManager.h"
+
+namespace world {
+
+COMPONENT(HomeStageManagerMain)
+
+}
