@@ -13,6 +13,8 @@ struct ContentPlace
     ClassInfo* info = nullptr;
 };
 void Report(const ContentPlace& place, std::string_view what);
+// From then on colours can be said by their names in the palette.
+void KnowPalette();
 
 // The parsed files, and how an object of one takes over what it is "like".
 class ContentDocuments

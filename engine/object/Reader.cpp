@@ -1,6 +1,7 @@
 #include "engine/object/ContentDocuments.h"
 #include "engine/base/ColorNames.h"
 #include "engine/base/Log.h"
+#include "engine/object/ContentFiles.h"
 
 namespace engine {
 
@@ -97,8 +98,18 @@ void Reader::Read(Vector3& to)
     if (ReadNumbers(*this, v, 3)) to = {v[0], v[1], v[2]};
     else Fail("three numbers expected: [x, y, z]");
 }
+void KnowPalette()
+{
+    static bool isKnown = false;
+    const std::string& palette = TheContentFiles().palette;
+    if (palette.empty() || std::exchange(isKnown, true)) return;
+    for (auto& [name, text] : ContentDocuments::Get(palette).items())
+        if (std::optional<Color> color = text.is_string() ? ParseColor(text.get<std::string>()) : std::nullopt) NameColor(name, *color);
+        else LogError(palette + ": \"" + name + "\" is no colour");
+}
 void Reader::Read(Color& to)
 {
+    KnowPalette();
     std::string text = Text();
     if (auto color = FindColor(text)) to = *color;
     else Fail("\"" + text + "\" is no colour");

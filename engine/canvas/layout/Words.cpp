@@ -1,8 +1,5 @@
-#include "engine/base/ColorNames.h"
-#include "engine/base/Log.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/object/ContentDocuments.h"
-#include "engine/object/ContentFiles.h"
 #include "engine/object/World.h"
 #include <sstream>
 
@@ -77,14 +74,6 @@ void ReadContent(Reader& from, Edge& to)
     else from.FailUnknown(text, {"left", "center", "right"});
 }
 
-static void ReadPalette()
-{
-    const std::string& palette = TheContentFiles().palette;
-    for (auto& [name, text] : ContentDocuments::Get(palette).items())
-        if (std::optional<Color> color = text.is_string() ? ParseColor(text.get<std::string>()) : std::nullopt) NameColor(name, *color);
-        else LogError(palette + ": \"" + name + "\" is no colour");
-}
-
 static const bool known = [] {
     Vocabulary words;
     for (const PlaceWord& word : placeWords) words.words.push_back(word.word);
@@ -98,8 +87,7 @@ static const bool known = [] {
         return false;
     };
     words.prepare = [](SceneObject& object) {
-        static const bool read = (ReadPalette(), true);
-        (void)read;
+        KnowPalette();                           // texts name its colours, too
         World::Make(object, *classOf<Rect>);
     };
     words.read = [](SceneObject& object, std::string_view word, Reader value) { ReadPlaceWord(Part<Rect>(object)->AuthoredPlace(), word, value); };

@@ -2,6 +2,7 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/settings/QualityManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
@@ -14,6 +15,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "tests/game/services/Told.h"
 
@@ -29,13 +31,20 @@ public:
     static ItemsDatabase& Items() { return The<ItemsDatabase>(); }
     static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 
+    // With the game's layers, pools and messages, but no window.
+    bool hasInterface = false;
+
     void Begin()
     {
         Forget();                                        // what others have left of theirs
-        scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" }, "GameEngine": { "presets": { "MeshPresets": "/presets/meshes" } },
-            "QualityManager": {}, "Runner": {}, "PlayerManager": {} })", "living");
+        scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
+            "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "MeshPresets": "/presets/meshes" } },
+            "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
+        if (hasInterface)
+            LoadObjectsFrom(R"({ "like": "/interface" })", "interface", scene);
         run::GameEngine::SetInstance(scene->Get<run::GameEngine>()); // and no other that somebody may have asked for
-        core::Dependency::CreateDependencies({scene->Get<run::GameEngine>(), scene->Get<core::QualityManager>(), scene->Get<ItemsDatabase>(), scene->Get<PlayerManager>()}, [] {
+        core::Dependency::CreateDependencies({scene->Get<run::GameEngine>(), scene->Get<core::QualityManager>(), scene->Get<ItemsDatabase>(), scene->Get<PlayerManager>(),
+                                              scene->Get<core::InputManager>(), scene->GetInChildren<ui::UIManager>()}, [] {
             core::Dependency::Bind<services::ToldService>("told");
             core::Dependency::Bind<core::TimeManager>("clock");
             core::Dependency::Bind<core::PrefsDataService>("preferences");
@@ -45,6 +54,9 @@ public:
             core::Dependency::Bind<services::ResourceTrackingService>("resources");
             core::Dependency::Bind<run::GameEngine>("game");
             core::Dependency::Bind<PlayerManager>("player");
+            core::Dependency::Bind<core::InputManager>("input");
+            if (Find<ui::UIManager>())
+                core::Dependency::Bind<ui::UIManager>("interface");
         });
         core::Dependency::Initialize();
         core::Game().SelfRegisterRunner(scene->Get<run::Runner>());

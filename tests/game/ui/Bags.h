@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/canvas/Canvas.h"
+#include "engine/window/Fingers.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/ui/cells/BaseContainerComponent.h"
+#include "tests/game/player/Life.h"
+
+namespace ui {
+
+// A player's containers as cells on a canvas of 1280 x 720, and fingers.
+class BagsOnScreen : public player::Life
+{
+protected:
+    using Container = player::ContainerModel;
+    using Type = player::ContainerType;
+    static constexpr int Stone = 20020, Log = 20040, Berries = 10010, Axe = 30010, Cudgel = 30110, Cap = 40110, SmallPack = 60010, LargePack = 60020;
+
+    SceneObject* root = nullptr;
+
+    void SetUp() override
+    {
+        hasInterface = true;
+        Canvas::SetScreen(1280, 720);
+        Life::SetUp();
+        player::PlayerContainers().DestroyContainers(Type::Storage);
+        root = LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {} })", "canvas");
+    }
+    void TearDown() override
+    {
+        AllFingersLost();
+        DestroyNow(*root);
+        Inventory::LootContainer = nullptr;
+        Life::TearDown();
+    }
+
+    // ---- things
+    static player::Inventory& Mine() { return Player().Inventory(); }
+    static Container& Pockets() { return Mine().Pockets(); }
+    static Container& Chest(int size) { return Mine().PermanentRepository().AddContainer<Container>(size, Type::Storage); }
+    static Container& Loot(int size, Type type = Type::External) { return Mine().TemporaryRepository().AddContainer<Container>(size, type); }
+    static const player::ItemAsset& Asset(int id) { return *Items().Items().at(id); }
+    static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1) { return container.InstantiateItem(cell, Asset(id), amount); }
+    // "20040x7 - 30010x1": each cell, without the empty ones at the end.
+    static std::string Held(const Container& container)
+    {
+        std::string text, gap;
+        for (int i = 0; i < container.Size(); i++)
+            if (player::ItemPtr item = container[i]; item->IsEmpty())
+                gap += "- ";
+            else
+                text += std::exchange(gap, "") + ToText(item->ItemAsset().GetId()) + "x" + ToText(item->Amount()) + " ";
+        return text;
+    }
+
+    // ---- the screen
+    // A grid of five columns, as windows have it.
+    BaseContainerComponent& Open(Ref<Container> container, Vector2 place, int least = -1, const char* cell = "Cell")
+    {
+        SceneObject& grid = *LoadObjectsFrom(Format(R"({{ "name": "grid", "columns": 5, "grid": [], "width": 472, "at": "left top", "move": [{0}, {1}],
+            "DynamicContainerComponent": {{ "cellPrefab": "/pieces:{2}", "itemPrefab": "/pieces:Item", "minCellsCount": {3} }} }})", place.x, place.y, cell, least), "/test", root);
+        return Show(*grid.Get<BaseContainerComponent>(), container);
+    }
+    BaseContainerComponent& Show(BaseContainerComponent& component, Ref<Container> container)
+    {
+        component.Initialize(container);
+        component.Show();
+        Frame();
+        return component;
+    }
+    static void Frame() { RunFrame(1 / 60.f); }
+    static void Pass(double seconds) { Life::Pass(seconds, 1 / 60.f); }
+    static BaseCellComponent& Cell(BaseContainerComponent& component, int index) { return *dynamic_cast<CellsContainerComponent&>(component).Cells().at(size_t(index)); }
+    static Area AreaOf(BaseContainerComponent& component, int index) { return Cell(component, index).Object().Get<Rect>()->OnCanvas(); }
+    static Vector2 At(BaseContainerComponent& component, int index) { return AreaOf(component, index).Middle(); }
+    static void Tap(Vector2 at)
+    {
+        FingerDown(1, at);
+        Frame();
+        FingerUp(1);
+    }
+    // The finger stays down.
+    static void Carry(Vector2 from, Vector2 to)
+    {
+        FingerDown(1, from);
+        for (int i = 1; i <= 12; i++, Frame())
+            FingerMoved(1, from + (to - from) * (float(i) / 12));
+    }
+    static void Drag(Vector2 from, Vector2 to)
+    {
+        Carry(from, to);
+        FingerUp(1);
+        Frame();
+    }
+};
+
+}
