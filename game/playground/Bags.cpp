@@ -54,6 +54,11 @@ void BagsShow::Started()
     });
     The<save::DataBaseManager>().DBConnection();
     Dependency::Initialize();
+    Start(Open());
+}
+Routine BagsShow::Open()
+{
+    co_await Until([] { return Dependency::IsInitialized<core::IInitializable>(); });
     core::Game().SelfRegisterRunner(Find<run::Runner>());
     The<PlayerManager>().InitPlayerData();
     The<PlayerManager>().OnRun();

@@ -14,6 +14,8 @@ class BagsShow : public Component
 private:
     void Started() override;
     void Destroyed() override;
+    // When all of them have started.
+    Routine Open();
 };
 
 class TrialBagsView : public ui::AbstractWindowView

@@ -27,6 +27,7 @@ void ItemInfoPopup::Set(const std::string& name, const std::string& content, con
 void ItemInfoPopup::RebuildLayouts()
 {
     Enable();
+    rectTransform->PlaceAt({0, 0, rectTransform->Where().width, 0});
     if (Canvas* canvas = rectTransform->Canvas())
         canvas->Prepare();
 }
@@ -38,7 +39,7 @@ void ItemInfoPopup::SetPosition(Vector2 viewportPosition, Vector2 rectsize)
     Vector2 middle = UIManager::ViewportToCanvasPoint(viewportPosition), away = rectsize / 2 + Vector2{PositionOffset, PositionOffset};
     float left = middle.x < canvas.x / 2 ? middle.x + away.x : middle.x - away.x - size.x;
     float top = middle.y - away.y - size.y;                      // above the widget, or as high as the canvas goes
-    rectTransform->PlaceAt({std::min(left, canvas.x - size.x), std::max(top, 0.f), 0, 0});
+    rectTransform->PlaceAt({std::min(left, canvas.x - size.x), std::max(top, 0.f), rectTransform->Where().width, 0});
 }
 
 }
