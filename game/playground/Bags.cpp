@@ -106,17 +106,18 @@ void TrialBagsController::OnEquipmentChange()
     view->backpack->SwitchContainer(Things().Backpack());
 }
 
-// Puts things into the box.
+// Puts things into the box, the best that there are of that name.
 static Routine FillBox(ScriptWords words)
 {
     int count = words.size() > 1 ? int(ScriptNumber(words[1])) : 1;
+    const ItemAsset* best = nullptr;
     for (const auto& [id, asset] : The<ItemsDatabase>().Items())
-        if (asset->GetElementName().ends_with("." + words[0]))
-        {
-            ui::Inventory::LootContainer->InstantiateItem(*asset, count);
-            co_return;
-        }
-    throw std::invalid_argument("there is no \"" + words[0] + "\"");
+        if (asset->GetElementName().ends_with("." + words[0]) && (!best || asset->GetRarity() > best->GetRarity()))
+            best = asset;
+    if (!best)
+        throw std::invalid_argument("there is no \"" + words[0] + "\"");
+    ui::Inventory::LootContainer->InstantiateItem(*best, count);
+    co_return;
 }
 static Routine OpenBags(ScriptWords)
 {
