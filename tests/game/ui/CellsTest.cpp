@@ -18,7 +18,7 @@ TEST_F(Cells, ThingsAreCarriedJoinedAndExchanged)
 {
     auto& chest = Chest(6);
     Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Stone, 4), Put(chest, 0, Log, 15), Put(chest, 2, Axe);
-    BaseContainerComponent& left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 10);
+    BaseContainerComponent &left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 10);
     Drag(At(left, 0), At(right, 0));                             // as many as fit
     EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "20040x15 20020x4 | 20040x20 - 30010x1 ");
     Drag(At(left, 0), At(right, 1));
@@ -37,7 +37,7 @@ TEST_F(Cells, WhatIsCarriedShowsWhereItFits)
     auto& chest = Chest(3);
     chest.CanPutItemInCellCallback = {root, [](const player::ItemAsset&, int cell) { return cell != 1; }};
     Put(Pockets(), 0, Log, 20);
-    BaseContainerComponent& left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 5);
+    BaseContainerComponent &left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 5);
     Carry(At(left, 0), At(right, 4));
     EXPECT_TRUE(IsOverWindows(ItemOf(left, 0)));
     EXPECT_EQ(ItemOf(left, 0).Get<Rect>()->OnCanvas().Middle().x, At(right, 4).x);
@@ -51,7 +51,7 @@ TEST_F(Cells, WhatIsCarriedComesHome)
 {
     auto& chest = Chest(6);
     Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Axe);
-    BaseContainerComponent& left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20});
+    BaseContainerComponent &left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20});
     SceneObject& item = ItemOf(left, 0);
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"the window closes", [&] { left.Hide(); }},
@@ -85,7 +85,7 @@ TEST_F(Cells, AListIsScrolledByItsCellsAndStillGivesThem)
     SceneObject& list = *LoadObjectsFrom(R"({ "name": "list", "width": 472, "height": 380, "at": "left top", "move": [700, 20], "clips": true, "ScrollView": {}, "Plate": { "_touch": true }, "children": [
         { "name": "box", "columns": 5, "grid": [], "DynamicContainerComponent": { "cellPrefab": "/pieces:LootEnemyCell", "itemPrefab": "/pieces:Item" } } ] })", "/test", root);
     ScrollView& scroll = *list.Get<ScrollView>();
-    BaseContainerComponent& box = Show(*list.GetInChildren<BaseContainerComponent>(), body), &bag = Open(Pockets(), {20, 20});
+    BaseContainerComponent &box = Show(*list.GetInChildren<BaseContainerComponent>(), body), &bag = Open(Pockets(), {20, 20});
     Vector2 here = At(box, 7);
     Drag(here, here - Vector2{0, 90});                           // along the list
     float scrolled = 1 - scroll.Position().y;
@@ -140,7 +140,7 @@ TEST_F(Cells, TwoTapsSendAThingOver)
     auto& box = Loot(4);
     Inventory::LootContainer = box;
     Put(box, 1, Log, 9), Put(Pockets(), 0, Log, 15), Put(Pockets(), 1, Axe);
-    BaseContainerComponent& mine = Open(Pockets(), {20, 20}, -1, "LootInventoryCell"), &theirs = Open(box, {700, 20}, -1, "LootEnemyCell");
+    BaseContainerComponent &mine = Open(Pockets(), {20, 20}, -1, "LootInventoryCell"), &theirs = Open(box, {700, 20}, -1, "LootEnemyCell");
     Pass(1);
     Tap(At(theirs, 1)), Tap(At(theirs, 1));
     EXPECT_EQ(Held(Pockets()), "20040x20 30010x1 20040x4 ");

@@ -59,7 +59,7 @@ TEST_F(Things, ACardOpensBesideWhatAFingerRestsOn)
 {
     Put(Pockets(), 0, Axe);
     Put(Pockets(), 4, Cap);
-    BaseContainerComponent& left = Open(Pockets(), {200, 300}), &right = Open(Pockets(), {700, 0});
+    BaseContainerComponent &left = Open(Pockets(), {200, 300}), &right = Open(Pockets(), {700, 0});
     FingerDown(1, At(left, 0));
     Pass(0.2);
     EXPECT_FALSE(Card());
