@@ -6,7 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/inventory/Inventory.h"
@@ -63,7 +63,7 @@ static Routine SetDate(ScriptWords words)
 static Routine Walk(ScriptWords words)
 {
     constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
-    Ref<PlayerController> player = PlayerController::Current();
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
     Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};

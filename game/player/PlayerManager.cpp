@@ -8,7 +8,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugSettings.h"
 #include "game/interaction/Influences.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -23,6 +23,8 @@
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/world/StageManager.h"
 
 namespace player {
@@ -52,7 +54,7 @@ void PlayerManager::InitPlayerData()
     perquisites = nullptr;
 
     PlayerDataDb& data = The<PlayerDataDb>();
-    model = std::make_unique<MainPlayerModel>(MainPlayerID, data.GetString("settings_player_name"), MakeAttributes(), MakeProperties());
+    model = std::make_shared<MainPlayerModel>(MainPlayerID, data.GetString("settings_player_name"), MakeAttributes(), MakeProperties());
     int health = HealthAttribute().CurrentValue();
     perquisites = std::make_unique<PerquisiteContainer>(Properties());
     Attributes().AddAttribute(ActorAttributeType::PerkPoints, perquisites->CreatePerquisitePointsAttribute());
@@ -145,7 +147,7 @@ void PlayerManager::Quitting() { The<DataBaseManager>().Close(); }
 
 // ---------------------------------------------------------------- the body
 
-void PlayerManager::SetController(Ref<PlayerController> value)
+void PlayerManager::SetController(Ref<actors::PlayerController> value)
 {
     if (value == _controller)
         return;
@@ -158,13 +160,27 @@ void PlayerManager::SetController(Ref<PlayerController> value)
 }
 void PlayerManager::OnPlayerControllerActive(bool isActive)
 {
-    if (!Game().IsApplicationQuitting())
-        IsBioActive = isActive;
+    if (Game().IsApplicationQuitting())
+        return;
+    IsBioActive = isActive;
+    ui::WindowsManager::OnOpenWindow.Remove(this, &PlayerManager::OnWindowOpened);
+    if (isActive)
+        ui::WindowsManager::OnOpenWindow.Add(this, &PlayerManager::OnWindowOpened);
 }
-void PlayerManager::OnHealthChanged(int, int, int, float normalized)
+// Nobody works or fights on under a window.
+void PlayerManager::OnWindowOpened(Ref<ui::IWindowController>, Ref<ui::IWindowController> window, bool, bool)
+{
+    if (_controller && window && !dynamic_cast<windows::GameWindowController*>(window.Get()))
+        _controller->BreakAction(true);
+}
+void PlayerManager::OnHealthChanged(int previous, int current, int, float normalized)
 {
     if (_controller)
+    {
         SrvLogger::SetSoundParameter("Player_Health", normalized, &_controller.Object());
+        if (current < previous)
+            _controller->OnDamage();
+    }
     SetUIDirty();
 }
 

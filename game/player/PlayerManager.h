@@ -5,8 +5,9 @@
 #include "game/player/inventory/PlayerContainers.h"
 #include "game/player/items/use/IItemUser.h"
 
-namespace actors { class PlayerPreviewManager; }
+namespace actors { class PlayerController; class PlayerPreviewManager; }
 namespace interaction { struct IInfluencesContainer; }
+namespace ui { struct IWindowController; }
 
 // Who plays: what the player is, has and can do, over all places.
 namespace player {
@@ -14,7 +15,6 @@ namespace player {
 class Inventory;
 class NewBlueprintInspector;
 class PerquisiteContainer;
-class PlayerController;
 class PlayerMeshCombiner;
 
 enum class DangerLevel { Quietly, Warning, Combat };
@@ -45,6 +45,8 @@ public:
 
     // ---- what belongs to the player; there from InitPlayerData on
     MainPlayerModel& Model() const { return *Ref<MainPlayerModel>(model.get()); }
+    // For the player's body, which may outlast it.
+    const std::shared_ptr<MainPlayerModel>& SharedModel() const { return model; }
     ActorAttributeContainer& Attributes() override { return Model().Attributes(); }
     ActorPropertyContainer& Properties() override { return Model().Properties(); }
     PerquisiteContainer& Perquisites() const { return *perquisites; }
@@ -65,8 +67,8 @@ public:
 
     // ---- the body in the place where the player is
     // None between places.
-    Ref<PlayerController> Controller() const { return _controller; }
-    void SetController(Ref<PlayerController> value);
+    Ref<actors::PlayerController> Controller() const { return _controller; }
+    void SetController(Ref<actors::PlayerController> value);
     // It can act, or can't any more. Hunger and thirst rest meanwhile.
     void OnPlayerControllerActive(bool isActive);
     bool IsBioActive = false;
@@ -111,6 +113,7 @@ private:
 
     void OnStageLoaded(core::StageIDs stage);
     void OnHealthChanged(int previous, int current, int max, float normalized);
+    void OnWindowOpened(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> window, bool isPopup, bool isOpen);
     void OnExperienceFull();
     void OnExperienceChanged(int previous, int current, int max, float normalized);
     void OnLevelChanged(int previous, int current, int max, float normalized);
@@ -134,12 +137,12 @@ private:
     void PostDangerLevel() const;
     Routine CombatMusicCoroutine();
 
-    std::unique_ptr<MainPlayerModel> model;
+    std::shared_ptr<MainPlayerModel> model;
     std::unique_ptr<PerquisiteContainer> perquisites;
     std::unique_ptr<player::NewBlueprintInspector> newBlueprintInspector;
     std::unique_ptr<player::Inventory> inventory;
     std::unique_ptr<player::PlayerMeshCombiner> playerMeshCombiner;
-    Ref<PlayerController> _controller;
+    Ref<actors::PlayerController> _controller;
     Ref<interaction::IInfluencesContainer> _influenceContainer;
     Ref<core::ITimer> _energyTimer;
     RoutineHandle _bioRoutine;

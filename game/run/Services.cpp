@@ -36,11 +36,13 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 // All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
 //   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
-//   PlayerManager: a preview of the player for each session, PlayerController::OnDamage and BreakAction, healing as an interaction
+//   PlayerManager: a preview of the player for each session, healing as an interaction
 //   LootManager: KeepableStageManager::OnContainerCreated
 //   Presets: LootboxPresets
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   GeneralStageManager, MapManager, PlayerController: all but the least
+//   PlayerController: RadarController is told where he is, in each frame, WorkProgressController of the end of work, in BreakAction;
+//     CharacterDeathHandler gets what he holds, in Construct
+//   GeneralStageManager, MapManager: all but the least
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

@@ -12,7 +12,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -34,6 +34,8 @@ void GeneralStageManager::Init(int id)
 {
     StageManager::Init(id);
     Game().Enviropment->SetLocationSettings(_locationSettings);
+    if (Game().CameraController)
+        Game().CameraController->SetLocationSize(_locationSettings->PlaneSize() - Vector2{1, 1} * (2 * float(_locationSettings->BorderSizeQuads()) * _locationSettings->QuadSize()));
     for (const auto& location : The<config::RemoteConfig>().LootLists.Get()->Locations)
         if (location.StageId == StageID())
         {
@@ -66,10 +68,16 @@ void GeneralStageManager::CreatePlayer()
     if (!_mainPlayerPoolableObject)
         throw std::runtime_error("there is no body for the player");
     SceneObject& player = _mainPlayerPoolableObject.Object();
+    SetPlayerSearching(false);
     if (Ref<Surroundings> air = Object().GetInChildren<Surroundings>())
         air->SetFocus(player);
     if (Ref<Camera> camera = Object().GetInChildren<Camera>(); camera && player.Get<SoundListener>())
         player.Get<SoundListener>()->SetFacing(camera.Object());
+}
+void GeneralStageManager::SetPlayerSearching(bool value)
+{
+    if (_mainPlayerPoolableObject)
+        _mainPlayerPoolableObject.Object().Get<actors::PlayerController>()->SetCanSearchForTarget(value);
 }
 // Into the place, so that one sees what lies there.
 void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
@@ -77,7 +85,7 @@ void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
     if (!_mainPlayerPoolableObject)
         return;
     Vector3 place = Object().WorldMatrix().Point(point);
-    if (Ref<player::PlayerController> controller = _mainPlayerPoolableObject.Object().Get<player::PlayerController>())
+    if (Ref<actors::PlayerController> controller = _mainPlayerPoolableObject.Object().Get<actors::PlayerController>())
     {
         controller->SetEnabled(true);
         controller->Warp(place, Object().Position() - place);
@@ -99,6 +107,7 @@ void GeneralStageManager::OnStageActivated()
 {
     Tell(*this, "enter");
     StageManager::OnStageActivated();
+    SetPlayerSearching(true);
     Game().InputManager->SetIsGameInputEnable(true);
     outside = 0;
     _isSavePlayerPosition = true;
@@ -144,7 +153,7 @@ void GeneralStageManager::OnStageExit()
 {
     The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
     if (_mainPlayerPoolableObject)
-        _mainPlayerPoolableObject.Object().Get<player::PlayerController>()->SetEnabled(false);
+        _mainPlayerPoolableObject.Object().Get<actors::PlayerController>()->SetEnabled(false);
     Game().Runner->ExitStage();
 }
 

@@ -53,6 +53,8 @@ protected:
 
 private:
     void CreatePlayer();
+    // Whether the player looks for foes and work.
+    void SetPlayerSearching(bool value);
     void WarpPlayerToPoint(Vector3 point);
 
     Ref<core::PoolableObject> _mainPlayerPoolableObject;

@@ -77,7 +77,7 @@ void AnimatorController::SetIsAiming(bool value)
 void AnimatorController::SetAiming(bool value)
 {
     _aimingSwitchOffCoroutine.Stop();
-    if (value || !IsOn())
+    if (value || !IsOn() || !Object().IsActive())
         SetIsAiming(value);
     else
         _aimingSwitchOffCoroutine = Start(SwitchAimingOff());
@@ -121,7 +121,7 @@ void AnimatorController::OnReset()
 
 void AnimatorController::SetTrigger(std::string name)
 {
-    if (_isDead || !IsOn())
+    if (_isDead || !IsOn() || !Object().IsActive())
         return;
     StopAllRoutines();
     Start(SetTriggerSoon(std::move(name)));

@@ -1,27 +1,61 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "engine/picture/Camera.h"
 #include "game/core/CurrentGame.h"
-#include "game/player/PlayerController.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
 
-COMPONENT(CameraFollowController)
+using core::Game;
+using ui::IWindowController;
 
-void CameraFollowController::Created() { core::Game().SelfRegisterCameraController(this); }
+COMPONENT(CameraFollowController, _particles)
+
+void CameraFollowController::Created()
+{
+    _camera = Object().Get<engine::Camera>();
+    Game().SelfRegisterCameraController(this);
+    ui::WindowsManager::OnOpenWindow.Add(this, &CameraFollowController::OnOpenWindow);
+}
 void CameraFollowController::Enabled()
 {
-    core::Game().SelfRegisterMainCamera(Object().Get<Camera>());
+    Game().SelfRegisterMainCamera(_camera);
     FollowingCamera::Enabled();
 }
-void CameraFollowController::Destroyed()
+void CameraFollowController::SetParticlesVisible(bool isVisible)
 {
-    if (!core::CurrentGame::IsApplicationQuitting())
-        core::Game().SelfRegisterCameraController(nullptr);
+    if (_particles)
+        _particles->SetActive(isVisible);
 }
-Ref<SceneObject> CameraFollowController::Target() const
+
+// ---- before the edges
+void CameraFollowController::SetLocationSize(Vector2 size)
 {
-    Ref<player::PlayerController> player = player::PlayerController::Current();
-    return player ? &player.Object() : nullptr;
+    _stopValue1 = size.x < SMALL ? ENDLESS : size.x / 2 - 6;
+    _stopValue2 = size.x < SMALL ? ENDLESS : size.x / 2 - 8;
+}
+Vector3 CameraFollowController::Place() const
+{
+    Ref<world::EnviropmentManager> land = Game().Enviropment;
+    if (!land)
+        return WorldPosition = _target->Position();
+    Vector3 at = land.Object().FromWorld().Point(_target->Position());
+    at.x = std::clamp(at.x, -_stopValue2, _stopValue1);
+    at.z = std::clamp(at.z, -_stopValue1, _stopValue2);
+    return WorldPosition = land.Object().WorldMatrix().Point(at);
+}
+
+// ---- windows
+// Whether one still sees the world behind it.
+static bool ShowsWorld(const IWindowController& window) { return window.Is<windows::GameWindowController>(); }
+void CameraFollowController::OnOpenWindow(Ref<IWindowController>, Ref<IWindowController> actual, bool isPopup, bool isOpen)
+{
+    if (!_camera)
+        return;
+    bool isSeen = !actual || ShowsWorld(*actual);
+    if (isSeen || (isOpen && !isPopup))
+        _camera->SetEnabled(isSeen);
 }
 
 }

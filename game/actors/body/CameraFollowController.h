@@ -1,16 +1,36 @@
 #pragma once
 #include "game/actors/body/FollowingCamera.h"
 
+namespace engine { class Camera; }
+namespace ui { struct WindowKind; struct IWindowController; }
+
 namespace actors {
 
-// The camera of a place: follows the player, and the game knows it.
+// The camera of a place: follows the player, but stops before the edges, and rests while a window hides the world.
 class CameraFollowController : public FollowingCamera
 {
+public:
+    // What it looks at, wherever the player is.
+    static inline Vector3 WorldPosition;
+
+    const Ref<engine::Camera>& Camera() const { return _camera; }
+    void SetTarget(Ref<SceneObject> value) { _target = value; }
+    // How large the place is in which one can walk. A small one has no stops: one would walk out of the picture.
+    void SetLocationSize(Vector2 size);
+    // Leaves and the like that fly before it.
+    void SetParticlesVisible(bool isVisible);
+
 private:
+    static constexpr float SMALL = 40, ENDLESS = 1e6f;     // metres
+
     void Created() override;
     void Enabled() override;
-    void Destroyed() override;
-    Ref<SceneObject> Target() const override;
+    Vector3 Place() const override;
+    void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
+
+    Ref<engine::Camera> _camera;
+    Ref<SceneObject> _particles;                         // may be none
+    float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
 };
 
 }

@@ -8,8 +8,8 @@ void FollowingCamera::Warp() { Follow(1); }
 void FollowingCamera::LateUpdate() { Follow(1 - std::exp(-6 * DeltaTime())); }
 void FollowingCamera::Follow(float share)
 {
-    if (Ref<SceneObject> target = Target())
-        place = Lerp(place, target->Position(), share);
+    if (_target)
+        place = Lerp(place, Place(), share);
     Quaternion turn = Rotation(_down, _turn, 0);
     Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
     if (Object().Position() == eye && Object().Rotation() == turn)

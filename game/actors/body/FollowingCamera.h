@@ -14,8 +14,8 @@ public:
 protected:
     void Enabled() override { Warp(); }
     void LateUpdate() override;
-    // Where that one is now; none: the camera stays.
-    virtual Ref<SceneObject> Target() const { return _target; }
+    // Where it follows to; only asked while there is a target.
+    virtual Vector3 Place() const { return _target->Position(); }
 
     Ref<SceneObject> _target;
     float _distance = 14.4f, _down = 34, _turn = 0;

@@ -87,6 +87,8 @@ template<class T> void TargetSensor<T>::ShowSelection(bool value) const
     if (Ref<SelectoinController> mark = collider ? collider.Object().template Get<SelectoinController>() : nullptr)
         mark->SetEnabled(value);
 }
+template class BaseSensor<ICombatTarget>;
+template class BaseSensor<IWorkTarget>;
 template class TargetSensor<ICombatTarget>;
 template class TargetSensor<IWorkTarget>;
 

@@ -6,7 +6,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/settings/Const.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace core {
@@ -61,7 +61,7 @@ void InputManager::Update()
     };
     follow("Jump", IsAttackButtonPressed);
     follow("Use", IsWorkButtonPressed);
-    if (Ref<player::PlayerController> controller = player::PlayerController::Current())
+    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
     {
         if (WasPressed("Harvest"))
             controller->SetAutoWorkMode(!controller->AutoWorkMode());

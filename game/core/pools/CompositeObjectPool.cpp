@@ -25,6 +25,15 @@ Ref<PoolableObject> CompositeObjectPool::Pop(const IPoolIdentifier& id, Vector3 
     return main;
 }
 
+std::vector<Ref<Component>> CompositeSubPoolObject::GetDependencies() const
+{
+    std::vector<Ref<Component>> all;
+    for (const Ref<SceneObject>& object : _dependensies)
+        if (object)
+            all.insert(all.end(), object->Components().begin(), object->Components().end());
+    return all;
+}
+
 void CompositeMainPoolObject::Init(const IPoolIdentifier& newId)
 {
     _injectDependenciesCahce = Object().GetAllInChildren<IInjectDependenciesOnCompose>();

@@ -44,10 +44,10 @@ private:
 class CompositeSubPoolObject : public PoolableObject
 {
 public:
-    virtual const std::vector<Ref<Component>>& GetDependencies() const { return _dependensies; }
+    virtual std::vector<Ref<Component>> GetDependencies() const;
 
 private:
-    std::vector<Ref<Component>> _dependensies;
+    std::vector<Ref<SceneObject>> _dependensies;         // it hands over all their components
 };
 
 }

@@ -1,6 +1,6 @@
 #include "game/player/containers/ContainerModel.h"
 #include "engine/base/Text.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -41,7 +41,7 @@ void ContainerModel::Repository_ContentUpdatedEvent(int cellId, InventoryItem& i
 void ContainerModel::OnItemBroken(InventoryItem& item)
 {
     if (type == ContainerType::PlayerProperty && dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()))
-        if (Ref<PlayerController> controller = PlayerController::Current())
+        if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
             controller->OnWeaponBroken(item.ItemAsset());
 }
 

@@ -1,6 +1,6 @@
 #include "game/player/equipment/Equipment.h"
 #include "game/core/CurrentGame.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -113,7 +113,7 @@ void Equipment::TakeOffAll()
 
 void Equipment::OnItemBroken(InventoryItem& item)
 {
-    if (Ref<PlayerController> controller = PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
+    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
         controller->OnWeaponBroken(item.ItemAsset());
 }
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)

@@ -8,10 +8,10 @@ class GameWindowView : public ui::AbstractWindowView
 {
 public:
     Ref<Rect> stickArea, buttons;                                // take touches only while the player may act
-    Ref<ui::SimpleButton> btnMap;
+    Ref<ui::SimpleButton> btnMap, btnCrouch;
 };
 
-// What lies over the world while one plays. So far the stick, and the way to the map.
+// What lies over the world while one plays. So far the stick, sneaking, and the way to the map.
 class GameWindowController : public ui::AbstractWindowController<GameWindowView>
 {
 public:
@@ -20,6 +20,7 @@ public:
 
 private:
     void OnMapClick();
+    void OnCrouchClick();
 };
 
 }

@@ -78,7 +78,7 @@ TEST_F(Sensors, SelectTheNearestThatCanBePicked)
     for (int i = 0; i < 40; i++)
         Put({7, 0, 0});
     Ref<Dummy> last = Put({2, 0, 0});
-    for (int i = 0; i < 3; i++)
+    for (int i = 0; i < 5; i++)
         Look();
     EXPECT_EQ(sensor->Selection(), last);
     sensor->SetEnabled(false);

@@ -1,7 +1,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/windows/questions/SimplePopupController.h"
 #include "tests/game/GameTest.h"
 
@@ -29,19 +29,19 @@ TEST_F(InputManagerTest, TheStickMovesThePlayerWithinACircle)
     EXPECT_EQ(input->GetAxisOffsetRelative({0, -1}), (Vector2{0, -1}));
     EXPECT_EQ(input->GetAxisOffsetRelative({1, 0}), (Vector2{-1, 0}));
 
-    Vector3 before = player::PlayerController::Current().Object().Position();
+    Vector3 before = actors::PlayerController::Current().Object().Position();
     HoldAxis("Vertical", -1);
     Pass(1);
     HoldAxis("Vertical", std::nullopt);
-    EXPECT_GT(Distance(player::PlayerController::Current().Object().Position(), before), 2);
+    EXPECT_GT(Distance(actors::PlayerController::Current().Object().Position(), before), 2);
 
     // Straight at the trunk of a tree, and past it; before a wall one stands.
     auto walk = [](Vector3 from, const char* axis, float way) {
-        player::PlayerController::Current()->Warp(from, {0, 0, 1});
+        actors::PlayerController::Current()->Warp(from, {0, 0, 1});
         HoldAxis(axis, way);
         for (int i = 0; i < 80; i++) RunFrame(0.02f);
         HoldAxis(axis, std::nullopt);
-        return player::PlayerController::Current().Object().Position();
+        return actors::PlayerController::Current().Object().Position();
     };
     EXPECT_LT(walk({-6.6f, 0, -0.5f}, "Horizontal", -1).x, -9.5f);
     EXPECT_NEAR(walk({0.3f, 0, 2}, "Vertical", 1).x, 0, 1.5f);

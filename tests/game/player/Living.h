@@ -3,10 +3,11 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/PrefabPresets.h"
 #include "game/core/settings/QualityManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -38,7 +39,7 @@ public:
     {
         Forget();                                        // what others have left of theirs
         scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
-            "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "MeshPresets": "/presets/meshes" } },
+            "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates" } },
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
         if (hasInterface)
             LoadObjectsFrom(R"({ "like": "/interface" })", "interface", scene);
@@ -65,11 +66,12 @@ public:
         Player().OnGameSessionBegin();
     }
     // A body for the player, which is in no place.
-    PlayerController& Embody()
+    actors::PlayerController& Embody()
     {
-        PlayerController& body = *LoadObjectsFrom(R"({ "name": "Body", "PlayerController": {}, "InfluencesContainer": {} })", "body", scene)->Get<PlayerController>();
-        Player().SetController(body);
-        return body;
+        const core::PrefabPresets& presets = *core::Game().Presets().PrefabPresets;
+        core::CompositeObjectPool& people = *Copy(presets.CharacterPoolPrefab(), scene).Object().Get<core::CompositeObjectPool>();
+        people.Pop(presets.GetMainPlayerPoolId(core::Game().PlayerGender()), {}, {}, true, scene);
+        return *Player().Controller();
     }
     void End()
     {

@@ -15,7 +15,7 @@ class PlayerManagerTest : public Life
 protected:
     int Level() { return Player().LevelAttribute().CurrentValue(); }
     int Energy() { return Player().EnergyAttribute().CurrentValue(); }
-    std::string Influences(const PlayerController& body)
+    std::string Influences(const actors::PlayerController& body)
     {
         std::string ids;
         for (const auto& influence : body.Object().Get<interaction::InfluencesContainer>()->GetInfluences([](const auto&) { return true; }))
@@ -134,7 +134,7 @@ TEST_F(PlayerManagerTest, WhoHasDiedWakesUpWhole)
 
 TEST_F(PlayerManagerTest, HungerWarnsThenHurts)
 {
-    PlayerController& body = Embody();
+    actors::PlayerController& body = Embody();
     LimitedFloatValueAttribute& hunger = Player().HungerAttribute();
     struct Case { float hunger; const char* influences; const char* told; };
     for (const Case& each : {Case{0.3f, "", ""}, {0.2f, "150009 ", "player_hunger "}, {0.1f, "150009 ", ""}, {0, "150003 ", ""}, {0.2f, "150009 ", "player_hunger "}, {0.5f, "", ""}})
@@ -156,7 +156,7 @@ TEST_F(PlayerManagerTest, HungerRunsOnceAndOnlyWhileThePlayerCanAct)
     LimitedFloatValueAttribute& hunger = Player().HungerAttribute();
     Pass(60);
     EXPECT_EQ(hunger.CurrentValue(), 1);
-    PlayerController& body = Embody();
+    actors::PlayerController& body = Embody();
     Pass(59);                                            // every ten seconds, from now on
     float after = hunger.CurrentValue();
     EXPECT_NEAR(after, 1 - 6 / 300.0f, 1e-4f);

@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/input/InputManager.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "tests/game/GameTest.h"
@@ -27,7 +27,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), 0);
     Ref<world::GeneralStageManager> home = Engine().GetStage<world::GeneralStageManager>();
     ASSERT_TRUE(home);
-    EXPECT_TRUE(player::PlayerController::Current());
+    EXPECT_TRUE(actors::PlayerController::Current());
     EXPECT_TRUE(Engine().MainCamera());
 
     home->OnStageExit();

@@ -1,0 +1,264 @@
+#include "game/actors/PlayerController.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/picture/Camera.h"
+#include "game/actors/MovementModules.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/WorkActions.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/body/CameraFollowController.h"
+#include "game/actors/body/PlayerMeshCombinerHolder.h"
+#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/props/CharacterPropController.h"
+#include "game/actors/targets/TargetSensors.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/run/Runner.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace actors {
+
+using core::Game;
+using player::PlayerManager;
+using ui::NotificationHelper;
+
+COMPONENT(PlayerController)
+
+Ref<PlayerController> PlayerController::Current()
+{
+    Ref<PlayerManager> manager = core::Dependency::Get<PlayerManager>();
+    return manager ? manager->Controller() : nullptr;
+}
+
+// ---- his life
+void PlayerController::OnPop(core::PoolableObject& po)
+{
+    CharacterActorController::OnPop(po);
+    The<PlayerManager>().SetController(this);
+}
+void PlayerController::OnPush()
+{
+    CharacterActorController::OnPush();
+    The<PlayerManager>().SetController(nullptr);
+}
+void PlayerController::Construct(player::ActorModelBase& actorModel)
+{
+    _meshCombinerHolder->Construct(The<PlayerManager>().PlayerMeshCombiner());
+    _propController = MakePropController();
+    SetInteractionModule(MakeInteractionModule(actorModel));
+    CharacterActorController::Construct(actorModel);
+    if (Ref<CameraFollowController> camera = Game().CameraController)
+        camera->SetTarget(Object());
+    SetIsCrouching(false);
+}
+// He has nothing in his hands yet, and can do nothing but walk.
+std::shared_ptr<CharacterPropController> PlayerController::MakePropController() { return nullptr; }
+std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(player::ActorModelBase&) { return std::make_shared<HybridInteractionModule>(); }
+
+void PlayerController::VOnEnable()
+{
+    _animatorController->SetIdle();
+    SetCombatSelection(nullptr);
+    SetWorkSelection(nullptr);
+    The<PlayerManager>().OnPlayerControllerActive(true);
+    CharacterActorController::VOnEnable();
+}
+void PlayerController::VOnDisable()
+{
+    SetCombatSelection(nullptr);
+    SetWorkSelection(nullptr);
+    CharacterActorController::VOnDisable();
+    if (Ref<PlayerManager> manager = core::Dependency::Get<PlayerManager>())
+        manager->OnPlayerControllerActive(false);
+}
+void PlayerController::SetCanSearchForTarget(bool value)
+{
+    _canSearchForTarget = value;
+    _combatSensor->SetEnabled(value);
+    _workSensor->SetEnabled(value);
+}
+void PlayerController::Warp(Vector3 point, Vector3 forward)
+{
+    MovementModule()->Warp(point);
+    Object().SetRotation(LookRotation({forward.x, 0, forward.z}));
+}
+
+// ---- what happens to him
+void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
+{
+    if (_actionController)
+        _actionController->BreakAction(true);
+    NotificationHelper::PushErrorUI("notify.ui.item_destroy", weapon.GetLocalizedName());
+}
+void PlayerController::OnDamage()
+{
+    if (!_actionController || !dynamic_cast<WorkAction*>(_actionController->Action().get()))
+        return;
+    _actionController->BreakAction(true);
+    _actionController->Suspend(1);
+}
+bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
+{
+    int room = 0;
+    return The<PlayerManager>().Inventory().IsSpaceContains(itemAsset, count, room, false, false) && CharacterActorController::CanGeather(itemAsset, count);
+}
+
+// ---- the stick
+static bool IsPushed()
+{
+    Ref<core::InputManager> input = Game().InputManager;
+    return input && input->IsGameInputEnable() && input->IsDrugingEnoughToMove();
+}
+// The stick's up is where the camera looks.
+static Quaternion FromCamera()
+{
+    Ref<Camera> camera = Camera::Main();
+    return Rotation(0, camera ? camera->Object().Angles().y : 0, 0);
+}
+
+// Who walks straight at a trunk or a stone passes it on the nearer side; before a wall one stands.
+static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
+{
+    Vector3 way = Normalized(velocity), aside = Cross({0, 1, 0}, way);
+    if (!WalkStraight(place, place + way * 0.2f).blocked)
+        return velocity;
+    for (float step : {0.4f, 0.8f, 1.2f, 1.6f})
+        for (float side : {step, -step})
+            if (Vector3 there = place + aside * side; !WalkStraight(place, there).blocked && !WalkStraight(there, there + way * 1.5f).blocked)
+                return aside * (side > 0 ? Length(velocity) : -Length(velocity));
+    return velocity;
+}
+
+Vector3 PlayerController::CalculateLookAt() const
+{
+    Vector3 look = Object().Forward();
+    if (const auto& action = _actionController->Action(); _actionController->IsActing() && action->Target && action->NeedLookAtTarget)
+        look = action->Target->GetInteractionDirection(Object().Position());
+    return Normalized(Vector3{look.x, 0, look.z});
+}
+bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
+
+void PlayerController::UpdateMoving()
+{
+    if (IsPushed())
+    {
+        Vector2 offset = Game().InputManager->GetAxisOffset();
+        Walk(FromCamera() * Vector3{offset.x, 0, offset.y});
+        CalculateNoise();
+    }
+    else
+        CharacterActorController::UpdateMoving();
+
+    float speed = _animatorController->SpeedNormalized();
+    core::SrvLogger::SetSoundParameter("Player_Speed", speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
+    if (speed > 0.1f && !_actionController->HasAction() && _propController)
+        _propController->SetTool(nullptr);
+}
+// Whoever shoots goes on looking at his foe, and steps aside and back; else he turns to where he goes, and stops what he does.
+void PlayerController::Walk(Vector3 way)
+{
+    if (!dynamic_cast<ICombatTarget*>(Target().Get()))
+        SetTarget(nullptr);
+    SetAutoWorkMode(false);
+    float factor = MovementModule()->MovementSpeedFactor();
+    Vector3 look = way;
+    if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())
+    {
+        look = CalculateLookAt();
+        Vector3 ahead = Inverse(FromCamera()) * look;
+        Vector2 share = Game().InputManager->GetAxisOffsetRelative({ahead.x, ahead.z});
+        _animatorController->SetDirectionX(share.x * factor);
+        _animatorController->SetDirectionZ(share.y * factor);
+    }
+    else
+    {
+        _actionController->BreakAction(true);
+        _animatorController->SetDirectionX(0);
+        _animatorController->SetDirectionZ(Length(way) * factor);
+    }
+    MovementModule()->Move(PastWhatIsNarrow(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
+    if (look != Vector3{})
+        Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
+}
+
+// ---- the buttons
+void PlayerController::UpdateAction()
+{
+    Ref<core::InputManager> input = Game().InputManager;
+    if (input && input->IsAttackButtonPressed)
+    {
+        ResetTool();
+        SetAutoWorkMode(false);
+        if (IsPushed() && !CanFire())
+            return;
+        SetTarget(CombatSelection());
+        if (!_actionController->HasAction())
+            _animatorController->SetAiming(true);
+    }
+    else
+    {
+        if (!AutoWorkMode() && dynamic_cast<ICombatTarget*>(Target().Get()))
+            SetTarget(nullptr);
+        if (!_actionController->IsActing())
+        {
+            _animatorController->SetAiming(false);
+            if (input && input->IsWorkButtonPressed && !IsPushed())
+            {
+                SetAutoWorkMode(false);
+                SetTarget(WorkSelection());
+            }
+        }
+    }
+    CharacterActorController::UpdateAction();
+    if (AutoWorkMode() && !Target())
+        SetAutoWorkMode(false);
+}
+void PlayerController::LateUpdate()
+{
+    if (!_propController || (Game().Runner && Game().Runner->IsRunning()))
+        return;
+    bool isAiming = _animatorController->IsAiming();
+    _propController->AimRig(isAiming && CanFire() ? &Object() : nullptr);
+    if (isAiming)
+        _propController->SetTool(nullptr);
+}
+
+// ---- what he does
+void PlayerController::OnStartActionFailed()
+{
+    SetTarget(nullptr);
+    SetAutoWorkMode(false);
+}
+void PlayerController::OnBeginActionEvent(ActorAction& action)
+{
+    CharacterActorController::OnBeginActionEvent(action);
+    services::AnalyticsHelper::Game::game_window_stealth("action", false);
+    SetIsCrouching(false);
+}
+void PlayerController::OnActionEvent(ActorAction& action)
+{
+    if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
+        ResetTool();
+}
+void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
+{
+    if (autoWorkMode)
+        return;
+    SetTarget(nullptr);
+    MovementModule()->BreakMoving();
+    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
+}
+void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
+{
+    CharacterActorController::CombatSensor_OnSelectionChangedEvent(selection);
+    if (AutoWorkMode() && selection && selection->Tag() != CombatTargetTag::Pacific)
+        SetTarget(selection);
+}
+
+}

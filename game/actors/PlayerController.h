@@ -1,0 +1,57 @@
+#pragma once
+#include "game/actors/CharacterActorController.h"
+
+namespace actors {
+
+// The player's person in a place: walks where the stick points, as the camera sees it, and does what the buttons say.
+class PlayerController : public CharacterActorController
+{
+public:
+    // None where nobody plays.
+    static Ref<PlayerController> Current();
+    std::string ToString() const override { return "player"; }
+
+    // Whether he looks for foes and work.
+    bool CanSearchForTarget() const { return _canSearchForTarget; }
+    void SetCanSearchForTarget(bool value);
+    // Whether there is room for one more of that.
+    bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
+    // Puts him down there, looking that way.
+    void Warp(Vector3 point, Vector3 forward);
+
+    // ---- what happens to him
+    // What was worn or held is gone.
+    void OnWeaponBroken(const player::ItemAsset& weapon);
+    void OnToolBroken(const player::ItemAsset& tool) { OnWeaponBroken(tool); }
+    // He was hurt: work can't go on, a fight does.
+    void OnDamage();
+
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+protected:
+    void VOnEnable() override;
+    void VOnDisable() override;
+    void LateUpdate() override;
+    void Construct(player::ActorModelBase& actorModel) override;
+    void UpdateMoving() override;
+    void UpdateAction() override;
+    void OnStartActionFailed() override;
+    void OnBeginActionEvent(ActorAction& action) override;
+    void OnActionEvent(ActorAction& action) override;
+    void OnAutoWorkModeChanged(bool autoWorkMode) override;
+    void CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection) override;
+
+private:
+    std::shared_ptr<CharacterPropController> MakePropController();
+    std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
+    // He has a gun in his hands, and rounds for it.
+    bool CanFire() const;
+    // Where he looks, level; zero: nowhere.
+    Vector3 CalculateLookAt() const;
+    void Walk(Vector3 way);
+
+    bool _canSearchForTarget = true;
+};
+
+}

@@ -1,0 +1,30 @@
+#include "game/actors/body/CameraFollowController.h"
+#include "engine/picture/Camera.h"
+#include "game/run/GameEngine.h"
+#include <gtest/gtest.h>
+
+namespace actors {
+
+TEST(CameraFollow, StopsBeforeTheEdgesOfLargePlaces)
+{
+    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Place", "GameEngine": {}, "position": [100, 0, 0], "EnviropmentManager": {}, "children": [
+        { "name": "Camera", "Camera": {}, "CameraFollowController": {} }, { "name": "Somebody" } ] })", "camera");
+    SceneObject& somebody = *scene.FindPart("Somebody");
+    Ref<CameraFollowController> camera = scene.GetInChildren<CameraFollowController>();
+    camera->SetTarget(somebody);
+    auto follow = [&](Vector3 to) {
+        somebody.SetLocalPosition(to);
+        RunFrame(0.02f);
+        return CameraFollowController::WorldPosition - Vector3{100, 0, 0};
+    };
+    struct Case { float size; Vector3 somebody, camera; };
+    for (const Case& each : {Case{100, {3, 1, 4}, {3, 1, 4}}, {100, {49, 0, 49}, {44, 0, 42}}, {100, {-49, 0, -49}, {-42, 0, -44}}, {26, {12, 0, -12}, {12, 0, -12}}})
+    {
+        camera->SetLocationSize({each.size, 7});
+        EXPECT_LT(Distance(follow(each.somebody), each.camera), 1e-4f);
+    }
+    DestroyNow(scene);
+    run::GameEngine::SetInstance(nullptr);
+}
+
+}

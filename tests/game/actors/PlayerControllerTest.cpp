@@ -1,0 +1,169 @@
+#include "game/actors/PlayerController.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/TriggerListener.h"
+#include "engine/sound/Sounds.h"
+#include "game/actors/MovementModules.h"
+#include "game/actors/NoiseController.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/WorkActions.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/body/ArmatureController.h"
+#include "game/core/pools/ParticleEffect.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Layers.h"
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "tests/game/player/Life.h"
+
+namespace actors {
+
+namespace {
+
+// Hears everybody whose noise comes near.
+struct Ear : Component, ITriggerListener
+{
+    int heard = 0;
+    void TriggerEnter(Collider& other) override { heard += bool(other.Object().Get<NoiseController>()); }
+};
+
+class Person : public player::Life
+{
+protected:
+    SceneObject* land = nullptr;
+
+    void SetUp() override
+    {
+        Life::SetUp();
+        land = LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": {}, "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [58, 58], "_isWaterEnabled": true, "_waterYPosition": -1 } } },
+            "children": [ { "name": "Meadow", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
+                { "name": "Ear", "position": [10, 0, 0], "layer": "noise", "SphereCollider": { "_isTrigger": true, "_radius": 3 }, "Ear": {} } ] })", "land");
+        land->Get<NavigationSurface>()->BuildNow();
+    }
+    void TearDown() override
+    {
+        DestroyNow(*land);
+        Life::TearDown();
+    }
+    static void Frames(int count) { for (int i = 0; i < count; i++) RunFrame(0.016f); }
+    static std::shared_ptr<WorkAction> Work() { return std::make_shared<WorkAction>(nullptr, ActorActionInfo{.Distance = 1, .Noise = 9}, player::WorkAnimationType::None); }
+};
+
+}
+COMPONENT(Ear)
+
+TEST_F(Person, SneaksSlowlyAndSoftlyAndStandsUpToAct)
+{
+    PlayerController& person = Embody();
+    SoundCapture sounds;
+    person.StartAction(Work());
+    EXPECT_TRUE(person.ActionController()->IsActing());
+    person.SetIsCrouching(true);
+    person.SetIsCrouching(true);
+    EXPECT_FALSE(person.ActionController()->HasAction()) << "nobody sneaks and works at once";
+    EXPECT_EQ(sounds.Count("Player_Stealth_Off"), 1);
+    Frames(2);
+    EXPECT_NEAR(person.Object().Get<NavigationAgent>()->Speed(), 2, 0.01f);
+    Told();
+    person.StartAction(Work());
+    EXPECT_FALSE(person.IsCrouching());
+    EXPECT_EQ(sounds.Count("Player_Stealth_On"), 1);
+    EXPECT_TRUE(Told().starts_with("game_window_stealth"));
+}
+
+// At 60 frames a second there are frames without a physics step.
+TEST_F(Person, ABlowIsHeardHoweverShortItIs)
+{
+    PlayerController& person = Embody();
+    Ref<Ear> ear = land->GetInChildren<Ear>();
+    Ref<SphereCollider> noise = person.Object().GetInChildren<NoiseController>().Object().Get<SphereCollider>();
+    Frames(10);
+    EXPECT_EQ(ear->heard, 0);
+    for (int i = 0; i < 5; i++)
+    {
+        person.StartAction(Work());
+        person.ActionController()->Hit();
+        Frames(1 + i % 3);
+        person.BreakAction(true);
+        Frames(5);
+        EXPECT_EQ(ear->heard, i + 1);
+        EXPECT_EQ(noise->Radius(), 0) << "who stands still is silent again";
+    }
+}
+
+TEST_F(Person, GoesBackWithNothingLeftToDo)
+{
+    Ref<PlayerController> person = Embody();
+    std::shared_ptr<WorkAction> work = Work();
+    int ends = 0, alarms = 0;
+    work->OnFinishActionCallback = {&*person, [&](ActorAction&) { ends++; }};
+    person->OnAutoWorkChangedEvent.Add({&*person, [&](bool isOn) { alarms += isOn ? 1 : 10; }});
+    person->SetAutoWorkMode(true);
+    person->StartAction(work);
+    person->PObject()->Release();
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(alarms, 11);
+    EXPECT_FALSE(Player().Controller());
+    EXPECT_FALSE(person->MovementModule());
+    Frames(2);
+
+    const core::PrefabPresets& presets = *core::Game().Presets().PrefabPresets;
+    The<core::PoolsManager>().GetPool<core::CompositeObjectPool>()->Pop(presets.GetMainPlayerPoolId(core::Game().PlayerGender()), {3, 0, 0}, {});
+    EXPECT_EQ(Player().Controller(), person);
+    EXPECT_FALSE(person->ActionController()->HasAction());
+    person->StartAction(Work());
+    EXPECT_TRUE(person->ActionController()->IsActing());
+    person->MovementModule()->StartMoving(Vector3{6, 0, 0});
+    Frames(120);
+    EXPECT_NEAR(person->Object().Position().x, 6, 0.2f);
+}
+
+TEST_F(Person, AWoundInterruptsWorkForASecond)
+{
+    PlayerController& person = Embody();
+    person.StartAction(Work());
+    Player().HealthAttribute().ChangeCurrentValue(-5);
+    EXPECT_FALSE(person.ActionController()->HasAction());
+    person.StartAction(Work());
+    EXPECT_FALSE(person.ActionController()->HasAction());
+    Frames(65);
+    person.StartAction(Work());
+    EXPECT_TRUE(person.ActionController()->HasAction());
+
+    std::string story;
+    person.OnAutoWorkChangedEvent.Add({&person, [&](bool isOn) { story += isOn ? "on " : "off "; }});
+    person.OnActorDeadEvent.Add({&person, [&](ActorController& who) { story += who.IsEnabled() ? "dead" : "too late"; }});
+    person.SetAutoWorkMode(true);
+    Player().HealthAttribute().SetCurrentValue(0);
+    EXPECT_EQ(story, "on off dead");
+    EXPECT_FALSE(person.IsEnabled());
+    person.SetAutoWorkMode(true);
+    EXPECT_FALSE(person.AutoWorkMode());
+}
+
+TEST_F(Person, StepsSoundLikeTheGround)
+{
+    PlayerController& person = Embody();
+    SceneObject& effects = *LoadObjects("/effects");
+    auto step = [&](float weight) {
+        SoundCapture sounds;
+        person.Armature()->StepLeft(weight);
+        Ref<core::ParticleEffect> shown;
+        for (const Ref<core::ParticleEffect>& each : FindAll<core::ParticleEffect>())
+            if (each->IsPopped())
+                shown = each;
+        std::string seen = shown ? shown.Object().Name() : "";
+        if (shown)
+            shown->Release();
+        return std::to_string(sounds.Count("Steps")) + seen;
+    };
+    EXPECT_EQ(step(0.4f), "0") << "of a clip that is hardly seen";
+    EXPECT_EQ(step(1), "1Step");
+    core::Game().Enviropment->LocationSettings()->_waterYPosition = 0.2f;
+    EXPECT_EQ(step(1), "1Splash");
+    DestroyNow(effects);
+}
+
+}
