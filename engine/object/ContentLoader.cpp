@@ -322,6 +322,22 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     if (root->parent) root->parent->TellPartsChanged();
     return root;
 }
+// A file's parts, and those of the files that it is like.
+static JsonNode AllParts(const JsonNode& file)
+{
+    JsonNode all = file["parts"];
+    const JsonNode* base = &file;
+    for (int depth = 0; depth < 32 && base->contains("like") && (*base)["like"].is_string(); depth++)
+    {
+        std::string name = (*base)["like"];
+        base = name.starts_with('/') ? &ContentDocuments::Get(name) : nullptr;
+        if (!base || !base->is_object()) break;
+        if (base->contains("parts"))
+            for (auto& [part, node] : (*base)["parts"].items())
+                if (!all.contains(part)) all[part] = node;
+    }
+    return all;
+}
 SceneObject* LoadTemplate(const std::string& path)
 {
     auto found = ContentLoader::templates.find(path);
@@ -330,7 +346,7 @@ SceneObject* LoadTemplate(const std::string& path)
     if (colon == path.npos) return ContentLoader::Load(ContentDocuments::Get(path), nullptr, true, path);
     const JsonNode& file = ContentDocuments::Get(path.substr(0, colon));
     if (!file.is_object() || !file.contains("parts") || !file["parts"].contains(path.substr(colon + 1))) return nullptr;
-    JsonNode node = {{"like", path.substr(colon + 1)}, {"parts", file["parts"]}};
+    JsonNode node = {{"like", path.substr(colon + 1)}, {"parts", AllParts(file)}};
     return ContentLoader::Load(node, nullptr, true, path);
 }
 SceneObject* LoadObjects(const std::string& path, SceneObject* parent)

@@ -13,6 +13,28 @@ struct ItemAssetProviderInteractionModelElement : IInteractionModelElement
     const player::ItemAsset& ItemAsset;
 };
 
+// What lies in it; none when that container no longer exists.
+class ContainerInteractionModelElement : public IContainerInteractionModelElement, public IUuidProviderInteractionModelElement
+{
+public:
+    const Guid& UUID() const override { return uuid; }
+    Ref<player::ContainerModel> Container() const override { return container; }
+    bool HideIfEmpty() const override { return hideIfEmpty; }
+
+protected:
+    ContainerInteractionModelElement(const Guid& uuid, Ref<player::ContainerModel> container, const std::string& nameKey, bool hideIfEmpty);
+
+private:
+    Guid uuid;
+    Ref<player::ContainerModel> container;
+    bool hideIfEmpty;
+};
+// Loot that was drawn for it.
+struct ReservableContainerInteractionModelElement : ContainerInteractionModelElement
+{
+    ReservableContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey, bool hideIfEmpty);
+};
+
 // What was built, and its brick. The brick learns which building it is.
 class ConstructionInteractionModelElementBase : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
 {

@@ -54,9 +54,8 @@ ActorAttributeContainer PlayerManager::MakeAttributes()
 
 ActorPropertyContainer PlayerManager::MakeProperties()
 {
-    enum Kind { Sum, Product, Most };
-    struct Row { ActorPropertyType type; Kind kind; float base; };
-    const Row rows[] = {
+    using enum PropertyKind;
+    ActorPropertyContainer properties{
         {DamagePower, Sum, 0},
         {DamagePowerScatterFactor, Product, 1},
         {DamagePowerFactor, Product, 1},
@@ -89,10 +88,6 @@ ActorPropertyContainer PlayerManager::MakeProperties()
         {BuildingsDurabilityMaxValueFactor, Product, 1},
         {DestroyBuildingResourceSafeFactor, Product, 1},
     };
-    ActorPropertyContainer properties;
-    for (auto [type, kind, base] : rows)
-        properties.AddProperty(type, kind == Sum ? std::unique_ptr<ActorProperty>(std::make_unique<ActorPropertySum>(base))
-            : kind == Product ? std::unique_ptr<ActorProperty>(std::make_unique<ActorPropertyProduct>(base)) : std::make_unique<ActorPropertyMax>(base));
 
     using actors::MovementType;
     struct Way { ActorPropertyType type; const char* setting; MovementType movement; };

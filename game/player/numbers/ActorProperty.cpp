@@ -42,6 +42,21 @@ void ActorProperty::Changed()
     OnModifierListChangedEvent.Raise(*this);
 }
 
+static std::unique_ptr<ActorProperty> Make(const PropertyRow& row)
+{
+    switch (row.kind)
+    {
+    case PropertyKind::Sum: return std::make_unique<ActorPropertySum>(row.base);
+    case PropertyKind::Product: return std::make_unique<ActorPropertyProduct>(row.base);
+    case PropertyKind::Most: return std::make_unique<ActorPropertyMax>(row.base);
+    }
+    return nullptr;
+}
+ActorPropertyContainer::ActorPropertyContainer(std::initializer_list<PropertyRow> rows)
+{
+    for (const PropertyRow& row : rows)
+        AddProperty(row.type, Make(row));
+}
 void ActorPropertyContainer::AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property)
 {
     if (!_properties.try_emplace(type, std::move(property)).second)

@@ -62,10 +62,16 @@ private:
     float Aggregate(float a, float b) const override { return a > b ? a : b; }
 };
 
+// What an actor has at first: how what many say becomes one number, and what it is when nobody says anything.
+enum class PropertyKind { Sum, Product, Most };
+struct PropertyRow { ActorPropertyType type; PropertyKind kind; float base; };
+
 // The properties of one actor.
 class ActorPropertyContainer
 {
 public:
+    ActorPropertyContainer() = default;
+    ActorPropertyContainer(std::initializer_list<PropertyRow> rows);
     // Throws std::invalid_argument when it has that one.
     void AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property);
     bool HasProperty(ActorPropertyType type) const { return _properties.contains(type); }

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/actors/body/AppearanceController.h"
+#include "game/core/pools/PoolableObject.h"
+
+namespace actors {
+
+// A creature's looks. Places may dress theirs differently: then it wears that until it goes back to its pool.
+class EnemyAppearanceController : public AppearanceController, public core::IPoolable
+{
+public:
+    void Init(const core::IPoolIdentifier& id) override;
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+private:
+    void Created() override;
+
+    std::string _enemyAlias;                             // what places call it; empty: the key of its pool
+    std::shared_ptr<Mesh> _initialMesh;                  // its own looks
+};
+
+}

@@ -1,0 +1,170 @@
+#include "game/actors/creatures/EnemyController.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
+#include "game/actors/MovementModules.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/body/AppearanceController.h"
+#include "game/actors/body/RagdollController.h"
+#include "game/actors/creatures/Corpses.h"
+#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/targets/SelectoinController.h"
+#include "game/actors/targets/TargetSensors.h"
+#include "game/config/balance/Enemy.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/ActorInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace actors {
+
+using core::Game;
+
+COMPONENT(EnemyController, _sensor, _corpCollider)
+COMPONENT(RunningAwayEnemyController, _runAwayDistance)
+
+// ---------------------------------------------------------------- its life
+
+void EnemyController::AddModel(const save::ModelContainer& container)
+{
+    ActorController::AddModel(container);
+    auto* element = container->GetElement<interaction::EnemyConfigProviderInteractionModelElement>();
+    if (!element)
+        return;
+    _overviewAngle = element->ConfigModel.detectionAngle;
+    _overviewDistance = element->ConfigModel.detectionDistance;
+    if (Ref<SelectoinController> mark = Object().GetInChildren<SelectoinController>(true))
+        mark->SetScale(element->ConfigModel.selectionSize);
+}
+void EnemyController::OnPop(core::PoolableObject& po)
+{
+    Listen(true);
+    ActorController::OnPop(po);
+    _sensor->SetSensorRadius(_overviewDistance);
+    _sensor->SetOverviewAngle(_overviewAngle);
+    Construct(*Model());
+}
+void EnemyController::OnPush()
+{
+    Listen(false);
+    Deconstruct();
+    ActorController::OnPush();
+}
+void EnemyController::Listen(bool value)
+{
+    auto self = SelfDamaegableInteractionController();
+    if (!self)
+        return;
+    auto change = [&](auto& event, auto operation) { value ? event.Add(this, operation) : event.Remove(this, operation); };
+    change(self->OnInteractableValueChangedEvent, &EnemyController::Interactable_OnInteractableValueChangedEvent);
+    change(self->OnDeadEvent, &EnemyController::OnDeath);
+}
+
+void EnemyController::Construct(player::ActorModelBase& actorModel)
+{
+    ActorController::Construct(actorModel);
+    auto movement = std::make_shared<MovementModuleBase>(_navMeshAgent, _animatorController, actorModel);
+    movement->OnSocketUnreachableEvent.Add(this, &EnemyController::OnCantReachTarget);
+    SetMovementModule(movement);
+    ConstructCombatInteractionModule(actorModel);
+    if (_corpCollider)
+        _corpCollider.Object().SetActive(false);
+    if (_appearanceController)
+        _appearanceController->SetSilhouette(true);
+}
+void EnemyController::ConstructCombatInteractionModule(player::ActorModelBase&) { SetInteractionModule(std::make_shared<HybridInteractionModule>()); }
+void EnemyController::Deconstruct()
+{
+    ActorController::Deconstruct();
+    SetManhuntTarget(nullptr, true);
+    if (_ragdoll)
+        _ragdoll->OnReset();
+}
+
+void EnemyController::VOnEnable() { _sensor->OnSelectionChangedEvent.Add(this, &EnemyController::Sensor_OnSelectionChangedEvent); }
+void EnemyController::VOnDisable() { _sensor->OnSelectionChangedEvent.Remove(this, &EnemyController::Sensor_OnSelectionChangedEvent); }
+void EnemyController::Activate(bool fromOnEnable)
+{
+    ActorController::Activate(fromOnEnable);
+    _sensor->SetEnabled(true);
+}
+void EnemyController::Deactivate(bool fromOnDisable)
+{
+    if (_sensor)
+        _sensor->SetEnabled(false);
+    SetManhuntTarget(nullptr, true);
+    ActorController::Deactivate(fromOnDisable);
+}
+
+// ---------------------------------------------------------------- whom it notices
+
+void EnemyController::SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent)
+{
+    if (IsEnabled() && (!Target() || isResetCurrent))
+        SetTarget(target);
+}
+void EnemyController::Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
+{
+    if (selection)
+        SetManhuntTarget(selection, false);
+}
+void EnemyController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
+{
+    ActorController::InteractionController_OnInteractEvent(info);
+    interaction::ActorTypeInfoElement who;
+    if (info.TryGetElement(who) && who.Type != interaction::ActorType::Enemy && who.SourceActorTarget)
+        SetManhuntTarget(who.SourceActorTarget, true);
+}
+
+void EnemyController::TargetChanged(Ref<ITarget> target)
+{
+    ActorController::TargetChanged(target);
+    if (target && dynamic_cast<interaction::MainPlayerInteractionController*>(target->InteractionController().Get()))
+        OnPlayerNoticed();
+}
+void EnemyController::OnPlayerNoticed()
+{
+    if (Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>(); player && IsHunting())
+        player->HasAgro = true;
+    if (auto* model = dynamic_cast<player::EnemyModelBase*>(Model().Get()))
+        model->IsPlayerSeen = true;
+    services::AnalyticsHelper::Mobs::mob_targeted(ToString(), Game().StageManager ? Game().StageManager->SceneName() : "");
+}
+
+void EnemyController::UpdateAction()
+{
+    ActorController::UpdateAction();
+    if (Ref<IInteractionModule> module = InteractionModule())
+        module->OnUpdate();
+}
+
+// ---------------------------------------------------------------- running away
+
+void RunningAwayEnemyController::TargetChanged(Ref<ITarget> target)
+{
+    EnemyController::TargetChanged(target);
+    if (!target)
+        return;
+    _actionController->BreakAction(true);
+    if (std::optional<Vector3> refuge = NearestOnMesh(FindRefuge(target->Transform()->Position()), 5))
+        MovementModule()->StartMoving(*refuge, {this, [this] { SetTarget(nullptr); }});
+}
+Vector3 RunningAwayEnemyController::FindRefuge(Vector3 danger) const
+{
+    static Random random(1);                             // its own: places grow out of the shared one
+    Quaternion swerve = Rotation(0, random.Range(-30.f, 30.f), 0);
+    Vector3 here = Object().Position(), refuge = here + swerve * Normalized(here - danger) * _runAwayDistance;
+    Ref<world::EnviropmentManager> place = Game().Enviropment;
+    return !place || place->IsPointInLocationBoundaries(refuge) ? refuge : here + swerve * Normalized(-here) * _runAwayDistance;
+}
+// Wherever it stands still, it is safe.
+void RunningAwayEnemyController::UpdateAction()
+{
+    if (!MovementModule()->IsMoving())
+        SetTarget(nullptr);
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "game/actors/ActorController.h"
+
+// Animals, and whoever else roams the places: how they notice people, what they do about it, and what is left of them.
+namespace actors {
+
+class CorpCollider;
+class EnemyLookAtSensor;
+
+// A creature. It takes a target when it sees, hears or feels somebody, and keeps that one until it is gone; only a blow, or a call for help,
+// makes it turn to another.
+class EnemyController : public ActorController
+{
+public:
+    // How much it sees at once, in degrees, and how far.
+    float OverviewAngle() const { return _overviewAngle; }
+    float OverviewDistance() const { return _overviewDistance; }
+    // Somebody it has noticed. `isResetCurrent`: also in place of whom it has.
+    virtual void SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent);
+    // The key of its pool.
+    std::string ToString() const override { return PoolId().ToString(); }
+
+    void AddModel(const save::ModelContainer& container) override;
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+protected:
+    void VOnEnable() override;
+    void VOnDisable() override;
+    void Activate(bool fromOnEnable) override;
+    void Deactivate(bool fromOnDisable) override;
+    void Construct(player::ActorModelBase& actorModel) override;
+    void Deconstruct() override;
+    // What it does to its targets.
+    virtual void ConstructCombatInteractionModule(player::ActorModelBase& actorModel);
+    // Whether it means harm.
+    virtual bool IsHunting() const { return true; }
+
+    void UpdateAction() override;
+    void TargetChanged(Ref<ITarget> target) override;
+    void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
+
+private:
+    // Starts or stops hearing of its health.
+    void Listen(bool value);
+    void Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection);
+    void OnPlayerNoticed();
+
+    Ref<EnemyLookAtSensor> _sensor;
+    Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
+    float _overviewAngle = 0, _overviewDistance = 0;
+};
+
+// One that runs from whomever it notices, and forgets him when it has got away.
+class RunningAwayEnemyController : public EnemyController
+{
+protected:
+    bool IsHunting() const override { return false; }
+    void TargetChanged(Ref<ITarget> target) override;
+    void UpdateAction() override;
+
+private:
+    // Away from there, but not out of the place.
+    Vector3 FindRefuge(Vector3 danger) const;
+    float _runAwayDistance = 8;
+};
+
+}

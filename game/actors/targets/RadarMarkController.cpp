@@ -1,0 +1,7 @@
+#include "game/actors/targets/RadarMarkController.h"
+
+namespace actors {
+
+COMPONENT(RadarMarkController, _radarMarkType)
+
+}

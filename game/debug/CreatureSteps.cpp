@@ -1,0 +1,58 @@
+#include "engine/base/Text.h"
+#include "engine/picture/Camera.h"
+#include "engine/script/Script.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/SelectoinController.h"
+
+// What scripts can ask about creatures.
+namespace debug {
+
+using actors::EnemyController;
+
+// That one of them which the player sees best.
+static Ref<EnemyController> Nearest(const std::string& name)
+{
+    Vector3 middle = Camera::Main() ? Camera::Main()->Object().Position() : Vector3();
+    Ref<EnemyController> nearest;
+    for (const Ref<EnemyController>& each : FindAll<EnemyController>())
+        if (each->ToString() == name && (!nearest || Distance(each->Object().Position(), middle) < Distance(nearest->Object().Position(), middle)))
+            nearest = each;
+    return nearest ? nearest : throw std::runtime_error("there is no " + name + " here");
+}
+
+struct State { const char* name; bool (*holds)(EnemyController& creature); };
+static constexpr State States[] = {
+    {"calm", [](EnemyController& creature) { return !creature.Target(); }},
+    {"alarmed", [](EnemyController& creature) { return bool(creature.Target()); }},
+    {"marked", [](EnemyController& creature) {
+        Ref<actors::SelectoinController> mark = creature.Object().GetInChildren<actors::SelectoinController>();
+        return mark && mark->IsSelected();
+    }}};
+
+// Waits until it is so; without seconds it has to be so now.
+static Routine ExpectCreature(ScriptWords words)
+{
+    auto state = std::ranges::find(States, words[1], &State::name);
+    if (state == std::end(States))
+        throw std::runtime_error("creatures are calm, alarmed or marked");
+    Ref<EnemyController> creature = Nearest(words[0]);
+    for (double end = Time() + (words.size() > 2 ? ScriptNumber(words[2]) : 0); !state->holds(*creature);)
+    {
+        if (Time() >= end)
+            throw std::runtime_error("the " + words[0] + " isn't " + words[1]);
+        co_await NextFrame();
+    }
+}
+static Routine PrintCreatures(ScriptWords)
+{
+    for (const Ref<EnemyController>& each : FindAll<EnemyController>())
+    {
+        Vector3 place = each->Object().Position();
+        LogInfo(Format("{0} at {1:0.0} {2:0.0}, {3}", each->ToString(), place.x, place.z, each->Target() ? "alarmed" : "calm"));
+    }
+    co_return;
+}
+
+static const bool added = (AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures", PrintCreatures), true);
+
+}

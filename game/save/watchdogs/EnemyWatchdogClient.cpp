@@ -1,0 +1,99 @@
+#include "game/save/watchdogs/EnemyWatchdogClient.h"
+#include "engine/base/Numbers.h"
+#include "game/config/balance/DataBase.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/loot/LootManager.h"
+#include "game/save/DataBaseManager.h"
+
+namespace save {
+
+using namespace interaction;
+using namespace player;
+using core::Game;
+
+COMPONENT(EnemyWatchdogClient, _enemyCongigId, _lootListAlias, _hideIfEmpty)
+
+static const config::EnemyModel* FindEnemy(int id)
+{
+    for (const config::EnemyModel& enemy : The<ItemsDatabase>().Source().Enemies)
+        if (enemy.id == id)
+            return &enemy;
+    return nullptr;
+}
+static std::string Text(const Value& value) { return value.As<std::string>().value_or(""); }
+
+Value::List EnemyWatchdogClient::GetParams()
+{
+    auto* damageable = Model()->GetElement<IDamageableInteractionModelElement>();
+    auto* loot = Model()->GetElement<ReservableContainerInteractionModelElement>();
+    return {DataBaseManager::FloatToString(damageable ? damageable->Health().NormalizedValue() : 0), loot ? loot->UUID() : Guid()};
+}
+
+ModelContainer EnemyWatchdogClient::CreateModel(const Value::List* data)
+{
+    const config::EnemyModel* config = FindEnemy(_enemyCongigId);
+    if (!config)
+        throw std::runtime_error(Format("{0}: the game's data has no creature {1}", Object().Path(), _enemyCongigId));
+
+    Guid loot = data ? Guid::Parse(Text(data->at(1))) : Guid();
+    if (loot.IsEmpty())
+        if (Ref<ContainerModel> reserved = Game().LootManager().ReserveLootContainer(_lootListAlias, config->getLocalizedDescription(), _hideIfEmpty))
+            loot = reserved->UUID();
+
+    ModelContainer model = WatchdogClientComponent::CreateModel(data);
+    model->UpdateLocalizationKey(config->getNameKey());
+    std::shared_ptr<EnemyModelBase> actor = MakeActor(*config, data ? std::clamp(DataBaseManager::StringToFloat(Text(data->front())), 0.f, 1.f) : 1);
+    model->AddElement(std::make_shared<ActorInteractionModelElement<EnemyModelBase>>(actor));
+    model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::shared_ptr<HealthAttributive>(actor, actor->Health())));
+    model->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(*config));
+    if (!loot.IsEmpty())
+        model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(loot, config->getNameKey(), _hideIfEmpty));
+    return model;
+}
+
+std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::EnemyModel& config, float healthShare)
+{
+    using enum ActorPropertyType;
+    using enum PropertyKind;
+    const core::Settings& settings = Game().Settings();
+    ActorPropertyContainer properties{
+        {DamagePower, Sum, 0},
+        {DamagePowerScatterFactor, Product, 1},
+        {DamagePowerFactor, Product, 1},
+        {CriticalHitChance, Product, 1},
+        {CriticalHitPowerFactor, Product, 1},
+        {ActionSpeedFactor, Product, 1},
+        {AttackActionDistanceValue, Most, 0},
+        {HealthRestoreBonusValue, Sum, 0},
+        {HealthRegenerationPerTickValue, Sum, 0},
+        {HealthMaxValue, Sum, settings.Get<float>("PlayerBaseHealth")},
+        {ArmorValue, Sum, 0},
+        {IncomingDamageFactor, Product, 1},
+        {MovementSpeedValue, Product, settings.Get<float>("PlayerMaxSpeed") * config.moveSpeed / 100},
+        {MovementSpeedFactor, Product, 1},
+    };
+
+    // What its usual blow is like; its special one has numbers of its own.
+    const config::BaseCriticalAttack blow = config.baseAttack.value_or(config::BaseCriticalAttack());
+    const config::BaseCriticalAttack& critical = config.specialAttack ? *config.specialAttack : blow;
+    for (auto [type, value] : {
+             std::pair{DamagePower, blow.damage},
+             {DamagePowerScatterFactor, blow.maxFactor - blow.minFactor},
+             {AttackActionDistanceValue, blow.distance},
+             {ActionSpeedFactor, blow.baseTime},
+             {CriticalHitChance, critical.criticalChance * 0.01f},
+             {CriticalHitPowerFactor, critical.criticalFactorBase}})
+        properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, nullptr, PropertyFilterKey::IS_SPECIAL, std::vector<PropertyFilterValue>{false}));
+
+    ActorAttributeContainer attributes;
+    attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(RoundToInt(healthShare * float(config.hp)), config.hp));
+    return std::make_shared<EnemyModelBase>(config.id, config.getLocalizedDescription(), std::move(attributes), std::move(properties));
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/save/watchdogs/WatchdogClientComponent.h"
+
+namespace config { class EnemyModel; }
+namespace player { class EnemyModelBase; }
+
+namespace save {
+
+// Makes a creature of what the game's data says about it, and reserves what it leaves when it dies.
+class EnemyWatchdogClient : public WatchdogClientComponent
+{
+public:
+    // The share of its health, and the identity of its loot.
+    Value::List GetParams() override;
+
+private:
+    ModelContainer CreateModel(const Value::List* data) override;
+    static std::shared_ptr<player::EnemyModelBase> MakeActor(const config::EnemyModel& config, float healthShare);
+
+    int _enemyCongigId = 0;                              // in the game's data
+    std::string _lootListAlias;
+    bool _hideIfEmpty = true;
+};
+
+}

@@ -1,0 +1,180 @@
+#include "engine/base/Numbers.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Collider.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/SelectoinController.h"
+#include "game/actors/targets/TargetSensors.h"
+#include "game/config/balance/DataBase.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/ActorInteractionController.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "tests/game/player/Life.h"
+
+namespace actors {
+
+using core::StringPoolIdentifier;
+
+// A meadow of 40 m, and people who only stand there.
+class Creatures : public player::Life
+{
+protected:
+    SceneObject* meadow = nullptr;
+
+    void SetUp() override
+    {
+        Life::SetUp();
+        meadow = LoadObjectsFrom(R"({ "like": "/enemies", "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] },
+            "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["living-hare-1", "living-hare-2", "living-hare-3", "living-hare-4", "living-hare-5",
+                "living-deer-2", "living-deer-3", "living-deer-4", "living-deer-5", "hunter"] } } },
+            "children": [ { "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": { "_size": [40, 1, 40] } } ],
+            "parts": { "hunter": { "like": "living", "is": "wolf-2", "id": 130042,
+                "EnemyController": { "_actionController": ".", "_animatorController": ".", "_selfTargetComponent": "Target", "_sensor": "." } } } })", "/meadow");
+        meadow->Get<NavigationSurface>()->BuildNow();
+    }
+    void TearDown() override
+    {
+        DestroyNow(*meadow);
+        Life::TearDown();
+    }
+
+    Ref<EnemyController> Pop(const char* key, Vector3 place = {}, float turn = 0)
+    {
+        return core::Game().Enemys->Pop(StringPoolIdentifier(key), place, Rotation(0, turn, 0))->Get<EnemyController>();
+    }
+    Ref<ICombatTarget> Stand(Vector3 place, const std::string& noise = "")
+    {
+        SceneObject& person = *LoadObjectsFrom(R"({ "name": "Person", "layer": "person", "SphereCollider": { "_radius": 0.3 }, "MainPlayerInteractionController": {}, "EnemyTargetCircleShaped": {}, "children": [)"
+            + noise + "] }", "person", meadow);
+        person.SetPosition(place);
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
+        person.Get<interaction::MainPlayerInteractionController>()->AddModel(model);
+        return person.Get<ICombatTarget>();
+    }
+    static void Hit(Ref<EnemyController> creature, interaction::ActorType by, Ref<ICombatTarget> who)
+    {
+        interaction::BaseInteractionInfo info(nullptr, "Test", nullptr);
+        info.AddElement(interaction::ActorTypeInfoElement{.Type = by, .SourceActorTarget = who});
+        creature->SelfDamaegableInteractionController()->OnInteractEvent.Raise(info);
+    }
+    static void Frames(int count) { for (int i = 0; i < count; i++) RunFrame(0.02f); }
+};
+
+TEST_F(Creatures, RunFromWhomTheySee)
+{
+    Ref<EnemyController> hare = Pop("hare-1");
+    Ref<ICombatTarget> person = Stand({0, 0, -4});
+    Frames(50);
+    EXPECT_FALSE(hare->Target()) << "nobody is before it";
+    EXPECT_LT(Length(hare.Object().Position()), 0.1f);
+
+    person.Object().SetPosition({0, 0, 6});
+    Frames(3);
+    EXPECT_EQ(hare->Target(), person);
+    EXPECT_TRUE(dynamic_cast<player::EnemyModelBase&>(*hare->Model()).IsPlayerSeen);
+    EXPECT_FALSE(Player().HasAgro) << "it means no harm";
+    Frames(50);
+    EXPECT_GT(Distance(hare.Object(), person.Object()), 9);
+    Frames(200);
+    EXPECT_FALSE(hare->Target()) << "it has got away";
+    EXPECT_NEAR(Length(hare.Object().Position()), 10, 1);
+
+    // The next one who gets its body knows nothing of that.
+    person.Object().SetPosition({0, 0, -15});
+    hare->PObject()->Release();
+    Ref<EnemyController> next = Pop("hare-1", {0, 0, 0}, 180);
+    EXPECT_EQ(next, hare);
+    Frames(10);
+    EXPECT_FALSE(next->Target());
+    person.Object().SetPosition({0, 0, -6});
+    Frames(3);
+    EXPECT_EQ(next->Target(), person);
+}
+
+TEST_F(Creatures, HearEvenTheShortestNoise)
+{
+    Ref<EnemyController> hare = Pop("hare-1");
+    Ref<ICombatTarget> person = Stand({0, 0, -5}, R"({ "name": "Noise", "layer": "noise", "SphereCollider": { "_isTrigger": true, "_radius": 1 }, "NoiseController": { "_enemyTarget": ".." } })");
+    Frames(20);
+    EXPECT_FALSE(hare->Target());
+    SphereCollider& noise = *person.Object().FindPart("Noise")->Get<SphereCollider>();
+    noise.SetRadius(6);
+    Frames(1);
+    noise.SetRadius(0.1f);
+    EXPECT_EQ(hare->Target(), person);
+}
+
+TEST_F(Creatures, StayInThePlace)
+{
+    LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } } })", "place", meadow);
+    Ref<EnemyController> hare = Pop("hare-1", {11, 0, 0}, -90);
+    Stand({6, 0, 0});
+    Frames(200);
+    EXPECT_LT(std::abs(hare.Object().Position().x), 6);
+}
+
+TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)
+{
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    Ref<ICombatTarget> first = Stand({0, 0, -4}), other = Stand({0, 0, -5});
+    wolf->SetManhuntTarget(first, false);
+    EXPECT_TRUE(Player().HasAgro);
+    wolf->SetManhuntTarget(other, false);
+    EXPECT_EQ(wolf->Target(), first);
+    struct { interaction::ActorType by; Ref<ICombatTarget> who, target; } blows[] = {
+        {interaction::ActorType::Enemy, other, first}, {interaction::ActorType::FakePvP, nullptr, first}, {interaction::ActorType::FakePvP, other, other}};
+    for (auto& [by, who, target] : blows)
+    {
+        Hit(wolf, by, who);
+        EXPECT_EQ(wolf->Target(), target);
+    }
+    wolf->SetActive(false);
+    wolf->SetManhuntTarget(first, true);
+    EXPECT_FALSE(wolf->Target()) << "it is switched off";
+}
+
+TEST_F(Creatures, AreWhatTheDataSays)
+{
+    int count = 0;
+    for (const config::EnemyModel& model : Items().Source().Enemies)
+    {
+        if (!model.Prefab)
+            continue;
+        count++;
+        SCOPED_TRACE(model.prefabId);
+        Ref<EnemyController> creature = Pop(model.prefabId.c_str());
+        auto& parts = *creature.Object().Get<save::WatchdogClientComponent>()->Model();
+        EXPECT_EQ(creature->ToString(), model.prefabId);
+        EXPECT_EQ(&parts.GetElement<interaction::EnemyConfigProviderInteractionModelElement>()->ConfigModel, &model);
+        EXPECT_EQ(creature->Model()->Health()->MaxValue(), model.hp);
+        EXPECT_EQ(creature->OverviewDistance(), model.detectionDistance);
+        EXPECT_NEAR(creature->Properties()[player::ActorPropertyType::MovementSpeedValue].GetValue(), core::Game().Settings().Get<float>("PlayerMaxSpeed") * model.moveSpeed / 100, 1e-4f);
+        EXPECT_EQ(creature.Object().GetInChildren<SelectoinController>(true)->Scale(), model.selectionSize);
+        auto* loot = parts.GetElement<interaction::IContainerInteractionModelElement>();
+        ASSERT_TRUE(loot);
+        EXPECT_FALSE(loot->Container()->IsEmpty());
+    }
+    EXPECT_EQ(count, 9);
+}
+
+TEST_F(Creatures, ComeBackAsTheyWere)
+{
+    auto back = [&](const char* health, const std::string& loot) {
+        return core::Game().Enemys->Pop(core::PoolIdentifierWithParams(StringPoolIdentifier("hare-1"), {health, loot}), {}, {})->Get<save::WatchdogClientComponent>();
+    };
+    Ref<save::WatchdogClientComponent> hare = back("0.5", Guid().ToText());
+    auto& health = *hare.Object().Get<EnemyController>()->Model()->Health();
+    EXPECT_EQ(health.CurrentValue(), RoundToInt(health.MaxValue() * 0.5f));
+    Value::List saved = hare->GetParams();
+    Guid loot = saved.at(1).As<Guid>().value_or(Guid());
+    EXPECT_FALSE(loot.IsEmpty()) << "what had none gets some";
+    EXPECT_EQ(back("1", loot.ToText())->Model()->GetElement<interaction::IUuidProviderInteractionModelElement>()->UUID(), loot);
+    for (auto [share, normalized] : {std::pair{"3", 1.f}, {"-1", 0.f}})
+        EXPECT_EQ(back(share, loot.ToText()).Object().Get<EnemyController>()->Model()->Health()->NormalizedValue(), normalized);
+}
+
+}
