@@ -22,7 +22,7 @@ void RunAnimators()
         if (Animator* animator = static_cast<Animator*>(all[i]); animator && animator->IsOn())
         {
             animator->Advance(DeltaTime() * std::max(0.f, animator->_speed));
-            if (all[i] == animator && animator->IsOn() && (animator->mayFall || (Display::Current() && animator->IsSeen()))) animator->PlaceBones();
+            if (all[i] == animator && animator->IsOn() && ((animator->ragdoll && animator->ragdoll->IsOn()) || (Display::Current() && animator->IsSeen()))) animator->PlaceBones();
         }
 }
 // For a picture that is taken now and then on a machine without a screen.
@@ -86,7 +86,7 @@ void Animator::Enabled()
         AddToPhase(Phase::Animation, RunAnimators);
         AddBeforePictures(PlaceAllSeen);
     }
-    mayFall = bool(Object().Get<Ragdoll>());
+    ragdoll = Object().Get<Ragdoll>();
     if (stale) Reset();
     enabledAt = FrameCount();
     lastPosition = Object().Position();

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Ragdoll;
+
 // Runs an animation machine on its object. What clips call, they call on the components of this object. The bodies that move
 // are the skinned renderers on it and below it; of a thing, it is the parts that its clips name. What hangs on a bone is a child
 // with the bone's name, such as "grip.r". Bones move only where somebody can see them; all else happens without a screen, too.
@@ -62,7 +64,8 @@ private:
     std::optional<Skeleton> skeleton;
     PlacedBody placed;
     std::vector<Body> bodies;
-    bool bodiesKnown = false, mayFall = false;           // what a ragdoll takes over must stand right without a screen, too
+    bool bodiesKnown = false;
+    Ref<Ragdoll> ragdoll;                                // while it is on, it may take over at any time: bones stand right without a screen, too
     int placedAt = -1;                                   // frame
     std::vector<float> parameters;
     std::vector<LayerPlayer> layers;

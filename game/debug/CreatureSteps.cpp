@@ -1,18 +1,18 @@
 #include "engine/base/Text.h"
-#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/player/PlayerManager.h"
 
 // What scripts can ask about creatures.
 namespace debug {
 
 using actors::EnemyController;
 
-// That one of them which the player sees best.
+// The nearest to the player.
 static Ref<EnemyController> Nearest(const std::string& name)
 {
-    Vector3 middle = Camera::Main() ? Camera::Main()->Object().Position() : Vector3();
+    Vector3 middle = The<player::PlayerManager>().Controller().Object().Position();
     Ref<EnemyController> nearest;
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
         if (each->ToString() == name && (!nearest || Distance(each->Object().Position(), middle) < Distance(nearest->Object().Position(), middle)))

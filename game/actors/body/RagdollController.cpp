@@ -1,5 +1,7 @@
 #include "game/actors/body/RagdollController.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/actors/ActorController.h"
 
@@ -10,6 +12,7 @@ COMPONENT(TorndollController, _objectToHide, _objectToShow)
 
 void RagdollController::Created()
 {
+    limbs = Object().Get<Ragdoll>();
     _rigibodArray = Object().GetAllInChildren<Rigidbody>(true);
     for (const Ref<Rigidbody>& body : _rigibodArray)
         _weight += body->Mass();
@@ -38,6 +41,10 @@ void RagdollController::SwitchColliders(bool isActive)
 }
 void RagdollController::SetRagdollActive(bool value, Vector3 force)
 {
+    if (Ref<Animator> animator = Object().Get<Animator>(); value && animator)
+        animator->PlaceBones();
+    if (limbs)
+        limbs->SetEnabled(value);
     SwitchColliders(value);
     for (const Ref<Rigidbody>& body : _rigibodArray)
         body->SetKinematic(!value);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace engine { class Rigidbody; }
+namespace engine { class Ragdoll; class Rigidbody; }
 
 namespace actors {
 
@@ -44,6 +44,7 @@ private:
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
     float _weight = 0;
+    Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 
 // Another model takes the place of a body that is torn apart.

@@ -1,0 +1,147 @@
+#include "benches/Compare.h"
+#include "benches/RealPlay.h"
+#include "engine/animation/Animator.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/storage/Files.h"
+#include "game/interaction/ActorInteractionController.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/loot/LootManager.h"
+#include "game/playground/Company.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/StageManager.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "tests/game/player/Living.h"
+#include <filesystem>
+
+using namespace bench;
+
+static constexpr int Count = 100, Frames = 120;
+
+static Vector3 PlaceOf(int i) { return {float(i % 10) * 3 - 13.5f, 0, float(i / 10) * 3 - 13.5f}; }
+
+// A hundred that see, hear and follow somebody, beside as many bodies that only walk.
+static void Follow()
+{
+    SceneObject& meadow = *LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [
+        { "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": { "_size": [60, 1, 60] } },
+        { "name": "Person", "layer": "person", "NavigationAgent": {}, "CapsuleCollider": { "_center": [0, 0.9, 0], "_radius": 0.35, "_height": 1.8 }, "MainPlayerInteractionController": {},
+          "EnemyTargetCircleShaped": { "_isStationary": false, "_preferedSocketsAmount": 8 },
+          "children": [ { "name": "Noise", "layer": "noise", "SphereCollider": { "_isTrigger": true, "_radius": 5 }, "NoiseController": { "_enemyTarget": ".." } } ] },
+        { "name": "Creatures" }, { "name": "Bodies" } ] })", "/bench-meadow");
+    meadow.Get<NavigationSurface>()->BuildNow();
+    SceneObject &person = *meadow.FindPart("Person"), &creatures = *meadow.FindPart("Creatures"), &bodies = *meadow.FindPart("Bodies");
+    auto life = std::make_shared<interaction::InteractionModelContainerBase>();
+    life->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(1)));
+    person.Get<interaction::MainPlayerInteractionController>()->AddModel(life);
+
+    LoadObjects("/playground/friends");
+    for (int i = 0; i < Count; i++)
+    {
+        SceneObject& wolf = *core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), PlaceOf(i), {});
+        wolf.SetParent(&creatures);
+        wolf.Get<playground::Companion>()->Accompany(person.Get<actors::ITarget>());
+        LoadObjectsFrom(R"({ "SkinnedRenderer": { "_mesh": "wolf-2" }, "Animator": { "_machine": "/machines/animal" }, "NavigationAgent": { "_radius": 0.4, "_height": 1 } })", "body", &bodies)
+            ->SetPosition(PlaceOf(i));
+    }
+    std::vector<Ref<NavigationAgent>> walkers = bodies.GetAllInChildren<NavigationAgent>();
+    std::vector<Ref<Animator>> animators = bodies.GetAllInChildren<Animator>();
+
+    float angle = 0;
+    int frame = 0;
+    auto walk = [&] {
+        angle += 0.2f;
+        person.SetPosition(Rotation(0, angle, 0) * Vector3{0, 0, 9});
+    };
+    auto show = [&](SceneObject& crowd) {
+        creatures.SetActive(&crowd == &creatures);
+        bodies.SetActive(&crowd == &bodies);
+    };
+    bench::Compare("100 that see, hear and follow, 120 frames", 1.5, [&] {
+        show(creatures);
+        for (int i = 0; i < Frames; i++)
+        {
+            walk();
+            RunFrame(1 / 60.f);
+        }
+    }, [&] {
+        show(bodies);
+        for (int i = 0; i < Frames; i++)
+        {
+            walk();
+            if (frame++ % 30 == 0)                       // as often as creatures get new places
+                for (const Ref<NavigationAgent>& walker : walkers)
+                    walker->SetDestination(person.Position());
+            for (size_t each = 0; each < walkers.size(); each++)
+                animators[each]->SetFloat("Speed", Length(walkers[each]->DesiredVelocity()) / walkers[each]->Speed());
+            RunFrame(1 / 60.f);
+        }
+    });
+    DestroyNow(core::Game().Enemys.Object());
+    DestroyNow(meadow);
+    RunFrame(0);
+}
+
+static void StandAndLook()
+{
+    SceneObject& enemies = *LoadObjects("/enemies");
+    for (int i = 0; i < Count; i++)
+        core::Game().Enemys->Pop(core::StringPoolIdentifier("hare-1"), PlaceOf(i), {});
+    for (int i = 0; i < 100; i++)
+        RunFrame(1 / 60.f);
+    size_t before = bench::Allocations();
+    for (int i = 0; i < 100; i++)
+        RunFrame(1 / 60.f);
+    bench::Measure("allocations of 100 frames in which 100 stand and look", 0, "calls", double(bench::Allocations() - before));
+    DestroyNow(enemies);
+    RunFrame(0);
+}
+
+// With every picture drawn, while the player walks among them.
+static void WalkInTheForest()
+{
+    constexpr int forest = 5, animals = 12;
+    Player player;
+    Display display({.width = 640, .height = 360, .offscreen = true});
+    LoadObjects("/main");
+    player.Until([] { return Answers("btnStart"); });
+    size_t arrivals = 0;
+    Mortal listener;
+    run::Runner& runner = The<run::Runner>();
+    runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
+    ui::WindowsManager::Unload();
+    runner.StartGame();
+    player.Until([&] { return arrivals == 1; });
+    GoTo(forest, true);
+    player.Until([&] { return arrivals == 2; });
+
+    for (int i = int(FindAll<actors::EnemyController>().size()); i < animals; i++)
+        core::Game().Enemys->Pop(core::StringPoolIdentifier(i % 3 ? "hare-1" : "deer-2"), Rotation(0, float(i) * 40, 0) * Vector3{0, 0, 6}, {})->Get<actors::EnemyController>()->SetActive(true);
+    double longest = 1e9;
+    for (int round = 0; round < 3; round++)
+    {
+        HoldAxis("Vertical", round % 2 ? -1 : 1);
+        longest = std::min(longest, player.LongestOf(2));
+    }
+    HoldAxis("Vertical", std::nullopt);
+    bench::Measure("the longest frame in the forest among 12 animals", 50, "ms", longest * 1000);
+}
+
+BENCH(creatures)
+{
+    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("creatures" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    SetDataFolder(folder);
+    SetContentFolders({"content", "build/made"});
+    {
+        player::Living living;
+        living.Begin();
+        core::Game().LootManager().IsReserveLoot = false;
+        Follow();
+        StandAndLook();
+    }
+    WalkInTheForest();
+    SetDataFolder(former);
+    std::filesystem::remove_all(folder);
+}
