@@ -11,6 +11,7 @@ namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; struc
 // What actors hold in their hands.
 namespace actors {
 
+class WeaponAOEAttackAction;
 class WeaponAttackAction;
 struct IInteractionModule;
 
@@ -52,11 +53,14 @@ public:
 
 protected:
     virtual void CreateFlash();
-    // Not to what is nearer than 3.5 m.
+    // Not to what is nearer than 3.5 m. Metres a second.
     virtual void CreateTrace(Vector3 endPosition, float traceSpeed);
     virtual void CreateSleeve();
     // What a blow with it is, in its holder's numbers.
     ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
+    // Against all in a cone, as wide as the weapon says.
+    std::shared_ptr<WeaponAOEAttackAction> MakeWideAttack(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider& propertiesProvider);
+    bool HasAmmo() const;
 
     const player::WeaponItemAsset* _weaponItemAsset = nullptr;
     Ref<player::IAmmoItemInspector> _ammoItemInspector;

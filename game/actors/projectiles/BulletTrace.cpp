@@ -1,0 +1,58 @@
+#include "game/actors/projectiles/BulletTrace.h"
+
+namespace actors {
+
+COMPONENT(BulletTrace)
+COMPONENT(StuckArrow)
+
+void BulletTrace::Init(Vector3 start, Vector3 end, float speed)
+{
+    StartPosition = start;
+    EndPosition = end;
+    Speed = speed;
+    _currentDistance = 0;
+    _distance = Distance(start, end);
+    hasArrived = false;
+    Object().SetPosition(start);
+}
+void BulletTrace::Update()
+{
+    if (!IsPopped())
+        return;
+    if (_currentDistance >= _distance && !std::exchange(hasArrived, true))
+        Start(Leave());
+    float share = _distance > 0 ? std::min(_currentDistance / _distance, 1.f) : 1;
+    Object().SetPosition(StartPosition + (EndPosition - StartPosition) * share);
+    _currentDistance += Speed * DeltaTime();
+}
+Routine BulletTrace::Leave()
+{
+    co_await Seconds(TimeAtEnd);
+    Release();
+}
+
+// A pool takes back whole trees: without this, the arrow would come out again with the creature.
+void StuckArrow::Enabled()
+{
+    if (!IsPopped())
+        return;
+    SceneObject* holder = Object().Parent();
+    struck = holder ? holder->GetInParents<PoolableObject>() : nullptr;
+    if (struck)
+        struck->OnReleasedEvent.Add(this, &StuckArrow::Leave);
+    Start(Live());
+}
+Routine StuckArrow::Live()
+{
+    co_await Seconds(LifeTime);
+    Release();
+}
+void StuckArrow::OnPush()
+{
+    PoolableObject::OnPush();
+    if (struck)
+        struck->OnReleasedEvent.Remove(this, &StuckArrow::Leave);
+    struck = nullptr;
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/core/pools/PoolableObject.h"
+
+// What flies from a weapon, or seems to.
+namespace actors {
+
+// Shows the way of a shot that has hit already.
+class BulletTrace : public core::PoolableObject
+{
+public:
+    using PoolableObject::Init;
+    // It flies from now on, at that many metres a second, and goes back to its pool soon after it has arrived.
+    void Init(Vector3 start, Vector3 end, float speed);
+
+private:
+    static constexpr float TimeAtEnd = 0.1f;             // seconds
+
+    void Update() override;
+    Routine Leave();
+
+    Vector3 StartPosition, EndPosition;
+    float Speed = 0;
+    float _currentDistance = 0, _distance = 0;
+    bool hasArrived = false;
+};
+
+// An arrow in what it has hit. It stays for a minute, or until that goes back to its own pool.
+class StuckArrow : public core::PoolableObject
+{
+public:
+    void OnPush() override;
+
+private:
+    static constexpr float LifeTime = 60;                // seconds
+
+    void Enabled() override;
+    Routine Live();
+    void Leave() { Release(); }
+
+    Ref<PoolableObject> struck;                          // none when it never leaves
+};
+
+}
