@@ -14,11 +14,14 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/actors/PlayerController.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace world {
@@ -148,6 +151,20 @@ void GeneralStageManager::Update()
         _isSavePlayerPosition = false;
         OnStageExit();
     }
+}
+// What he carries stays with him.
+void GeneralStageManager::OnPlayerDead(float)
+{
+    ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (Game().Quests)
+        Game().Quests->SetQuestsActive(false);
+    SetPlayerLocalPosition({});
+    _isSavePlayerPosition = false;
+    Game().InputManager->SetIsGameInputEnable(true);
+    Game().Runner->ResetCurrentScene();
+    Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
+    ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
+        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint_about"), .BtnConfirmText = "window.game_over.close"}, true);
 }
 void GeneralStageManager::OnStageExit()
 {

@@ -4,6 +4,7 @@
 #include "game/world/land/LocationSettings.h"
 #include <map>
 
+namespace actors { struct ICombatTarget; }
 namespace player { struct IItemsRepository; }
 
 namespace world {
@@ -30,6 +31,10 @@ public:
     const std::map<std::string, std::string>& LootConfig() const { return _lootConfig; }
     // Where the contents of its chests and corpses are kept.
     virtual player::IItemsRepository& EnviropmentContainersRepository() const;
+    // Whom enemies attack who have found nobody; none: nobody.
+    virtual Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const { return nullptr; }
+    // He wakes at home. That is the chance of each thing that he carries to be lost.
+    virtual void OnPlayerDead(float itemDestroyChance);
     // The player leaves for the map.
     virtual void OnStageExit();
 

@@ -12,6 +12,7 @@ class CombatAction : public ActorAction
 {
 public:
     CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix);
+    bool CanStartAction() const override;
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
     float GetActionSpeed() const override { return 1 / ActionInfo.Interval; }
@@ -19,6 +20,7 @@ public:
     bool AdmitNextLoop() override;
 
 protected:
+    void PostSound() const;                              // where the actor is
     // Adds what the blow is like, and sends the message.
     virtual void InteractCombatTarget(interaction::BaseInteractionInfo& info);
     // It lands, or meets nothing: once a blow.
@@ -46,7 +48,8 @@ public:
 protected:
     void InteractCombatTarget(interaction::BaseInteractionInfo& info) override;
     void OnCombatPerform(interaction::BaseInteractionInfo& info) override;
-
+    void WearOut(const interaction::BaseInteractionInfo& info);
+    void PostRigSound(std::string_view suffix) const;
     Ref<RigController> _rigController;
 };
 

@@ -29,6 +29,9 @@ void PoolableObject::OnPop()
 void PoolableObject::OnPush()
 {
     TellAll(_poolInitializableArray, "OnPush", [](IPoolable& component) { component.OnPush(); });
+    if (holder)
+        holder->OnReleasedEvent.Remove(this, &PoolableObject::Release);
+    holder = nullptr;
     isPopped = false;
 }
 
@@ -41,6 +44,12 @@ void PoolableObject::Release()
     else
         Destroy(Object()); // its pool has gone
     OnReleasedEvent.Raise();
+}
+void PoolableObject::ReleaseWith(const SceneObject& object)
+{
+    holder = object.GetInParents<PoolableObject>();
+    if (holder)
+        holder->OnReleasedEvent.Add(this, &PoolableObject::Release);
 }
 
 }

@@ -50,6 +50,8 @@ public:
     bool IsDestroying() const { return Object().IsLeaving(); }
     // Gives it back to its pool.
     virtual void Release();
+    // It hangs on that, such as an arrow on a wolf: once that goes back to its pool, this one does, too. Otherwise they would come out together again.
+    void ReleaseWith(const SceneObject& holder);
 
     // ---- for its pool
     virtual void Init(const IPoolIdentifier& newId);
@@ -67,6 +69,7 @@ private:
     IPoolIdentifier id;
     Ref<ObjectPoolBase> pool;
     std::vector<Ref<IPoolable>> _poolInitializableArray;
+    Ref<PoolableObject> holder;
     bool isPopped = false, isStored = false;
     int placeInMonitor = -1;
 };

@@ -191,6 +191,7 @@ EVENT(player_heal, Text("source"), Int("delta"))
 EVENT(player_eat, Text("source"), Int("delta"))
 EVENT(player_drink, Text("source"), Int("delta"))
 EVENT(player_death, Text("source"), Int("level"), Int("exp"), Text("location"), Int("money"))
+EVENT(player_death_3)
 EVENT(player_noammo_attack, Text("item_id"))
 }
 namespace Resources {

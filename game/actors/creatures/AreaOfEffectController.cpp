@@ -1,0 +1,44 @@
+#include "game/actors/creatures/AreaOfEffectController.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/GroundProgressController.h"
+
+namespace actors {
+
+COMPONENT(AreaOfEffectController, _areaOfEffectRadius, _areaOfEffectColor)
+
+void AreaOfEffectController::BeginAOEEffect(float interval, Handler<> onFinishCallback)
+{
+    KillAOEEffect();
+    _coroutine = Start(Fill(interval, onFinishCallback));
+}
+void AreaOfEffectController::KillAOEEffect()
+{
+    _coroutine.Stop();
+    if (_areaOfEffect)
+        _areaOfEffect.Object().Get<core::PoolableObject>()->Release();
+    _areaOfEffect = nullptr;
+}
+// The ground may have no marks; then only the time counts.
+Routine AreaOfEffectController::Fill(float interval, Handler<> onFinishCallback)
+{
+    if (Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>())
+        _areaOfEffect = marks->Pop<interaction::GroundProgressController>(core::StringPoolIdentifier(GROUND_PROGRESS_NAME), Object().Position(), {}, true, &Object());
+    if (_areaOfEffect)
+    {
+        _areaOfEffect->SetRadius(_areaOfEffectRadius);
+        _areaOfEffect->SetColor(_areaOfEffectColor);
+    }
+    for (float left = interval; left >= 0;)
+    {
+        left -= DeltaTime();
+        if (_areaOfEffect)
+            _areaOfEffect->SetProgress(interval > 0 ? 1 - left / interval : 1);
+        co_await NextFrame();
+    }
+    onFinishCallback();
+    KillAOEEffect();
+}
+
+}

@@ -1,0 +1,56 @@
+#include "game/actors/creatures/SpecialActions.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/creatures/AreaOfEffectController.h"
+#include "game/core/CurrentGame.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+
+namespace actors {
+
+Routine EnemySpecialAction::ActionCoroutine()
+{
+    co_await SpecialActionCoroutine();
+    if (AnimatorController)
+        AnimatorController->SetActionSpeed(1);
+    co_await EnemyAttackAction::ActionCoroutine();
+}
+Routine EnemySpecialAction::SpecialActionCoroutine()
+{
+    if (AnimatorController)
+    {
+        AnimatorController->SetActionSpeed(GetActionSpeed());
+        AnimatorController->OnEnemyAbility();
+    }
+    co_await Seconds(ActionInfo.Interval);
+    Perform(false);
+}
+void EnemySpecialAction::Perform(bool isClipEvent)
+{
+    if (isClipEvent)
+        return;
+    auto* actor = dynamic_cast<ActorController*>(Source.Get());
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    services::AnalyticsHelper::Mobs::mob_special(actor ? actor->PoolId().ToString() : "", stage ? stage->SceneName() : "");
+    OnPerformCallback.Raise(*this);
+    Reset();
+}
+
+// ---- all around
+Routine EnemySpecialAOEAction::SpecialActionCoroutine()
+{
+    NeedLookAtTarget = false;
+    if (_areaOfEffectController)
+        _areaOfEffectController->BeginAOEEffect(ActionInfo.Interval);
+    co_await EnemySpecialAction::SpecialActionCoroutine();
+}
+void EnemySpecialAOEAction::Reset()
+{
+    if (_areaOfEffectController)
+        _areaOfEffectController->KillAOEEffect();
+    EnemySpecialAction::Reset();
+}
+// Who is stunned or dies before, does nothing any more: the circle goes, too.
+void EnemySpecialAOEAction::OnBreak() { Reset(); }
+
+}

@@ -1,0 +1,104 @@
+#include "game/actors/modules/CombatModules.h"
+#include "engine/physics/Physics.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/actions/CombatActions.h"
+#include "game/actors/targets/TargetBase.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/player/PlayerController.h"
+#include "game/player/PlayerManager.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace actors {
+
+using namespace interaction;
+
+// ---- what blows meet
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget>, Vector3 targetPosition, float maxDistance, Ref<Component> source)
+{
+    auto* actor = dynamic_cast<ActorController*>(source.Get());
+    Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
+    RayHit best;
+    Ref<ICombatTarget> struck;
+    for (const RayHit& hit : RaycastAll({origin, direction}, maxDistance, _interactionLayerMask))
+    {
+        Ref<ICombatTarget> target = hit.collider.Object().Get<ICombatTarget>();
+        if ((target && actor && target == actor->SelfTargetComponent()) || (best && hit.distance > best.distance))
+            continue;
+        best = hit;
+        struck = target;
+    }
+    auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
+    info->AddElement(CollisionInfoElement{best, best.point, direction});
+    return info;
+}
+
+static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }
+
+std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle)
+{
+    Vector3 origin = _interactionPointTransform->Position();
+    std::vector<Ref<ITarget>> those;
+    for (const Ref<Collider>& collider : OverlapSphere(origin, maxDistance, _interactionLayerMask))
+    {
+        Ref<TargetBase> target = collider.Object().Get<TargetBase>();
+        auto* combatant = dynamic_cast<ICombatTarget*>(target.Get());
+        if (combatant && target->IsSelectable() && AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
+            && std::ranges::find(those, Ref<ITarget>(combatant)) == those.end())
+            those.push_back(combatant);
+    }
+    return those;
+}
+
+// ---- who strikes
+void CombatInteractionModule::SignAndInteract(BaseInteractionInfo& iInfo, ActorType type)
+{
+    if (auto* actor = dynamic_cast<ActorController*>(iInfo.Source.Get()))
+        iInfo.AddElement(ActorTypeInfoElement{type, actor, actor->SelfTargetComponent(), _actorModel});
+    CombatInteractionModule::OnInteract(iInfo);
+}
+void MainPlayerCombatInteractionModule::OnInteract(BaseInteractionInfo& iInfo) { SignAndInteract(iInfo, ActorType::MainPlayer); }
+void EnemyCombatInteractionModule::OnInteract(BaseInteractionInfo& iInfo) { SignAndInteract(iInfo, ActorType::Enemy); }
+void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
+{
+    auto* player = dynamic_cast<ActorController*>(The<player::PlayerManager>().Controller().Get());
+    iInfo.AddElement(ActorTypeInfoElement{.Type = ActorType::MainPlayer, .ActorController = player});
+    CombatInteractionModule::OnInteract(iInfo);
+}
+
+std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)
+{
+    std::shared_ptr<ActorAction> action = CombatInteractionModule::GetCompatableAction(target);
+    if (auto* sweep = dynamic_cast<WeaponAOEAttackAction*>(action.get()))
+        sweep->AOECastCallback = {this, &CharacterCombatInteractionModule::InteractionAOECast};
+    return action;
+}
+
+// ---- creatures
+Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
+{
+    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    return stage ? stage->GetDefaultEnemyTarget() : nullptr;
+}
+
+Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
+{
+    int count = OverlapSphere(position, FIND_OBSTACLE_RADIUS, _findObstacleArray, _interactionLayerMask);
+    Ref<ICombatTarget> nearest;
+    float best = Far;
+    for (int i = 0; i < count; i++)
+    {
+        Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
+        if (!target || !target->HaveFreeSockets())
+            continue;
+        float distance = SquaredLength(target->Transform()->Position() - position);
+        if (distance < best)
+            best = distance, nearest = target;
+    }
+    if (count >= int(_findObstacleArray.size()))
+        _findObstacleArray.resize(_findObstacleArray.size() + FIND_OBSTACLE_ARRAY_INCREMENT);
+    return nearest;
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "game/actors/modules/InteractionModuleBase.h"
+#include "game/actors/targets/ITarget.h"
+
+namespace interaction { enum class ActorType; }
+
+// How actors fight: what their blows meet, and who the struck hear it was.
+namespace actors {
+
+using ICombatActionProvider = IActorActionProvider<ICombatTarget>;
+
+// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a trunk.
+class CombatInteractionModule : public InteractionModuleBase<ICombatTarget>
+{
+public:
+    using InteractionModuleBase::InteractionModuleBase;
+
+    const Ref<SceneObject>& ControllerTransform() const { return _controllerTransform; }
+    bool IsTargetCompatable(Ref<ITarget> target) const override { return dynamic_cast<ICombatTarget*>(target.Get()); }
+    // All who stand in a cone, in degrees and seen from above; each once.
+    std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
+
+protected:
+    std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
+    // Says who strikes, when that is an actor.
+    void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
+};
+
+// ---- people
+class CharacterCombatInteractionModule : public CombatInteractionModule
+{
+public:
+    using CombatInteractionModule::CombatInteractionModule;
+    std::shared_ptr<ActorAction> GetCompatableAction(Ref<ITarget> target) override;
+};
+class MainPlayerCombatInteractionModule : public CharacterCombatInteractionModule
+{
+public:
+    using CharacterCombatInteractionModule::CharacterCombatInteractionModule;
+    void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
+};
+
+// ---- creatures
+class EnemyCombatInteractionModule : public CombatInteractionModule
+{
+public:
+    using CombatInteractionModule::CombatInteractionModule;
+    void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
+    // Whom the place itself sends them to.
+    Ref<ITarget> SuggestTarget() override;
+};
+class NPCCombatInteractionModule : public EnemyCombatInteractionModule
+{
+public:
+    using EnemyCombatInteractionModule::EnemyCombatInteractionModule;
+    // What stands in the way there, and can be beaten down; none: nothing.
+    Ref<ICombatTarget> FindObstacle(Vector3 position);
+
+private:
+    static constexpr float FIND_OBSTACLE_RADIUS = 1;
+    static constexpr int FIND_OBSTACLE_ARRAY_SIZE = 16, FIND_OBSTACLE_ARRAY_INCREMENT = 4;
+
+    std::vector<Ref<Collider>> _findObstacleArray = std::vector<Ref<Collider>>(FIND_OBSTACLE_ARRAY_SIZE);
+};
+
+// ---- turrets
+// The player has put them there: what they strike, he has struck.
+class TurretInteractionModule : public CombatInteractionModule
+{
+public:
+    using CombatInteractionModule::CombatInteractionModule;
+    void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
+};
+
+}

@@ -1,0 +1,104 @@
+#include "game/actors/projectiles/Projectile.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/picture/MeshRenderer.h"
+#include "game/actors/ActorController.h"
+#include "game/interaction/IInteractionController.h"
+
+namespace actors {
+
+COMPONENT(Projectile, _speed, _collisionDetectionLayerMask, _timeToShowRenderer)
+COMPONENT(ArrowProjectile)
+
+// ---- flying
+void Projectile::Created() { _renderers = Object().GetAllInChildren<MeshRenderer>(true); }
+void Projectile::Enabled()
+{
+    if (!IsPopped())
+        return; // it is only being made
+    Show(false);
+    _rendererShowTime = 0;
+    _isCollided = false;
+    ReleaseAfter((ExposureDistance + EXPOSURE_DISTANCE_TOLERANCE) / (_speed + SpeedOffset));
+}
+void Projectile::Disabled() { _isStoped = false; }
+
+void Projectile::ReleaseAfter(float seconds)
+{
+    StopAllRoutines();
+    Start(Live(seconds));
+}
+Routine Projectile::Live(float seconds)
+{
+    co_await Seconds(seconds);
+    Release();
+}
+void Projectile::FixedUpdate()
+{
+    if (!IsPopped())
+        return;
+    if (_isCollided)
+        return Release();
+    if (!_isStoped)
+        Object().SetPosition(Object().Position() + Object().Forward() * ((_speed + SpeedOffset) * FixedDeltaTime));
+    if (_rendererShowTime < 0)
+        return;
+    _rendererShowTime += FixedDeltaTime;
+    if (_rendererShowTime < _timeToShowRenderer)
+        return;
+    Show(true);
+    _rendererShowTime = -1;
+}
+void Projectile::Show(bool value)
+{
+    for (const Ref<MeshRenderer>& renderer : _renderers)
+        renderer->SetEnabled(value);
+}
+
+// ---- meeting something
+void Projectile::TriggerEnter(Collider& collider)
+{
+    if (_isStoped || _isCollided || !IsPopped())
+        return;
+    Ref<ITarget> target = collider.Object().Get<ITarget>();
+    Ref<ActorController> shooter = Source ? Source->Get<ActorController>() : nullptr;
+    if (!target || !shooter)
+    {
+        _isCollided = _collisionDetectionLayerMask.Has(collider.Object().Layer());
+        return;
+    }
+    if (dynamic_cast<ICombatTarget*>(target.Get()) == shooter->SelfTargetComponent().Get())
+        return;
+    interaction::BaseInteractionInfo info(*shooter, shooter->ToString(), target);
+    info.AddElement(interaction::DamagePowerInfoElement{Damage});
+    info.AddElement(interaction::CollisionInfoElement{{}, Object().Position(), Object().Forward()});
+    if (Ref<interaction::IInteractionController> controller = target->InteractionController())
+        controller->Interact(info);
+    if (IsPopped())
+        OnCollide(collider, *target);
+}
+void Projectile::OnCollide(Collider&, ITarget&) { Release(); }
+
+// ---- arrows
+void ArrowProjectile::Init(const core::IPoolIdentifier& newId)
+{
+    _trail = Object().GetInChildren<TrailRenderer>(true);
+    Projectile::Init(newId);
+}
+void ArrowProjectile::OnCollide(Collider& collider, ITarget&)
+{
+    _isStoped = true;
+    Object().SetParent(&collider.Object());
+    ReleaseWith(collider.Object());
+    if (_trail)
+        _trail->SetEnabled(false);
+    ReleaseAfter(StuckTime);
+}
+void ArrowProjectile::Release()
+{
+    if (_trail)
+        _trail->SetEnabled(true);
+    Projectile::Release();
+}
+
+}

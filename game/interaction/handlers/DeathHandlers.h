@@ -1,0 +1,78 @@
+#pragma once
+#include "game/interaction/IInteractionController.h"
+
+namespace actors { class ActorController; class RagdollController; }
+
+// What becomes of whom a message has killed: stands beside his controller, which calls it.
+namespace interaction {
+
+class DeathHandlerComponentBase : public Component, public IDeathHandler, public core::IPoolable
+{
+public:
+    void OnReset() override {}
+    void OnPush() override;
+
+protected:
+    // Who has died; none for things.
+    static Ref<actors::ActorController> ActorOf(const save::ModelContainer& model);
+    // His last one.
+    void PostSound(const BaseInteractionInfo& info) const;
+};
+
+// ---- people
+class CharacterDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+// He wakes at home.
+class MainPlayerDeathHandler : public CharacterDeathHandler
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+
+// ---- creatures
+// The body falls the way that it was struck, and pays whoever did it.
+class EnemyDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+    void OnReset() override;
+
+private:
+    Routine LeaveByNight();
+    void DoAfterDeathFinish();
+
+    Ref<actors::RagdollController> _ragdollController;   // none: it falls by its clip
+    Ref<actors::ActorController> actor;
+};
+
+// ---- things
+// What it blocked is free.
+class DoorBlockerDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+    void OnReset() override;
+    void OnPop(core::PoolableObject& po) override;
+
+private:
+    Ref<SceneObject> _blockable;
+};
+class BunkerDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+// Something broken lies there instead, which no save remembers.
+class RuineDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+
+private:
+    std::string _brokenTrapPrefabId;                     // of the scenery; may be empty
+};
+
+}

@@ -1,0 +1,166 @@
+#include "game/interaction/handlers/Feedback.h"
+#include "engine/picture/Surroundings.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Const.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/interaction/Influences.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/PlayerDamageUI.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace interaction {
+
+using core::SrvLogger;
+using ui::NotificationHelper;
+
+COMPONENT(BunkerLabelComponent)
+COMPONENT(ShowCharacterLabelComponent)
+COMPONENT(ShowEnemyLabelComponent)
+COMPONENT(ShowMainPlayerLabelComponent)
+COMPONENT(EmmitParticleComponent, _interactionParcticlePoolID)
+COMPONENT(CharacterEmmitParticleComponent, _healingEffectName)
+COMPONENT(PostSoundEventComponent)
+COMPONENT(CharacterPostSoundEventComponent)
+COMPONENT(TrapSoundEventComponent, _soundEventId)
+
+// 0 when it did no harm.
+static int Loss(const BaseInteractionInfo& info)
+{
+    DamagePowerInfoElement damage;
+    info.TryGetElement(damage);
+    return std::max(0, damage.Power);
+}
+
+// ---- numbers
+void BunkerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    if (HealingInfoElement healing; info.TryGetElement(healing))
+        NotificationHelper::PushHealBunkerNotify(healing.RestoreAmount, &Object());
+}
+
+// What burns, bleeds or poisons has a look of its own, whoever suffers it. False: it was none of these.
+static bool ShowSpecial(const BaseInteractionInfo& info, int loss, SceneObject& over, bool player)
+{
+    InfluenceInfoElement pain;
+    if (info.HasElement<ExplosionInfoElement>())
+        NotificationHelper::PushDamageNotifyFire(loss, &over, player);
+    else if (!info.TryGetElement(pain))
+        return false;
+    else if (int id = pain.Influence ? pain.Influence->GetId() : 0; id == core::Const::INFLUENCE_BLEEDING)
+        NotificationHelper::PushDamageNotifyBlood(loss, &over, player);
+    else if (id == core::Const::INFLUENCE_POISON)
+        NotificationHelper::PushDamageNotifyPoison(loss, &over, player);
+    else
+        NotificationHelper::PushDamageNotifyFire(loss, &over, player);
+    return true;
+}
+static bool ShowArmorHit(const BaseInteractionInfo& info, int loss, SceneObject& over)
+{
+    ArmorDamageInfoElement armor;
+    if (!info.TryGetElement(armor))
+        return false;
+    NotificationHelper::PushDamageNotifyEquip(loss, &over, int(armor.BodyPart) - 1);
+    return true;
+}
+
+void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    int loss = Loss(info);
+    if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, loss, Object()) && info.HasElement<CritInfoElement>())
+        NotificationHelper::PushDamageNotifyCrit(loss, &Object(), true);
+}
+void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    int loss = Loss(info);
+    if (loss == 0 || ShowSpecial(info, loss, Object(), false))
+        return;
+    if (info.HasElement<CritInfoElement>() || info.HasElement<StealthCritInfoElement>())
+        NotificationHelper::PushDamageNotifyCrit(loss, &Object(), false);
+    else
+        NotificationHelper::PushDamageNotifySimple(loss, &Object(), false);
+}
+void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    HealingInfoElement healing;
+    if (int loss = Loss(info); loss > 0)
+    {
+        if (!ShowSpecial(info, loss, Object(), true))
+            ShowArmorHit(info, loss, Object());
+        if (Ref<ui::PlayerDamageUI> flash = ui::PlayerDamageUI::Instance())
+            flash->startAnim(loss, The<player::PlayerManager>().HealthAttribute().NormalizedValue());
+    }
+    else if (info.TryGetElement(healing) && healing.RestoreAmount != 0)
+        NotificationHelper::PushHealNotify(healing.RestoreAmount, &Object());
+}
+
+// ---- what flies off
+void EmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    InfluenceInfoElement pain;
+    CollisionInfoElement hit;
+    if (info.TryGetElement(pain))
+    {
+        std::string particle = pain.Influence ? pain.Influence->ParticleID : "none";
+        if (particle != "none")
+            Emmit(particle.empty() || particle == "default" ? _interactionParcticlePoolID : particle, pain.Position, {0, 1, 0});
+    }
+    else if (Loss(info) > 0)
+    {
+        if (info.TryGetElement(hit))
+            Emmit(_interactionParcticlePoolID, hit.Point, hit.Direction);
+        else
+            Emmit(_interactionParcticlePoolID, Object().Position(), {0, 1, 0});
+    }
+}
+void EmmitParticleComponent::Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const
+{
+    Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
+    if (effects && !Trim(particleId).empty() && PictureQuality() != Quality::Low)
+        effects->Pop(core::StringPoolIdentifier(particleId), position, LookRotation(direction));
+}
+void CharacterEmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    if (info.HasElement<DamagePowerInfoElement>())
+        return EmmitParticleComponent::OnAfterInteract(info, model);
+    Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
+    if (!effects || !info.HasElement<HealingInfoElement>() || Time() < _healEffectTime)
+        return;
+    if (auto shine = effects->Pop(core::StringPoolIdentifier(_healingEffectName), Object().Position(), Object().Rotation(), true, &Object()))
+        shine->ReleaseWith(Object());
+    _healEffectTime = Time() + 0.5;
+}
+
+// ---- sounds
+void PostSoundEventComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    SoundInfoElement sound;
+    if (!info.TryGetElement(sound))
+        return;
+    std::string name;
+    for (const std::string& part : {sound.SoundEventPrefix, sound.SoundEventBody})
+        if (!part.empty())
+            name += part + "_";
+    if (!sound.SoundEventPostfix.empty())
+        name += "_" + sound.SoundEventPostfix;
+    else if (!name.empty())
+        name.pop_back();
+    SrvLogger::PostSoundEvent(name, Object());
+}
+void CharacterPostSoundEventComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    PostSoundEventComponent::OnAfterInteract(info, model);
+    DamagePowerInfoElement damage;
+    if (info.TryGetElement(damage) && damage.Power != 0)
+        SrvLogger::PostSoundEvent(damage.Power > 0 ? core::Const::SUFFIX_DAMAGE : core::Const::SUFFIX_HEAL, Object());
+}
+void TrapSoundEventComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    TrapInteractionInfoElement trap;
+    if (info.TryGetElement(trap) && trap.InteractionType == TrapInteractionType::UNINSTALLED)
+        SrvLogger::PostSoundEvent(_soundEventId + core::Const::SUFFIX_REMOVE, Object());
+}
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "game/interaction/IInteractionController.h"
+
+// What is seen and heard of a message once it has done its work. Each stands beside a controller, which tells it.
+namespace interaction {
+
+// ---- numbers
+// The lift's: only when it is mended.
+class BunkerLabelComponent : public Component, public IOnAfterInteractHandler
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+// What somebody has lost. Fire, poison and blood look different, and so do lucky blows.
+class ShowActorLabelComponent : public Component, public IOnAfterInteractHandler
+{
+};
+class ShowCharacterLabelComponent : public ShowActorLabelComponent
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+class ShowEnemyLabelComponent : public ShowActorLabelComponent
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+// The screen shows it, too.
+class ShowMainPlayerLabelComponent : public ShowActorLabelComponent
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+
+// ---- what flies off
+class EmmitParticleComponent : public Component, public IOnAfterInteractHandler
+{
+public:
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+
+private:
+    void Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const;
+    std::string _interactionParcticlePoolID;             // of the effects
+};
+// Whoever is healed shines, twice a second at most.
+class CharacterEmmitParticleComponent : public EmmitParticleComponent
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+    std::string _healingEffectName;                      // of the effects
+    double _healEffectTime = 0;                          // not before that
+};
+
+// ---- sounds
+// Called as the message says: PREFIX_BODY__POSTFIX.
+class PostSoundEventComponent : public Component, public IOnAfterInteractHandler
+{
+public:
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+class CharacterPostSoundEventComponent : public PostSoundEventComponent
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+class TrapSoundEventComponent : public Component, public IOnAfterInteractHandler
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+    std::string _soundEventId;
+};
+
+}

@@ -1,0 +1,78 @@
+#include "game/actors/ActorController.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/handlers/DeathHandlers.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/save/PP.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace interaction {
+
+using save::PP;
+
+COMPONENT(MainPlayerDeathHandler)
+
+void DeathHandlerComponentBase::OnPush()
+{
+    IPoolable::OnPush();
+    OnReset();
+}
+
+Ref<actors::ActorController> DeathHandlerComponentBase::ActorOf(const save::ModelContainer& model)
+{
+    auto* element = model ? model->GetElement<ActorControllerProviderInteractionModelElement>() : nullptr;
+    return element ? element->ActorController : nullptr;
+}
+void DeathHandlerComponentBase::PostSound(const BaseInteractionInfo& info) const
+{
+    if (SoundInfoElement sound; info.TryGetElement(sound) && !sound.SoundEventBody.empty())
+        core::SrvLogger::PostSoundEvent(sound.SoundEventBody + "_Dead", Object());
+}
+
+// He has let go of what he held by himself.
+void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    if (Ref<actors::ActorController> actor = ActorOf(model); actor && actor->AnimatorController())
+        actor->AnimatorController()->OnDeath(false);
+    PostSound(info);
+}
+
+static void Remember()
+{
+    constexpr int home = int(core::StageIDs::Home), arrivalAfterDeath = 2;
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    player.SetInt(PP::IS_PLAYER_DEAD, 1);
+    player.SetInt(PP::STAGE_CURRENT, home);
+    player.SetInt(PP::STAGE_NEXT, home);
+    player.SetInt(PP::STAGE_LAST_LOADED, home);
+    player.SetDateTime("offers_player_last_death_time", DeviceTime());
+    player.SetInt(PP::LOADING_SPEC_ID, arrivalAfterDeath);
+    int deaths = player.GetInt(PP::DEATH_COUNT);
+    player.SetInt(PP::DEATH_COUNT, deaths + 1);
+    player.SetDateTime(PP::DEATH_TIME, DeviceTime());
+    if (deaths == 2)
+        services::AnalyticsHelper::Player::player_death_3();
+    services::PlayerProperties::ReportDeath();
+}
+void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    CharacterDeathHandler::OnDeath(info, model);
+    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    if (stage)
+        stage->OnPlayerDead(0);
+    Remember();
+    player::PlayerManager& player = The<player::PlayerManager>();
+    services::AnalyticsHelper::Player::player_death(info.SourceName, player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(),
+                                                    stage ? stage->SceneName() : "", 0);
+}
+
+}

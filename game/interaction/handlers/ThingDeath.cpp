@@ -1,0 +1,58 @@
+#include "game/actors/targets/ITarget.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/handlers/DeathHandlers.h"
+#include "game/save/PP.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace interaction {
+
+COMPONENT(DoorBlockerDeathHandler, _blockable)
+COMPONENT(BunkerDeathHandler)
+COMPONENT(RuineDeathHandler, _brokenTrapPrefabId)
+
+// ---- doors
+void DoorBlockerDeathHandler::OnPop(core::PoolableObject& po)
+{
+    DeathHandlerComponentBase::OnPop(po);
+    _blockable->SetActive(false);
+}
+void DoorBlockerDeathHandler::OnReset() { _blockable->SetActive(true); }
+void DoorBlockerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    if (auto* door = dynamic_cast<actors::IWorkTarget*>(info.Target.Get()))
+        services::AnalyticsHelper::Game::door_open(core::Game().StageManager->SceneName(), door->MinToolTier(), info.SourceName);
+    _blockable->SetActive(true);
+}
+
+// The night tells of the rest.
+void BunkerDeathHandler::OnDeath(BaseInteractionInfo&, const save::ModelContainer&)
+{
+    constexpr int arrivalAfterDefeat = 3;
+    The<save::PlayerDataDb>().SetInt(save::PP::LOADING_SPEC_ID, arrivalAfterDefeat);
+}
+
+void RuineDeathHandler::OnDeath(BaseInteractionInfo&, const save::ModelContainer&)
+{
+    Vector3 place = Object().Position();
+    Quaternion rotation = Object().Rotation();
+    PObject()->Release();
+    Ref<core::EnviropmentPool> scenery = The<core::PoolsManager>().GetPool<core::EnviropmentPool>();
+    if (_brokenTrapPrefabId.empty() || !scenery)
+        return;
+    Ref<save::KeepablePoolWatchdogComponent> watchdog = scenery.Object().Get<save::KeepablePoolWatchdogComponent>();
+    bool isSaved = watchdog && watchdog->NeedSaveData();
+    if (isSaved)
+        watchdog->SetNeedSaveData(false);
+    core::Game().Enviropment->PlacePrefabSimple(core::StringPoolIdentifier(_brokenTrapPrefabId), place, rotation);
+    if (isSaved)
+        watchdog->SetNeedSaveData(true);
+}
+
+}

@@ -1,0 +1,132 @@
+#include "game/actors/actions/CombatActions.h"
+#include "game/actors/modules/CombatActionProviders.h"
+#include "game/actors/props/RigController.h"
+#include "game/config/balance/Enemy.h"
+#include "game/quests/QuestsProxy.h"
+#include "tests/game/actors/Arena.h"
+#include <gtest/gtest.h>
+
+namespace actors {
+
+COMPONENT(Brute)
+
+using namespace interaction;
+
+class Fights : public Arena
+{
+protected:
+    template<class Module = NPCCombatInteractionModule> static std::unique_ptr<Module> ModuleOf(Brute& who)
+    {
+        return std::make_unique<Module>(who.Model(), who.Object(), AllLayers, *who.Object().FindPart("Heart"), std::make_shared<EnemyCombatActionProvider>(who, "Boar_Attack1"));
+    }
+    // One blow at that one, as a clip would have it.
+    static void Strike(Brute& who, std::shared_ptr<ActorAction> action, Brute& whom)
+    {
+        who.ActionController()->StartAction(whom.SelfTargetComponent(), action);
+        who.ActionController()->Hit();
+        who.ActionController()->BreakAction(true);
+    }
+};
+
+TEST_F(Fights, ABlowMeetsWhatStandsFirst)
+{
+    Brute &boar = Put("Boar", {}, 100, {{Type::DamagePower, 10}, {Type::DamagePowerScatterFactor, 0.5f}, {Type::CriticalHitChance, -1}, {Type::AttackActionDistanceValue, 2}});
+    Brute &far = Put("Far", {0, 0, 4}), &near = Put("Near", {0, 0, 2.5f});
+    auto module = ModuleOf(boar);
+    ActorTypeInfoElement who;
+    Controller(near).OnInteractEvent.Add({&listener, [&](BaseInteractionInfo& info) { info.TryGetElement(who); }});
+
+    std::shared_ptr<ActorAction> bite = module->GetCompatableAction(far.SelfTargetComponent());
+    EXPECT_EQ(bite->ActionInfo.PowerMin, 8);
+    EXPECT_EQ(bite->ActionInfo.PowerMax, 12);
+    Strike(boar, bite, far);
+    EXPECT_EQ(Health(far), 100);
+    EXPECT_NEAR(Health(near), 90, 2) << "who stands between takes it";
+    EXPECT_EQ(Health(boar), 100);
+    EXPECT_EQ(who.Type, ActorType::Enemy);
+    EXPECT_EQ(who.ActorController, Ref<ActorController>(boar));
+
+    int left = Health(near);
+    LoadObjectsFrom(R"({ "name": "Wall", "position": [0, 1, 1], "BoxCollider": { "_size": [2, 2, 0.2] } })", "wall", arena);
+    Strike(boar, module->GetCompatableAction(near.SelfTargetComponent()), near);
+    EXPECT_EQ(Health(near), left);
+}
+
+TEST_F(Fights, AWideBlowMeetsAllAheadButWearsOnce)
+{
+    Brute& man = Put("Man", {}, 100, {{Type::ItemLostDurabilityChance, 2}});
+    Brute &ahead = Put("Ahead", {0, 0, 1.5f}), &aside = Put("Aside", {2.4f, 0, 2.8f}), &behind = Put("Behind", {0, 0, -2}), &farAside = Put("Far aside", {3, 0, 1.5f});
+    RigController& rig = *LoadObjectsFrom(R"({ "name": "Maul", "RigController": { "_soundEventName": "Maul" } })", "rig", arena)->Get<RigController>();
+    auto module = ModuleOf<CharacterCombatInteractionModule>(man);
+    player::InventoryItem maul(*Items().Items().at(30110), 1, 1.f, {});
+
+    auto sweep = std::make_shared<WeaponAOEAttackAction>(*module, ActorActionInfo{.PowerMin = 7, .PowerMax = 7, .CritChance = -1, .Distance = 4, .Interval = 1}, rig);
+    sweep->InteractionCastCallback = {module.get(), [&](Ref<ITarget> target, Vector3, float, Ref<Component> source) {
+        auto info = std::make_shared<BaseInteractionInfo>(source, "Man", target);
+        info->AddElement(CollisionInfoElement{.HitInfo = {.distance = Distance(target.Object().Position(), man.Object().Position())}});
+        return info;
+    }};
+    sweep->AOECastCallback = {module.get(), &CombatInteractionModule::InteractionAOECast};
+    sweep->ConeAngle = 90;
+    sweep->IsDamageDependsFromDistance = true;
+    sweep->Item = {std::shared_ptr<void>(), &maul};
+    int before = maul.Durability();
+    Strike(man, sweep, ahead);
+    EXPECT_EQ(Health(ahead), 93);
+    EXPECT_EQ(Health(aside), 99) << "beside the target, and beyond half of the way: twice a half of 7";
+    EXPECT_EQ(Health(behind) + Health(farAside), 200);
+    EXPECT_EQ(maul.Durability(), before - 1);
+}
+
+TEST_F(Fights, ABrokenWeaponEndsTheBlowEarly)
+{
+    Brute &man = Put("Man", {}), &boar = Put("Boar", {0, 0, 1.5f});
+    RigController& rig = *LoadObjectsFrom(R"({ "name": "Club", "RigController": {} })", "rig", arena)->Get<RigController>();
+    auto module = ModuleOf<CharacterCombatInteractionModule>(man);
+    player::InventoryItem club(*Items().Items().at(30110), 1, 1.f, {});
+    auto blow = std::make_shared<WeaponAttackAction>(*module, ActorActionInfo{.PowerMin = 5, .PowerMax = 5, .Distance = 2, .Interval = 1}, rig);
+    blow->Item = {std::shared_ptr<void>(), &club};
+    club.SetDurability(0);
+    man.ActionController()->StartAction(boar.SelfTargetComponent(), blow);
+    RunFrame(0.1f);
+    EXPECT_TRUE(man.ActionController()->IsActing());
+    for (int i = 0; i < 3; i++)
+        RunFrame(0.1f);
+    EXPECT_FALSE(man.ActionController()->HasAction()) << "no clip has said so";
+}
+
+TEST_F(Fights, WhatStandsInTheWayIsFound)
+{
+    Brute &boar = Put("Boar", {}), &near = Put("Near", {0, 0, 5}), &nearer = Put("Nearer", {0.5f, 0, 5});
+    auto module = ModuleOf(boar);
+    EXPECT_FALSE(module->FindObstacle({0, 1, 8}));
+    EXPECT_EQ(module->FindObstacle({0.4f, 1, 5}), nearer.SelfTargetComponent());
+    EXPECT_EQ(module->FindObstacle({0.1f, 1, 5}), near.SelfTargetComponent());
+}
+
+TEST_F(Fights, WhoKillsLearnsFromIt)
+{
+    core::Game().CreateQuests(Create("Quests", arena));
+    int kills = 0;
+    core::Game().Quests->OnTriggerEvent.Add({&listener, [&](quests::QuestTriggerType type, const quests::QuestTriggerArgs&) { kills += type == quests::QuestTriggerType::EnemyKill; }});
+    config::EnemyModel wild, friendly;
+    wild.xp = friendly.xp = 15;
+    friendly.symbioteType = config::SymbioteTypes::Friendly;
+    struct Case { const config::EnemyModel& enemy; ActorType killer; int kills, experience; };
+    for (const Case& each : {Case{wild, ActorType::MainPlayer, 1, 15}, Case{friendly, ActorType::MainPlayer, 0, 15}, Case{wild, ActorType::Enemy, 0, 0}})
+    {
+        Brute& boar = Put("Boar", {}, 5);
+        Controller(boar).ModelContainer()->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(each.enemy));
+        int before = Player().ExperienceAttribute().CurrentValue();
+        kills = 0;
+        BaseInteractionInfo blow = Blow(9);
+        blow.AddElement(ActorTypeInfoElement{.Type = each.killer});
+        Controller(boar).Interact(blow);
+        EXPECT_EQ(blow.GetElement<DamagePowerInfoElement>().Power, 5) << "more wasn't left";
+        EXPECT_EQ(kills, each.kills);
+        EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - before, each.experience);
+    }
+    core::Game().Quests = nullptr;
+}
+
+}
