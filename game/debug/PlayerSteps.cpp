@@ -7,6 +7,7 @@
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/props/CharacterPropController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/inventory/Inventory.h"
@@ -35,6 +36,15 @@ static Routine GiveThings(ScriptWords words)
     const ItemAsset& asset = Named(The<ItemsDatabase>().Items(), words[0]);
     if (int rest = Player().Inventory().InstantiateItem(asset, Count(words, 1), 1, true))
         throw std::runtime_error(Format("there is no room for {0} of them", rest));
+    co_return;
+}
+// Without having it.
+static Routine HoldThing(ScriptWords words)
+{
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!player)
+        throw std::runtime_error("nobody can hold it here");
+    player->PropController()->SetWeapon(std::make_shared<InventoryItem>(Named(The<ItemsDatabase>().Items(), words[0]), 1, 1, Guid()));
     co_return;
 }
 static Routine GiveExperience(ScriptWords words)
@@ -123,7 +133,7 @@ static Routine PrintPlayer(ScriptWords)
     co_return;
 }
 
-static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
+static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold ITEM", HoldThing), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
     AddScriptStep("walk X Z", Walk), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), true);
 
 }

@@ -4,6 +4,7 @@ namespace actors {
 
 COMPONENT(BulletTrace)
 COMPONENT(StuckArrow)
+static const bool added = (AddKit("/impacts"), true);
 
 void BulletTrace::Init(Vector3 start, Vector3 end, float speed)
 {

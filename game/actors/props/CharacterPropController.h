@@ -2,6 +2,7 @@
 #include "game/core/pools/PoolableObject.h"
 #include "game/player/equipment/IEquipment.h"
 
+namespace core { class PoolableProp; }
 namespace player { class ContainerItemAsset; struct IAmmoItemInspector; }
 
 namespace actors {
@@ -9,7 +10,6 @@ namespace actors {
 class AnimatorController;
 class AppearanceController;
 class PlayerArmatureController;
-class PoolableProp;
 class RigController;
 
 // Whoever holds something to strike or work with.
@@ -70,7 +70,7 @@ private:
     Ref<player::IAmmoItemInspector> _ammoInspector;
     player::ItemPtr _weapon, _tool;
     double lastSwitchTime = 0;
-    Ref<PoolableProp> _backpack, rig;
+    Ref<core::PoolableProp> _backpack, rig;
     const player::ContainerItemAsset* _backpackAsset = nullptr;
     Ref<actors::RigController> rigController;
 };

@@ -1,4 +1,5 @@
 #include "game/core/pools/Pools.h"
+#include "game/actors/projectiles/BulletTrace.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/world/EnviropmentObject.h"
@@ -29,7 +30,10 @@ ASSET(PropsPoolObjetList)
 ASSET(PoolableCharacterList)
 
 bool DecalsPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<Decal>(model); }
-bool EffectsPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<ParticleEffect>(model); }
+bool EffectsPoolObjectList::AssetFilter(const PoolableObject& model) const
+{
+    return IsReady<ParticleEffect>(model) || IsReady<actors::BulletTrace>(model) || IsReady<actors::StuckArrow>(model);
+}
 bool EnemyPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<world::Spawn>(model); }
 bool EnviropmentPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<world::EnviropmentObject>(model); }
 bool PreviewPoolObjectList::AssetFilter(const PoolableObject& model) const { return Fills<PreviewObject>(model); }
