@@ -9,6 +9,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/body/PlayerMeshCombinerHolder.h"
 #include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/core/CurrentGame.h"
@@ -16,6 +17,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/run/Runner.h"
@@ -57,9 +59,20 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
         camera->SetTarget(Object());
     SetIsCrouching(false);
 }
-// He has nothing in his hands yet, and can do nothing but walk.
-std::shared_ptr<CharacterPropController> PlayerController::MakePropController() { return nullptr; }
-std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(player::ActorModelBase&) { return std::make_shared<HybridInteractionModule>(); }
+std::shared_ptr<CharacterPropController> PlayerController::MakePropController()
+{
+    player::Inventory& things = The<PlayerManager>().Inventory();
+    return std::make_shared<CharacterPropController>(_appearanceController, _animatorController, _armatureController, Ref<player::IEquipment>(things.Equipment()), Ref<player::IAmmoItemInspector>(things.AmmoInspector()));
+}
+std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(player::ActorModelBase& actorModel)
+{
+    player::IToolInspector& tools = The<PlayerManager>().Inventory().ToolsInspector();
+    auto work = std::make_shared<MainPlayerWorkActionProvider>(_propController, Ref<player::IToolInspector>(tools),
+                                                               Handler<bool(const player::ItemAsset&, int)>(this, &PlayerController::CanGeather));
+    std::vector<std::unique_ptr<IInteractionModule>> modules;
+    modules.push_back(std::make_unique<PlayerWorkInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, tools, work));
+    return std::make_shared<HybridInteractionModule>(std::move(modules));
+}
 
 void PlayerController::VOnEnable()
 {
@@ -216,7 +229,7 @@ void PlayerController::UpdateAction()
         }
     }
     CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target())
+    if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
 void PlayerController::LateUpdate()
@@ -253,6 +266,13 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     SetTarget(nullptr);
     MovementModule()->BreakMoving();
     NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
+    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
+    Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
+    using Problem = WorkInteractionModule::ProblemType;
+    if (work && work->GetTargetProblem() == Problem::NoSpaceInInventory)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
+    else if (work && work->GetTargetProblem() == Problem::NoResourceForHarvest)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {

@@ -56,6 +56,11 @@ public:
     player::PlayerMeshCombiner& PlayerMeshCombiner() const { return *playerMeshCombiner; }
     void TakeOne(InventoryItem& item) override;
     void Give(const ItemAsset& item) override;
+    void Heal(int amount, InventoryItem& item) override;
+    bool IsInWater() const override;
+    std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest& request) override;
+    void StartAction(std::shared_ptr<actors::ActorAction> action) override;
+    void OnItemUsed(int itemId) override;
 
     HealthAttributive& HealthAttribute() const { return Attribute<HealthAttributive>(ActorAttributeType::Health); }
     LimitedIntValueAttribute& LevelAttribute() const { return Attribute<LimitedIntValueAttribute>(ActorAttributeType::Level); }

@@ -6,7 +6,7 @@
 // What actors do besides fighting: gathering, opening, using things.
 namespace actors {
 
-// By hand. Continuous work is done once its time is over, and the player sees how far it is.
+// By hand. Continuous work is done once its time is over.
 class WorkAction : public ActorAction
 {
 public:
@@ -15,12 +15,16 @@ public:
     WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType);
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
-    void OnBreak() override;
     void InteractionBegin() override;
     void InteractionEnd() override;
 
+protected:
+    // The message of a stroke; empty when there is nobody to tell.
+    std::shared_ptr<interaction::BaseInteractionInfo> CastWork(player::ToolType toolType);
+    void Finish(interaction::BaseInteractionInfo& info);
+
 private:
-    bool IsPlayers() const;
+    bool IsContinuous() const;
     player::WorkAnimationType _workType{};
 };
 
@@ -34,6 +38,10 @@ public:
     Routine WaitForFinished() override;
     void Perform(bool isClipEvent) override;
     bool AdmitNextLoop() override;
+
+private:
+    // What this stroke costs the tool.
+    int Wear(Ref<Component> source) const;
 };
 
 // ---- things that are used, without a target
@@ -59,6 +67,7 @@ class InstallAction : public UseItemAction
 public:
     InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     Vector3 GetInstallPosition() const;
+    bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;
     bool AdmitNextLoop() override { return false; }
 };

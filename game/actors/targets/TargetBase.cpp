@@ -5,6 +5,7 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/ModelElements.h"
 
 namespace actors {
 
@@ -28,18 +29,24 @@ void TargetBase::Disabled()
     if (collider)
         collider->SetEnabled(false);
 }
+// Empty for what can't die.
+static interaction::IDamageableInteractionModelElement* LifeOf(const Ref<interaction::IInteractionController>& controller)
+{
+    auto* damageable = dynamic_cast<interaction::IDamageableInteractionController*>(controller.Get());
+    return damageable ? damageable->DamageableElement() : nullptr;
+}
 void TargetBase::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
-    if (auto* damageable = dynamic_cast<interaction::DamageableInteractionControllerBase*>(InteractionController().Get()))
-        damageable->OnDeadEvent.Add(this, &TargetBase::OnDead);
+    if (auto* life = LifeOf(InteractionController()))
+        life->OnDeadEvent.Add(this, &TargetBase::OnDead);
     Object().SetActive(InteractionController() && InteractionController()->IsSelectable());
 }
 void TargetBase::OnPush()
 {
     Object().SetActive(true);
-    if (auto* damageable = dynamic_cast<interaction::DamageableInteractionControllerBase*>(InteractionController().Get()))
-        damageable->OnDeadEvent.Remove(this, &TargetBase::OnDead);
+    if (auto* life = LifeOf(InteractionController()))
+        life->OnDeadEvent.Remove(this, &TargetBase::OnDead);
     IPoolable::OnPush();
 }
 void TargetBase::OnDead() { Object().SetActive(false); }

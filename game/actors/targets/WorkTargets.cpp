@@ -1,0 +1,104 @@
+#include "game/actors/targets/WorkTargets.h"
+#include "game/actors/actions/WorkActions.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/IInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inspectors/IItemInspector.h"
+#include "game/world/AutoWorkStageComponent.h"
+
+namespace actors {
+
+COMPONENT(PlayerTargetWork, _isAutoHarvest, _toolType, _minToolTier, _hasTargetSpecificAction, _targetSpecificAction, _workType)
+COMPONENT(PlayerTargetConstruction)
+COMPONENT(PlayerTargetElevator)
+COMPONENT(PlayerTargetEnemyCorp, _hideIfContainerEmpty)
+COMPONENT(PlayerTargetResource)
+
+// ---- anything to work on
+static Ref<world::AutoWorkStageComponent> HarvestList()
+{
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    return stage ? stage->GetStageComponent<world::AutoWorkStageComponent>() : nullptr;
+}
+void PlayerTargetWork::Enabled()
+{
+    TargetBase::Enabled();
+    if (_isAutoHarvest)
+        if (auto list = HarvestList())
+            list->AddWorkTarget(this);
+}
+void PlayerTargetWork::Disabled()
+{
+    TargetBase::Disabled();
+    if (_isAutoHarvest && !core::CurrentGame::IsApplicationQuitting())
+        if (auto list = HarvestList())
+            list->RemoveWorkTarget(this);
+}
+
+std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector)
+{
+    if (_hasTargetSpecificAction)
+        return std::make_shared<WorkAction>(interactionModule, _targetSpecificAction, _workType);
+    if (_toolType == player::ToolType::None)
+        return std::make_shared<WorkAction>(interactionModule, _targetSpecificAction, player::WorkAnimationType::None);
+    player::ItemPtr tool = toolInspector.FindCompatableTool(_toolType, _minToolTier);
+    return tool ? std::make_shared<ToolWorkAction>(interactionModule, tool) : nullptr;
+}
+
+// ---- at home
+int PlayerTargetConstruction::Priority() const
+{
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    return stage && stage->StageType() == world::StageType::Home ? PlayerTargetWork::Priority() : 0;
+}
+bool PlayerTargetConstruction::IsSelectable() const { return PlayerTargetWork::IsSelectable() && Priority() > 0; }
+Vector3 PlayerTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, float distance) const
+{
+    Ref<SceneObject> thing = Transform();
+    bool isBefore = Dot(thing->Forward(), sourcePosition - thing->Position()) > 0;
+    return thing->Position() + thing->Forward() * (isBefore ? distance : -distance);
+}
+
+void PlayerTargetElevator::Created()
+{
+    PlayerTargetConstruction::Created();
+    _repairCost = core::Game().Settings().Get<int>("ElevatorRepairCost");
+}
+ActorActionInfo PlayerTargetElevator::GetTargetSpecificAction() const
+{
+    ActorActionInfo info = PlayerTargetConstruction::GetTargetSpecificAction();
+    info.PowerMin = info.PowerMax = _repairCost;
+    return info;
+}
+std::shared_ptr<WorkAction> PlayerTargetElevator::CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector)
+{
+    auto action = PlayerTargetConstruction::CreateWorkAction(interactionModule, toolInspector);
+    if (action)
+        action->CanStartActionCallback = {this, [cost = _repairCost] { return The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= cost; }};
+    return action;
+}
+
+// ---- the dead
+bool PlayerTargetEnemyCorp::IsSelectable() const
+{
+    Ref<interaction::IInteractionController> controller = InteractionController();
+    const save::ModelContainer model = controller ? controller->ModelContainer() : nullptr;
+    auto* element = _hideIfContainerEmpty && model ? model->GetElement<interaction::IContainerInteractionModelElement>() : nullptr;
+    if (!element)
+        return PlayerTargetWork::IsSelectable();
+    Ref<player::ContainerModel> container = element->Container();
+    return controller->IsSelectable() && container && !container->IsEmpty();
+}
+void PlayerTargetEnemyCorp::OnPop(core::PoolableObject& po)
+{
+    PlayerTargetWork::OnPop(po);
+    Object().SetActive(IsSelectable());
+}
+
+Ref<interaction::IDamageableInteractionController> PlayerTargetResource::DamageableInteractionController() const
+{
+    return dynamic_cast<interaction::IDamageableInteractionController*>(InteractionController().Get());
+}
+
+}

@@ -1,0 +1,102 @@
+#pragma once
+#include "engine/animation/Machine.h"
+#include "game/interaction/InteractionBehaviour.h"
+
+namespace engine { class Animator; class Particles; }
+
+// How boxes, doors, benches and traps move and sound.
+namespace interaction {
+
+// It has an animation of its own.
+class AnimatorInteractionBehaviour : public InteractionBehaviour
+{
+public:
+    const Ref<engine::Animator>& Animator() const { return _animator; }
+    void OnInteractionStart() override;
+    void OnInteractionFinish() override;
+    virtual void OnAnimationStart();
+    virtual void OnAnimationFinish();
+
+protected:
+    void ExcludeAnimatedRenderers() const { SetRenderersExclusive(_animatedRenderers); }
+    void IncludeAnimatedRenderers() const { SetRenderersInclusive(_animatedRenderers); }
+    void PostStartSoundEvent() const { Post(_soundEventNameAnimationStart); }
+    void PostFinishSoundEvent() const { Post(_soundEventNameAnimationFinish); }
+
+private:
+    void Post(const std::string& name) const;
+
+    Ref<engine::Animator> _animator;
+    Renderers _animatedRenderers;                        // what it moves
+    std::string _soundEventNameAnimationStart, _soundEventNameAnimationFinish;
+};
+// Its lid opens, and closes again.
+class ContainerInteractionBehaviour : public AnimatorInteractionBehaviour
+{
+public:
+    void OnInteractionStart() override;
+    void OnInteractionFinish() override;
+    void OnAnimationFinish() override { AnimatorInteractionBehaviour::OnInteractionFinish(); }
+};
+// Snaps once.
+class MantrapInteractionBehaviour : public AnimatorInteractionBehaviour
+{
+public:
+    void OnInteractionStart() override;
+    void OnReset() override;
+
+private:
+    void Enabled() override { Show(); }
+    void Show() const;
+    Routine Settle();
+    bool _isAffected = false;
+};
+
+// Stands in a state of an animation: when that is left, its thing has come to rest.
+class AnimationFinishStateBehaviour : public StateBehaviour
+{
+    void StateExited(engine::Animator& animator) override;
+};
+
+// ---- without one
+class PlaySoundInteractionBehaviour : public InteractionBehaviour
+{
+public:
+    void OnWorkStart() override;
+    void OnWorkFinish() override;
+
+private:
+    std::string _soundEventNameWorkStart, _soundEventNameWorkFinish;
+};
+// Burns while it works.
+class BonfireInteractionBehaviour : public PlaySoundInteractionBehaviour
+{
+public:
+    void OnWorkStart() override;
+    void OnWorkFinish() override;
+
+private:
+    Ref<Particles> _particle;
+};
+class SimpleInteractionBehaviour : public InteractionBehaviour
+{
+public:
+    void OnInteractionStart() override { SetRenderersExclusive(Moving()); }
+    void OnInteractionFinish() override { SetRenderersInclusive(Moving()); }
+
+private:
+    Renderers Moving() const;
+    Ref<SceneObject> _exclusiveRenderersParent;
+};
+// Some of its parts take the place of others.
+class ObjectSwitcherInteractionBehaviour : public SimpleInteractionBehaviour
+{
+public:
+    void OnInteractionStart() override;
+    void OnInteractionFinish() override;
+
+private:
+    std::vector<Ref<SceneObject>> _objectsToHide, _objectsToShow;
+};
+
+}

@@ -1,0 +1,267 @@
+#include "engine/navigation/NavigationSurface.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/CombatActions.h"
+#include "game/actors/body/ArmatureController.h"
+#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/modules/WorkInteractionModule.h"
+#include "game/actors/props/CharacterPropController.h"
+#include "game/actors/props/RigController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/behaviours/ResourceBehaviours.h"
+#include "game/player/items/EquipableItems.h"
+#include "tests/game/player/Life.h"
+
+namespace actors {
+
+using player::EquipmentSlot;
+
+// The player's person on level ground, among what can be gathered there.
+class Work : public player::Life
+{
+protected:
+    static constexpr int Branch = 20010, Log = 20040, Axe = 30010, Pick = 30060, Cudgel = 30110, Pack = 60010;
+
+    SceneObject* place = nullptr;
+    Ref<PlayerController> body;
+
+    void SetUp() override
+    {
+        Life::SetUp();
+        place = LoadObjectsFrom(R"({ "name": "Place", "StageManager": {}, "AutoWorkStageComponent": {}, "NavigationSurface": { "_layers": ["ground"] }, "children": [
+            { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } }, { "like": "/effects" }, { "like": "/props" },
+            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "branch", "tree", "ore" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} } ],
+            "parts": { "branch": { "like": "branches", "name": "branch" }, "tree": { "like": "dry-tree", "name": "tree" }, "ore": { "like": "rusty-rock", "name": "ore" } } })", "work");
+        place->Get<NavigationSurface>()->BuildNow();
+        body = Embody();
+    }
+    void TearDown() override
+    {
+        Pass(0.1f);
+        DestroyNow(*place);
+        Life::TearDown();
+    }
+    static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }
+    template<class F> static bool Comes(F condition, float seconds)
+    {
+        for (float t = 0; t < seconds && !condition(); t += 0.02f)
+            RunFrame(0.02f);
+        return condition();
+    }
+
+    static player::Inventory& Things() { return Player().Inventory(); }
+    static player::ItemPtr Give(int id, int count = 1)
+    {
+        EXPECT_EQ(Things().InstantiateItem(*Items().Items().at(id), count, 1, false), 0);
+        return Things().FindItems([id](const player::InventoryItem& item) { return item.ItemAsset().GetId() == id; }).front();
+    }
+    static int Count(int id)
+    {
+        int count = 0;
+        for (const player::ItemPtr& item : Things().FindItems([id](const player::InventoryItem& item) { return item.ItemAsset().GetId() == id; }))
+            count += item->Amount();
+        return count;
+    }
+    static void FillBags()
+    {
+        while (Things().InstantiateItem(*Items().Items().at(20060), 20, 1, false) == 0) {}
+    }
+
+    Ref<PlayerTargetResource> Plant(const std::string& name, Vector3 at)
+    {
+        auto copy = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier(name), at, {});
+        RunFrame(0.02f);
+        return copy.Object().GetInChildren<PlayerTargetResource>(true);
+    }
+    static core::PoolableObject& NodeOf(const Ref<PlayerTargetResource>& target) { return *target->PObject(); }
+    static int Left(const Ref<PlayerTargetResource>& target) { return target->DamageableInteractionController()->DamageableElement()->Health().CurrentValue(); }
+    void Message(const Ref<PlayerTargetResource>& target, int power, std::optional<float> crit = {}, interaction::ActorType who = interaction::ActorType::MainPlayer)
+    {
+        interaction::BaseInteractionInfo info(body, "", target);
+        info.AddElement(interaction::WorkInteractionInfoElement{power, player::ToolType::Axe});
+        info.AddElement(interaction::ActorTypeInfoElement{.Type = who, .ActorController = body});
+        if (crit)
+            info.AddElement(interaction::CritInfoElement{*crit});
+        target->InteractionController()->Interact(info);
+    }
+};
+
+TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
+{
+    player::ItemPtr axe = Give(Axe);
+    auto tree = Plant("tree", {0, 0, 5});
+    int whole = Left(tree), before = Player().ExperienceAttribute().CurrentValue(), lasted = axe->Durability();
+    Vector3 upright = NodeOf(tree).Object().FindPart("Trunk")->Up();
+
+    body->SetTarget(tree);
+    ASSERT_TRUE(Comes([&] { return Left(tree) < whole; }, 6)) << "he walks there and strikes";
+    EXPECT_LT(Distance(body.Object(), NodeOf(tree).Object()), 1.8f);
+    EXPECT_EQ(body->PropController()->Tool(), axe);
+    ASSERT_TRUE(Comes([&] {
+        if (!body->Target() && tree->IsSelectable())
+            body->SetTarget(tree);                       // as long as the button is held
+        return Left(tree) == 0;
+    }, 60));
+    EXPECT_GE(Count(Log), whole);
+    EXPECT_GT(Player().ExperienceAttribute().CurrentValue(), before);
+    EXPECT_LT(axe->Durability(), lasted);
+    EXPECT_FALSE(tree->IsSelectable());
+
+    // It falls away from him, and only its stump stays.
+    Pass(3);
+    SceneObject* trunk = NodeOf(tree).Object().FindPart("Trunk");
+    EXPECT_LT(trunk->Up().y, 0.35f);
+    EXPECT_GT(Dot(trunk->Up(), NodeOf(tree).Object().Position() - body.Object().Position()), 0);
+    Pass(3);
+    EXPECT_FALSE(trunk->IsActive());
+    EXPECT_TRUE(NodeOf(tree).Object().FindPart("Stump")->IsActive());
+
+    // Out of its pool again it is as new.
+    NodeOf(tree).Release();
+    auto next = Plant("tree", {3, 0, 3});
+    ASSERT_EQ(next, tree);
+    EXPECT_EQ(Left(next), whole);
+    EXPECT_TRUE(next->IsSelectable());
+    EXPECT_TRUE(trunk->IsActive());
+    EXPECT_NEAR(Distance(trunk->Up(), upright), 0, 1e-3f);
+    EXPECT_TRUE(NodeOf(next).Object().FindPart("Stump")->Get<Collider>()->IsOn());
+}
+
+TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
+{
+    struct Case { int power; std::optional<float> crit; int gives; };
+    for (const Case& each : {Case{3, {}, 3}, {3, 1.5f, 5}, {3, 2.5f, 5}, {500, {}, 18}})
+    {
+        auto bush = Plant("branch", {0, 0, 5});
+        int before = Count(Branch), experience = Player().ExperienceAttribute().CurrentValue();
+        Message(bush, each.power, each.crit);
+        EXPECT_EQ(Count(Branch) - before, each.gives) << each.power;
+        EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - experience, 1);
+        if (!bush->IsSelectable())
+        {
+            Message(bush, 1);
+            EXPECT_EQ(Count(Branch) - before, each.gives) << "a clip may strike once more";
+        }
+        NodeOf(bush).Release();
+    }
+    auto bush = Plant("branch", {0, 0, 5});
+    int before = Count(Branch);
+    Message(bush, 4, {}, interaction::ActorType::FakePvP);
+    EXPECT_EQ(Left(bush), 14);
+    EXPECT_EQ(Count(Branch), before) << "what others gather is theirs";
+
+    FillBags();
+    int experience = Player().ExperienceAttribute().CurrentValue();
+    Message(bush, 14);
+    EXPECT_FALSE(bush->IsSelectable()) << "it is lost";
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), experience);
+}
+
+TEST_F(Work, HarvestsUntilTheBagIsFull)
+{
+    for (int i = 0; i < 3; i++)
+        Plant("branch", {float(i) * 2, 0, 3});
+    Plant("ore", {0, 0, 1.5f});                // nearer, but he has no pick
+    FillBags();
+    Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
+    std::vector<bool> changes;
+    Mortal listener;
+    body->OnAutoWorkChangedEvent.Add({&listener, [&](bool on) { changes.push_back(on); }});
+
+    body->SetAutoWorkMode(true);
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 90));
+    EXPECT_EQ(Count(Branch), 20);
+    EXPECT_EQ(changes, (std::vector{true, false}));
+    auto work = static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<WorkInteractionModule>();
+    EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
+}
+
+TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)
+{
+    auto ore = Plant("ore", {0, 0, 2}), branch = Plant("branch", {3, 0, 2});
+    auto& modules = static_cast<HybridInteractionModule&>(*body->InteractionModule());
+    Give(Pick);
+    EXPECT_FALSE(modules.GetCompatableAction(ore)) << "stone doesn't break iron ore";
+    EXPECT_TRUE(modules.GetCompatableAction(branch));
+    HybridInteractionModule other;
+    branch->SetLocked(&other);
+    EXPECT_FALSE(modules.GetCompatableAction(branch));
+    branch->SetLocked(nullptr);
+
+    FillBags();
+    auto action = modules.GetCompatableAction(branch);
+    ASSERT_TRUE(action);
+    EXPECT_FALSE(action->CanStartAction()) << "without room for it nobody begins";
+}
+
+TEST_F(Work, ABrokenToolEndsTheWork)
+{
+    player::ItemPtr axe = Give(Axe);
+    auto tree = Plant("tree", {0, 0, 1.3f});
+    axe->SetDurability(1);
+    body->SetTarget(tree);
+    ASSERT_TRUE(Comes([&] { return axe->IsBroken(); }, 5));
+    EXPECT_TRUE(Comes([&] { return !body->ActionController()->HasAction(); }, 1));
+    EXPECT_EQ(Count(Axe), 0);
+}
+
+TEST_F(Work, HandsShowWhatIsHeld)
+{
+    CharacterPropController& props = *body->PropController();
+    auto held = [&] { return props.RigController().Object().Name(); };
+    EXPECT_EQ(held(), "fist");
+    player::ItemPtr axe = Give(Axe);
+    Things().InstantiateItem(*Items().Items().at(Cudgel), 1, 1, true);
+    EXPECT_EQ(held(), "cudgel");
+    props.SetTool(axe);
+    EXPECT_EQ(held(), "stone-axe");
+    Things().Equipment()[EquipmentSlot::Weapon]->SetDurability(0);
+    EXPECT_EQ(held(), "stone-axe") << "a tool stays while the weapon changes";
+    props.SetTool(nullptr);
+    EXPECT_EQ(held(), "fist");
+
+    Things().InstantiateItem(*Items().Items().at(Pack), 1, 1, true);
+    EXPECT_TRUE(body->Armature()->BackTransform()->FindPart("fibre-pack"));
+    core::PoolMonitor& monitor = *The<core::PoolsManager>().GetMonitor<core::PropsPool>();
+    EXPECT_EQ(monitor.GetActiveObjects().Copy().size(), 2u);
+    body->PObject()->Release();
+    EXPECT_EQ(monitor.GetActiveObjects().Copy().size(), 0u) << "all comes back";
+}
+
+// A gun without rounds is a club. Shots leave traces, unless the target is too near for them to be seen.
+TEST_F(Work, WeaponsStrikeInTheirOwnWay)
+{
+    static constexpr int Maul = 30160, Shotgun = 30250, Pistol = 30240, Round = 80002;
+    struct Case { int weapon; bool loaded, isWide; const char* sound; int traces; };
+    core::PoolMonitor& effects = *The<core::PoolsManager>().GetMonitor<core::EffectsPool>();
+    for (const Case& each : {Case{Cudgel, true, false, "Mele_Cudgel", 0}, {Maul, true, true, "Mele_Maul", 0}, {Pistol, true, false, "Pistol", 1}, {Pistol, false, false, "Mele_Pistol", 0},
+                             {Shotgun, true, true, "Shotgun", 5}, {Shotgun, false, false, "Mele_Shotgun", 0}})
+    {
+        SCOPED_TRACE(each.sound);
+        player::ItemPtr weapon = Give(each.weapon), rounds = each.loaded ? Give(Round, 3) : nullptr;
+        body->PropController()->SetWeapon(weapon);
+        RigController& rig = *body->PropController()->RigController();
+        std::shared_ptr<WeaponAttackAction> attack = rig.GetAttackAction(nullptr, body.Get());
+        EXPECT_EQ(bool(std::dynamic_pointer_cast<WeaponAOEAttackAction>(attack)), each.isWide);
+        EXPECT_LE(attack->ActionInfo.PowerMin, attack->ActionInfo.PowerMax);
+        EXPECT_GT(attack->ActionInfo.PowerMin, 0);
+        EXPECT_EQ(rig.GetSoundEventName(true), each.sound);
+
+        for (float far : {3.0f, 8.0f})
+        {
+            int before = int(effects.GetActiveObjects({core::StringPoolIdentifier("bullet-trace")}).Copy().size());
+            interaction::BaseInteractionInfo info(body, "", nullptr);
+            info.AddElement(interaction::CollisionInfoElement{.Point = rig.Object().Position() + Vector3{0, 0, far}});
+            rig.OnAttack(info);
+            EXPECT_EQ(int(effects.GetActiveObjects({core::StringPoolIdentifier("bullet-trace")}).Copy().size()) - before, far > 4 ? each.traces : 0);
+        }
+        if (rounds)
+            rounds->SetAmount(0);
+        weapon->SetAmount(0);
+        Pass(1);
+    }
+}
+
+}
