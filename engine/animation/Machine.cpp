@@ -53,6 +53,7 @@ static void ReadState(Reader reader, std::string name, int outer, std::vector<An
         if (word == "clip") state.clips.push_back({value.Text()});
         else if (word == "clips") value.Members([&](std::string_view clip, Reader at) { at.Read(state.clips.emplace_back(AnimationBlend{std::string(clip)}).at); });
         else if (word == "speed") { if (value.IsText()) value.Read(state.speedBy); else value.Read(state.speed); }
+        else if (word == "speedBy") value.Read(state.speedBy);
         else if (word == "from") value.Read(state.from);
         else if (word == "when") value.Read(state.when);
         else if (word == "alternates") value.Read(state.alternates);
@@ -61,7 +62,7 @@ static void ReadState(Reader reader, std::string name, int outer, std::vector<An
         else if (word == "ways") ReadWays(value, state.ways);
         else if (word == "states") value.Members([&](std::string_view inner, Reader form) { ReadState(form, std::string(inner), me, states); });
         else if (word != "legs" || outer >= 0)
-            value.FailUnknown(word, {"clip", "clips", "from", "speed", "when", "alternates", "events", "behaviours", "ways", "states"});
+            value.FailUnknown(word, {"clip", "clips", "from", "speed", "speedBy", "when", "alternates", "events", "behaviours", "ways", "states"});
     });
 }
 void ReadContent(Reader& reader, AnimationLayer& layer)

@@ -8,9 +8,11 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/body/PlayerMeshCombinerHolder.h"
+#include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
+#include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -53,6 +55,8 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
 {
     _meshCombinerHolder->Construct(The<PlayerManager>().PlayerMeshCombiner());
     _propController = MakePropController();
+    _propController->OnRigSwitchedEvent.Add(_combatSensor.Get(), &CharacterCombatTargetSensor::OnRigControllerChanged);
+    _combatSensor->OnRigControllerChanged(*_propController->RigController(), &_propController->GetWeaponItemAsset());
     SetInteractionModule(MakeInteractionModule(actorModel));
     CharacterActorController::Construct(actorModel);
     if (Ref<CameraFollowController> camera = Game().CameraController)
@@ -69,7 +73,9 @@ std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(play
     player::IToolInspector& tools = The<PlayerManager>().Inventory().ToolsInspector();
     auto work = std::make_shared<MainPlayerWorkActionProvider>(_propController, Ref<player::IToolInspector>(tools),
                                                                Handler<bool(const player::ItemAsset&, int)>(this, &PlayerController::CanGeather));
+    auto blows = std::make_shared<CharacterCombatActionProvider>(actorModel, _propController.get());
     std::vector<std::unique_ptr<IInteractionModule>> modules;
+    modules.push_back(std::make_unique<MainPlayerCombatInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, blows));
     modules.push_back(std::make_unique<PlayerWorkInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, tools, work));
     return std::make_shared<HybridInteractionModule>(std::move(modules));
 }

@@ -5,14 +5,16 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/props/CharacterPropController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
+#include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/world/enemies/EnemyManager.h"
 
 // Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
 namespace debug {
@@ -36,15 +38,6 @@ static Routine GiveThings(ScriptWords words)
     const ItemAsset& asset = Named(The<ItemsDatabase>().Items(), words[0]);
     if (int rest = Player().Inventory().InstantiateItem(asset, Count(words, 1), 1, true))
         throw std::runtime_error(Format("there is no room for {0} of them", rest));
-    co_return;
-}
-// Without having it.
-static Routine HoldThing(ScriptWords words)
-{
-    Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!player)
-        throw std::runtime_error("nobody can hold it here");
-    player->PropController()->SetWeapon(std::make_shared<InventoryItem>(Named(The<ItemsDatabase>().Items(), words[0]), 1, 1, Guid()));
     co_return;
 }
 static Routine GiveExperience(ScriptWords words)
@@ -123,6 +116,26 @@ static Routine Order(ScriptWords words)
     co_return;
 }
 
+// What was there is gone. Without a word, the hand is empty.
+static Routine Hold(ScriptWords words)
+{
+    Equipment& worn = Player().Inventory().Equipment();
+    worn[EquipmentSlot::Weapon]->SetAmount(0);
+    if (!words.empty())
+        worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Named(The<ItemsDatabase>().Items(), words[0]), 1, 1);
+    co_return;
+}
+// Alive, and looking at the player.
+static Routine Meet(ScriptWords words)
+{
+    Vector3 place{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    Ref<world::EnemyManager> enemies = core::Game().Enemys;
+    if (!player || !enemies || !enemies->Pop(core::StringPoolIdentifier(words[0]), place, LookRotation(player.Object().Position() - place)))
+        throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+    co_return;
+}
+
 static Routine PrintPlayer(ScriptWords)
 {
     PlayerManager& player = Player();
@@ -133,7 +146,7 @@ static Routine PrintPlayer(ScriptWords)
     co_return;
 }
 
-static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold ITEM", HoldThing), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), true);
+static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), true);
 
 }

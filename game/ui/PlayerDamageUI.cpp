@@ -12,8 +12,10 @@ void PlayerDamageUI::startAnim(int delta, float)
 }
 Routine PlayerDamageUI::Flash()
 {
+    canvas.Object().SetActive(true);
     co_await Animate(canvas, &Rect::SetOpacity, 0, 1, 0.15f);
     co_await Animate(canvas, &Rect::SetOpacity, 1, 0, 1);
+    canvas.Object().SetActive(false);
 }
 
 }

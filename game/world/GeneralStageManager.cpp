@@ -114,6 +114,8 @@ void GeneralStageManager::OnStageActivated()
     Game().InputManager->SetIsGameInputEnable(true);
     outside = 0;
     _isSavePlayerPosition = true;
+    if (StageType() == world::StageType::Home)           // whoever fell has woken
+        The<save::PlayerDataDb>().SetInt(save::PP::IS_PLAYER_DEAD, 0);
 }
 void GeneralStageManager::OnStageDeactivated()
 {
@@ -164,7 +166,7 @@ void GeneralStageManager::OnPlayerDead(float)
     Game().Runner->ResetCurrentScene();
     Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
     ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
-        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint_about"), .BtnConfirmText = "window.game_over.close"}, true);
+        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint"), .BtnConfirmText = "window.game_over.close"}, true);
 }
 void GeneralStageManager::OnStageExit()
 {

@@ -6,11 +6,15 @@
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/Corpses.h"
-#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/creatures/SpecialActions.h"
+#include "game/actors/creatures/SpecialAttacks.h"
+#include "game/actors/modules/CombatActionProviders.h"
+#include "game/actors/modules/EnemySpecialAttackerModule.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -25,6 +29,7 @@ using core::Game;
 
 COMPONENT(EnemyController, _sensor, _corpCollider)
 COMPONENT(RunningAwayEnemyController, _runAwayDistance)
+COMPONENT(SpecialAttackerEnemyController)
 
 // ---------------------------------------------------------------- its life
 
@@ -75,7 +80,12 @@ void EnemyController::Construct(player::ActorModelBase& actorModel)
     if (_appearanceController)
         _appearanceController->SetSilhouette(true);
 }
-void EnemyController::ConstructCombatInteractionModule(player::ActorModelBase&) { SetInteractionModule(std::make_shared<HybridInteractionModule>()); }
+void EnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel) { SetInteractionModule(MakeCombatModule(actorModel)); }
+std::shared_ptr<NPCCombatInteractionModule> EnemyController::MakeCombatModule(player::ActorModelBase& actorModel) const
+{
+    auto blows = std::make_shared<EnemyCombatActionProvider>(actorModel, SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack1");
+    return std::make_shared<NPCCombatInteractionModule>(actorModel, Object(), Game().EnemyObstacleLayerMask(), _castOrigin, blows);
+}
 void EnemyController::Deconstruct()
 {
     ActorController::Deconstruct();
@@ -139,6 +149,60 @@ void EnemyController::UpdateAction()
     ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
         module->OnUpdate();
+}
+
+// ---------------------------------------------------------------- what it does about them
+
+void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
+{
+    if (auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get()))
+        SetTarget(module->FindObstacle(nearestReachablePosition));
+}
+void EnemyController::OnBeginActionEvent(ActorAction& action)
+{
+    ActorController::OnBeginActionEvent(action);
+    bool isSpecial = dynamic_cast<EnemySpecialAction*>(&action) || dynamic_cast<EnemyRangedAttackAction*>(&action);
+    core::SrvLogger::PostSoundEvent(SelfDamaegableInteractionController()->GetSoundEventId() + (isSpecial ? "_Attack_Ability" : "_Attack1"), Object());
+}
+
+// ---------------------------------------------------------------- what only some can do
+
+void SpecialAttackerEnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel)
+{
+    std::shared_ptr<ICombatActionProvider> specials;
+    if (Ref<EnemySpecialAttackProviderComponent> found = Object().Get<EnemySpecialAttackProviderComponent>())
+        specials = {std::shared_ptr<void>(), found.Get()};
+    _trigger = specials ? MakeTrigger(actorModel) : nullptr;
+    SetInteractionModule(std::make_shared<EnemySpecialAttackerCombatInteractionModule>(actorModel, MakeCombatModule(actorModel), _trigger, Object(),
+                                                                                       Game().EnemyObstacleLayerMask(), _castOrigin, specials));
+}
+std::shared_ptr<ISpecialAttackTrigger> SpecialAttackerEnemyController::MakeTrigger(player::ActorModelBase& actorModel)
+{
+    auto self = SelfDamaegableInteractionController();
+    auto* element = self->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>();
+    if (!element || !element->ConfigModel.trigger)
+        return nullptr;
+    const config::SpecialTrigger& trigger = *element->ConfigModel.trigger;
+    switch (trigger.triggerType)
+    {
+    case config::SpecialAttackTriggerTypes::Timer: return std::make_shared<CooldownSpecialAttackTrigger>(trigger.value, true);
+    case config::SpecialAttackTriggerTypes::Range: return std::make_shared<RangeSpecialAttackTrigger>(element->ConfigModel.baseAttack.value_or(config::BaseCriticalAttack()).distance);
+    case config::SpecialAttackTriggerTypes::Heals: break;
+    default: return nullptr;
+    }
+    auto pain = std::make_shared<HealthSpecialAttackTrigger>(trigger.value);
+    pain->OnTriggerReadyCallback = {MovementModule().Get(), &MovementModuleBase::BreakMoving};
+    actorModel.Health()->OnValueChangedEvent.Add(pain.get(), &HealthSpecialAttackTrigger::OnHealthChanged);
+    pain->Update(float(actorModel.Health()->CurrentValue()));
+    return pain;
+}
+void SpecialAttackerEnemyController::UpdateAction()
+{
+    EnemyController::UpdateAction();
+    if (!dynamic_cast<HealthSpecialAttackTrigger*>(_trigger.get()) || !_trigger->IsReady() || _actionController->IsActing())
+        return;
+    _trigger = nullptr;                                  // its module goes on with it
+    InternalStartAction(InteractionModule()->GetCompatableAction(nullptr));
 }
 
 // ---------------------------------------------------------------- running away

@@ -6,6 +6,8 @@ namespace actors {
 
 class CorpCollider;
 class EnemyLookAtSensor;
+class NPCCombatInteractionModule;
+struct ISpecialAttackTrigger;
 
 // A creature. It takes a target when it sees, hears or feels somebody, and keeps that one until it is gone; only a blow, or a call for help,
 // makes it turn to another.
@@ -33,11 +35,15 @@ protected:
     void Deconstruct() override;
     // What it does to its targets.
     virtual void ConstructCombatInteractionModule(player::ActorModelBase& actorModel);
+    std::shared_ptr<NPCCombatInteractionModule> MakeCombatModule(player::ActorModelBase& actorModel) const;
     // Whether it means harm.
     virtual bool IsHunting() const { return true; }
 
     void UpdateAction() override;
     void TargetChanged(Ref<ITarget> target) override;
+    // Beats down what is in its way.
+    void OnCantReachTarget(Vector3 nearestReachablePosition) override;
+    void OnBeginActionEvent(ActorAction& action) override;
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
@@ -63,6 +69,18 @@ private:
     // Away from there, but not out of the place.
     Vector3 FindRefuge(Vector3 danger) const;
     float _runAwayDistance = 8;
+};
+
+// One that can do something besides its usual blow, when its trigger says so. When pain is the trigger, it does that at once, whatever else it did.
+class SpecialAttackerEnemyController : public EnemyController
+{
+protected:
+    void ConstructCombatInteractionModule(player::ActorModelBase& actorModel) override;
+    void UpdateAction() override;
+
+private:
+    std::shared_ptr<ISpecialAttackTrigger> MakeTrigger(player::ActorModelBase& actorModel);
+    std::shared_ptr<ISpecialAttackTrigger> _trigger;     // none once pain has done its work
 };
 
 }

@@ -1,6 +1,6 @@
 #include "game/actors/modules/CombatModules.h"
 #include "engine/physics/Physics.h"
-#include "game/actors/ActorController.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/targets/TargetBase.h"
 #include "game/core/CurrentGame.h"

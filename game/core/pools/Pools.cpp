@@ -1,5 +1,6 @@
 #include "game/core/pools/Pools.h"
 #include "game/actors/projectiles/BulletTrace.h"
+#include "game/actors/projectiles/Projectile.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/world/EnviropmentObject.h"
@@ -32,7 +33,7 @@ ASSET(PoolableCharacterList)
 bool DecalsPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<Decal>(model); }
 bool EffectsPoolObjectList::AssetFilter(const PoolableObject& model) const
 {
-    return IsReady<ParticleEffect>(model) || IsReady<actors::BulletTrace>(model) || IsReady<actors::StuckArrow>(model);
+    return IsReady<ParticleEffect>(model) || IsReady<actors::BulletTrace>(model) || IsReady<actors::StuckArrow>(model) || IsReady<actors::Projectile>(model);
 }
 bool EnemyPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<world::Spawn>(model); }
 bool EnviropmentPoolObjectList::AssetFilter(const PoolableObject& model) const { return IsReady<world::EnviropmentObject>(model); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-namespace actors { class ActorController; class RagdollController; }
+namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class RagdollController; }
 
 // What becomes of whom a message has killed: stands beside his controller, which calls it.
 namespace interaction {
@@ -33,7 +33,7 @@ public:
 };
 
 // ---- creatures
-// The body falls the way that it was struck, and pays whoever did it.
+// The body falls the way that it was struck, and pays whoever did it. What it had lies in it.
 class EnemyDeathHandler : public DeathHandlerComponentBase
 {
 public:
@@ -42,10 +42,24 @@ public:
 
 private:
     Routine LeaveByNight();
+    Routine CreateContainer(save::ModelContainer model);
     void DoAfterDeathFinish();
 
     Ref<actors::RagdollController> _ragdollController;   // none: it falls by its clip
+    std::string _containerPrefabName;                    // of the scenery
+    Ref<SceneObject> _containerRootBone;
+    Ref<actors::CorpCollider> _corpCollider;
     Ref<actors::ActorController> actor;
+};
+// First a circle warns all around, then it bursts.
+class KamikazeDeathHandler : public EnemyDeathHandler
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+
+private:
+    Ref<actors::AreaOfEffectController> _areaOfEffectController;
+    std::string _explodionEffectID;                      // of the effects
 };
 
 // ---- things

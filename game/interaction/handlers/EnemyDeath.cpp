@@ -1,23 +1,35 @@
+#include "engine/base/Numbers.h"
+#include "engine/base/Numbers.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
+#include "game/actors/creatures/AreaOfEffectController.h"
+#include "game/actors/creatures/Corpses.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/interaction/ActorElements.h"
+#include "game/interaction/ExplosionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/interaction/handlers/DeathHandlers.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageManager.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace interaction {
 
 using core::Game;
 
-COMPONENT(EnemyDeathHandler, _ragdollController)
+COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containerRootBone, _corpCollider)
+COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID)
 
 // Friendly ones count for no quest, but one learns from them, too.
 static void Reward(const config::EnemyModel& enemy)
@@ -50,6 +62,8 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
         actor->AnimatorController()->OnDeath(false);
     if (stage && stage->StageType() == world::StageType::Night)
         Start(LeaveByNight());
+    else if (!_containerPrefabName.empty())
+        Start(CreateContainer(model));
     PostSound(info);
 }
 Routine EnemyDeathHandler::LeaveByNight()
@@ -57,6 +71,28 @@ Routine EnemyDeathHandler::LeaveByNight()
     co_await Seconds(7.5f);
     if (PObject())
         PObject()->Release();
+}
+Routine EnemyDeathHandler::CreateContainer(save::ModelContainer model)
+{
+    auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
+    auto* loot = model->GetElement<ReservableContainerInteractionModelElement>();
+    if (!enemy || !loot || !loot->Container() || !Game().LootManager().GetReservedContainer(loot->UUID()) || !Game().Enviropment)
+        co_return;
+    core::PoolIdentifierWithParams key(core::StringPoolIdentifier(_containerPrefabName), {enemy->ConfigModel.id, loot->UUID(), false});
+    Ref<SceneObject> container = Game().Enviropment->PlacePrefabSimple(key, Object().Position(), Object().Rotation());
+    if (!container)
+        co_return;
+    container->SetActive(false);
+    if (_containerRootBone)
+        container->SetParent(_containerRootBone.Get());
+    container->SetLocalPose({}, {});
+    co_await Seconds(0.5f);
+    container->SetActive(true);
+    if (!_corpCollider)
+        co_return;
+    if (Ref<IInteractionController> lid = container->GetInChildren<IInteractionController>())
+        _corpCollider->SetBlockerObject(lid.Object());
+    _corpCollider.Object().SetActive(true);
 }
 void EnemyDeathHandler::DoAfterDeathFinish()
 {
@@ -78,6 +114,28 @@ void EnemyDeathHandler::OnReset()
     if (actor && actor->AppearanceController())
         actor->AppearanceController()->SetSilhouette(true);
     actor = nullptr;
+}
+
+// ---- those that burst
+void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
+    if (!enemy || !enemy->ConfigModel.specialAttack)
+        return;
+    const config::BaseSpecialAttack& burst = *enemy->ConfigModel.specialAttack;
+    _areaOfEffectController->SetRadius(burst.debuffRange);
+    _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model]() mutable {
+        Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
+        Vector3 place = Object().Position() + Object().Up() * 1.5f;
+        if (auto blast = effects ? effects->Pop<ExplosionController>(core::StringPoolIdentifier(_explodionEffectID), place, {}) : nullptr)
+        {
+            blast->Radius = burst.debuffRange;
+            blast->Power = TruncToInt(burst.damage);
+            blast->Source = this;
+            blast->SourceName = Object().Name();
+        }
+        EnemyDeathHandler::OnDeath(info, model);
+    }});
 }
 
 }

@@ -22,7 +22,7 @@ COMPONENT(ShowEnemyLabelComponent)
 COMPONENT(ShowMainPlayerLabelComponent)
 COMPONENT(EmmitParticleComponent, _interactionParcticlePoolID)
 COMPONENT(CharacterEmmitParticleComponent, _healingEffectName)
-COMPONENT(PostSoundEventComponent)
+COMPONENT(PostSoundEventComponent, _body)
 COMPONENT(CharacterPostSoundEventComponent)
 COMPONENT(TrapSoundEventComponent, _soundEventId)
 
@@ -134,6 +134,11 @@ void CharacterEmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info,
 }
 
 // ---- sounds
+void PostSoundEventComponent::Enabled()
+{
+    if (!_body.empty())
+        SetSoundSwitch("Body", _body, Object());
+}
 void PostSoundEventComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
 {
     SoundInfoElement sound;

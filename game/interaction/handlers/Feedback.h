@@ -47,11 +47,15 @@ class CharacterEmmitParticleComponent : public EmmitParticleComponent
 };
 
 // ---- sounds
-// Called as the message says: PREFIX_BODY__POSTFIX.
+// Called as the message says: PREFIX_BODY__POSTFIX. What it is made of tells how blows sound on it.
 class PostSoundEventComponent : public Component, public IOnAfterInteractHandler
 {
 public:
     void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+
+private:
+    void Enabled() override;
+    std::string _body;                                   // Flesh, Bloom, Wood, Stone, Metal; empty: it doesn't tell
 };
 class CharacterPostSoundEventComponent : public PostSoundEventComponent
 {

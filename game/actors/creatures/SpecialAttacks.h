@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/actors/modules/CombatModules.h"
+#include "game/actors/ActorActionInfo.h"
+#include "game/save/watchdogs/WatchdogClientComponent.h"
+
+namespace config { class EnemyModel; }
+namespace core { class ParticleEffect; }
+namespace interaction { struct IInfluencesContainer; struct IInteractionController; }
+
+namespace actors {
+
+class AnimatorController;
+class AreaOfEffectController;
+class ProjectileEmitter;
+
+// Stands on a creature that can do what others can't, and makes that out of the game's data. When it happens, the kinds below say what it does.
+class EnemySpecialAttackProviderComponent : public Component, public ICombatActionProvider, public save::IWatchdogable
+{
+public:
+    // Nobody asks: the action's own distance counts.
+    float GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { return _specialCombatActionInfo.Distance; }
+    void AddModel(const save::ModelContainer& model) override;
+    void RemoveModel() override { _model = nullptr; }
+
+protected:
+    virtual void SetDataModel(const config::EnemyModel& enemy);
+
+    // How it moves: the machine has several special movements.
+    void ShowSpecial(ActorAction& action);
+
+    Ref<AnimatorController> _animatorController;
+    std::string _soundEventId;
+    int _special = 0;
+    ActorActionInfo _specialCombatActionInfo;
+    save::ModelContainer _model;
+};
+
+// ---- from afar
+class ArcherAttackProviderComponent : public EnemySpecialAttackProviderComponent
+{
+public:
+    std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
+
+private:
+    void SetDataModel(const config::EnemyModel& enemy) override;
+    Ref<ProjectileEmitter> _emitter;
+};
+
+// ---- to all around: a circle warns them
+class EnemyAOESpecialAttackProviderComponent : public EnemySpecialAttackProviderComponent
+{
+public:
+    std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
+
+protected:
+    void SetDataModel(const config::EnemyModel& enemy) override;
+    virtual void OnSpecialAttack(ActorAction& action) = 0;
+
+    Ref<AreaOfEffectController> _areaOfEffectController;
+    LayerMask _effectLayerMask;                          // who is looked for
+    float _radius = 0;
+};
+// Screams: other creatures come to its target, and everybody else who hears it gets slow.
+class ScreamerAttackProviderComponent : public EnemyAOESpecialAttackProviderComponent
+{
+    void OnSpecialAttack(ActorAction& action) override;
+    int slowInfluenceId = 0;
+    std::string _waveEffectAlias;                        // of the effects
+};
+// Strikes the ground: all around are stunned, and hurt.
+class WarriorAttackProviderComponent : public EnemyAOESpecialAttackProviderComponent
+{
+    void SetDataModel(const config::EnemyModel& enemy) override;
+    void OnSpecialAttack(ActorAction& action) override;
+    Ref<interaction::IInteractionController> _interactableEnemy;
+    int stunInfluenceId = 0;
+    std::string _explodionEffectID;                      // of the effects
+    int _explodionPower = 0;
+};
+
+// ---- to itself
+// Falls into a rage, once in its life.
+class SimbiotBearAttackProviderComponent : public EnemySpecialAttackProviderComponent, public core::IPoolable
+{
+public:
+    std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
+    void OnPush() override;
+
+private:
+    void OnSpecialAttack();
+    Ref<interaction::IInfluencesContainer> _influencesContainer;
+    int rageInfluenceId = 0;
+    bool _isInRage = false;
+};
+
+}
