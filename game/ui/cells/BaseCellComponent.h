@@ -51,6 +51,7 @@ protected:
     bool IsLocked = false;
 
 private:
+    void Created() override { Part<Rect>(*imageDropSlot)->SetOrder(1); } // over what lies here
     void OnDragItem(Ref<player::ContainerModel> source, int sourceCell, bool isDragged);
     bool ShowsEmptySlot() const;
 };

@@ -91,14 +91,16 @@ void BaseItemComponent::Follow(const Pointer& pointer)
 {
     Part<Rect>(Object())->PlaceAt({pointer.position.x - dragSize.x / 2, pointer.position.y - dragSize.y / 2, dragSize.x, dragSize.y});
 }
-// A quick drag along a list that can move.
+// A quick drag along a list that can move; thumbs go in curves.
 bool BaseItemComponent::BelongsToList(const Pointer& pointer) const
 {
+    constexpr float slant = 0.6f;
     Ref<Scroller> list = Above<Scroller>(Object().Parent());
     if (!list || UnscaledTime() - pointer.since >= longTapTime)
         return false;
     Vector2 way = pointer.position - pointer.start, room = list->Range();
-    return std::abs(way.x) > std::abs(way.y) ? room.x > 0 : room.y > 0;
+    float across = std::abs(way.x), down = std::abs(way.y);
+    return (room.y > 0 && across < down * slant) || (room.x > 0 && down < across * slant);
 }
 
 void BaseItemComponent::OnBeginDrag(Pointer& pointer)
