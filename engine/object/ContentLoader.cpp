@@ -279,7 +279,11 @@ void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
     if (value.is_null()) { ref = {}; return; }
     std::string path = value.is_string() ? value.get<std::string>() : "";
     if (path.empty()) return Fail("the path of a part (\"Lid\") or of a template (\"/wolf\") expected");
-    if (ContentLoader::parts && ContentLoader::parts->contains(path)) path = ContentLoader::FileOfPart(path, place->file) + ":" + path;
+    if (ContentLoader::parts && ContentLoader::parts->contains(path))
+    {
+        const std::string& file = ContentLoader::FileOfPart(path, place->file);
+        path = file.substr(0, file.find(':')) + ":" + path; // a part names its neighbours
+    }
     std::string where;
     for (const Reader* r = this; r; r = r->outer) where = (r->index >= 0 ? "[" + std::to_string(r->index) + "]" : (r->outer ? "." : "") + std::string(r->name)) + where;
     ContentLoader::missing.push_back({&ref, resolve, place->object, place->info, path, where, std::string(type), &place->file});

@@ -33,9 +33,20 @@ void Particles::SetGround(Ref<MeshRenderer> ground, std::shared_ptr<Texture> new
     _leastMask = least;
 }
 
+// A ground that only changed its colours is the same.
+Particles::Sowing Particles::WhatIsSown()
+{
+    bool onGround = _ground && _ground->GetMesh();
+    if (onGround) MeasureGround();
+    float ground = areas.empty() ? 0 : areas.back();
+    return {_seed, Packed(_color), int(float(_burst) * QualityShare() + 0.5f), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
+}
+
 void Particles::Play()
 {
+    if (!fields.empty() && sowing == WhatIsSown()) return ShowModels();
     Clear();
+    sowing = WhatIsSown();
     started = Time();
     dice = _seed * 2654435761u + 1;
     owed = 0;
@@ -58,30 +69,33 @@ void Particles::Clear()
 bool Particles::IsAlive(bool withChildren) const
 {
     bool comes = playing && _rate > 0 && (_lasts <= 0 || Age() < _lasts);
-    if (IsOn() && (comes || !living.empty())) return true;
+    if (IsOn() && (comes || Count() > 0)) return true;
     if (withChildren)
         for (const Ref<Particles>& below : Object().GetAllInChildren<Particles>())
             if (below.Get() != this && below->IsAlive(false)) return true;
     return false;
 }
 
-// On the ground's triangles, larger ones more often; false where the mask says that nothing comes.
-bool Particles::FindPlace(One& one)
+void Particles::MeasureGround()
 {
     const Mesh& mesh = *_ground->GetMesh();
-    const std::vector<uint32_t>& corners = mesh.parts[0];
-    if (areasOf != mesh.Version())
-    {
-        areasOf = mesh.Version();
-        areas.clear();
-        float sum = 0;
+    if (areasOf == mesh.Version()) return;
+    areasOf = mesh.Version();
+    areas.clear();
+    float sum = 0;
+    for (const std::vector<uint32_t>& corners : mesh.parts)
         for (size_t i = 0; i + 2 < corners.size(); i += 3)
         {
             Vector3 a = mesh.vertices[corners[i]];
             sum += Length(Cross(mesh.vertices[corners[i + 1]] - a, mesh.vertices[corners[i + 2]] - a));
             areas.push_back(sum);
         }
-    }
+}
+
+// On the ground's triangles, larger ones more often.
+void Particles::FindPlace(Sown& sown)
+{
+    const Mesh& mesh = *_ground->GetMesh();
     float wanted = Chance(0, areas.back()), u = Chance(), v = Chance();
     size_t triangle = std::min(size_t(std::lower_bound(areas.begin(), areas.end(), wanted) - areas.begin()), areas.size() - 1);
     if (u + v > 1)
@@ -89,25 +103,38 @@ bool Particles::FindPlace(One& one)
         u = 1 - u;
         v = 1 - v;
     }
-    const uint32_t* t = &corners[triangle * 3];
+    auto part = mesh.parts.begin();
+    for (; triangle >= part->size() / 3; ++part) triangle -= part->size() / 3;
+    const uint32_t* t = &(*part)[triangle * 3];
     auto within = [&](const auto& list) { return list[t[0]] + (list[t[1]] - list[t[0]]) * u + (list[t[2]] - list[t[0]]) * v; };
-    one.from = _ground->Object().WorldMatrix().Point(within(mesh.vertices));
-    if (!mask || mesh.uv2.empty()) return true;
-    Vector2 at = within(mesh.uv2);
-    Color color = mask->Get(int(at.x * float(mask->Width())), int(at.y * float(mask->Height())));
-    one.tint = Packed(color.WithAlpha(1));
-    return _leastMask > 0 ? color.a >= _leastMask : Chance() < color.a;
+    sown.one.from = _ground->Object().WorldMatrix().Point(within(mesh.vertices));
+    if (!mask || mesh.uv2.empty()) return;
+    sown.at = within(mesh.uv2);
+    sown.luck = _leastMask > 0 ? _leastMask : Chance();
+}
+
+// Whether the mask lets it come. Its tint is the mask's.
+bool Particles::Grows(Sown& sown) const
+{
+    if (!mask || sown.luck < 0) return true;
+    Color color = mask->Get(int(sown.at.x * float(mask->Width())), int(sown.at.y * float(mask->Height())));
+    sown.one.tint = Packed(color.WithAlpha(1));
+    return _leastMask > 0 ? color.a >= sown.luck : sown.luck < color.a;
 }
 
 void Particles::Emit(int count)
 {
     if (!mask && !_mask.empty()) mask = FindTexture(_mask);
-    bool onGround = _ground && _ground->GetMesh() && !_ground->GetMesh()->parts[0].empty();
+    if (_ground && _ground->GetMesh()) MeasureGround();
+    bool onGround = _ground && _ground->GetMesh() && !areas.empty();
+    // Sparse plants grow in larger fields, so that they need few calls, too.
+    if (fields.empty() && onGround) side = std::clamp(std::sqrt(areas.back() / 2 * 500 / float(std::max(count, 1))), 9.0f, 30.0f);
     const Matrix& matrix = Object().WorldMatrix();
     float age = Age();
     for (int i = 0; i < count; i++)
     {
-        One one{{}, {}, age, 0, 0, 0, 0, 0xFFFFFFFF, 0};
+        Sown sown{{{}, {}, age, 0, 0, 0, 0, 0xFFFFFFFF, 0}, {}, -1};
+        One& one = sown.one;
         float x = Chance(-1, 1), y = Chance(-1, 1), z = Chance(-1, 1);
         one.life = Chance(_life.from, _life.to);
         one.size = Chance(_size.from, _size.to);
@@ -118,7 +145,7 @@ void Particles::Emit(int count)
         Vector3 ball = Normalized(Vector3{x, y, z}) * _radius * std::cbrt(Chance());
         if (onGround)
         {
-            if (!FindPlace(one)) continue;
+            FindPlace(sown);
             one.way = Vector3{0, speed, 0};
         }
         else
@@ -128,7 +155,8 @@ void Particles::Emit(int count)
             one.from = _worldSpace ? matrix.Point(local) : local;
             one.way = _worldSpace ? matrix.Direction(way) : way;
         }
-        living.push_back(one);
+        if (!_meshes.empty()) Sow(sown);
+        else if (Grows(sown)) living.push_back(one);
     }
     if (!_meshes.empty()) ShowModels();
     PictureChanged();
@@ -239,29 +267,42 @@ std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vec
     return field;
 }
 
-// Models that stay grow together into fields of a few metres: small ones drawn one by one keep a graphics card waiting.
-// There are tens of thousands: the workers help.
+// Only fields that look different now grow again. There are tens of thousands of plants: the workers help.
 void Particles::ShowModels()
 {
-    HideModels();
-    constexpr float Side = 9;
-    std::map<std::pair<int, int>, std::vector<const One*>> plants;
-    for (const One& one : living)
-        plants[{int(std::floor(one.from.x / Side)), int(std::floor(one.from.z / Side))}].push_back(&one);
-    std::vector<Task<std::shared_ptr<Mesh>>> grown;
-    auto middleOf = [](std::pair<int, int> place) { return Vector3{(float(place.first) + 0.5f) * Side, 0, (float(place.second) + 0.5f) * Side}; };
-    for (const auto& [place, here] : plants) grown.emplace_back([this, &here = here, middle = middleOf(place)] { return Grow(here, middle); });
-    Scenery& scenery = AllScenery();
-    auto task = grown.begin();
-    for (const auto& [place, here] : plants)
+    struct Growing { Field* field; Vector3 middle; Task<std::shared_ptr<Mesh>> mesh; };
+    std::vector<Growing> growing;
+    std::vector<std::vector<const One*>> plants;
+    plants.reserve(fields.size());
+    grown = 0;
+    for (auto& [place, field] : fields)
     {
-        std::shared_ptr<Mesh> field = (task++)->Wait();
-        const Matrix where = Pose(middleOf(place), {});
-        fields.push_back(scenery.AddThing(field, 0, nullptr));
-        Scenery::Thing& thing = scenery.things[size_t(fields.back())];
-        scenery.instances[size_t(fields.back())].Place(where);
-        thing.sphere = Around(field->bounds, where);
-        thing.half = field->bounds.extents;
+        std::vector<const One*> here;
+        uint64_t looks = 1;
+        for (Sown& sown : field.sown)
+        {
+            if (!Grows(sown)) continue;
+            looks = (looks ^ sown.one.tint ^ uint64_t(&sown - field.sown.data()) << 32) * 0x9E3779B97F4A7C15u;
+            here.push_back(&sown.one);
+        }
+        grown += int(here.size());
+        if (std::exchange(field.looks, looks) == looks) continue;
+        if (field.thing >= 0) AllScenery().RemoveThing(std::exchange(field.thing, -1));
+        if (here.empty()) continue;
+        plants.push_back(std::move(here));
+        Vector3 middle = Vector3{float(place.first) + 0.5f, 0, float(place.second) + 0.5f} * side;
+        growing.push_back({&field, middle, Task<std::shared_ptr<Mesh>>([this, &here = plants.back(), middle] { return Grow(here, middle); })});
+    }
+    Scenery& scenery = AllScenery();
+    for (Growing& each : growing)
+    {
+        std::shared_ptr<Mesh> mesh = each.mesh.Wait();
+        const Matrix where = Pose(each.middle, {});
+        each.field->thing = scenery.AddThing(mesh, 0, nullptr);
+        Scenery::Thing& thing = scenery.things[size_t(each.field->thing)];
+        scenery.instances[size_t(each.field->thing)].Place(where);
+        thing.sphere = Around(mesh->bounds, where);
+        thing.half = mesh->bounds.extents;
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = false;
     }
@@ -269,8 +310,10 @@ void Particles::ShowModels()
 
 void Particles::HideModels()
 {
-    for (int field : fields) AllScenery().RemoveThing(field);
+    for (const auto& [place, field] : fields)
+        if (field.thing >= 0) AllScenery().RemoveThing(field.thing);
     fields.clear();
+    grown = 0;
 }
 
 COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright,

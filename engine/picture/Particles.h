@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/picture/Flats.h"
 #include "engine/picture/Scenery.h"
+#include <map>
 
 namespace engine {
 
@@ -15,7 +16,7 @@ public:
 
     // Lets that many come at once.
     void Emit(int count);
-    // From the beginning; also what is told to come at once comes again.
+    // From the beginning; also what is told to come at once comes again. Models that stay are only changed where their ground's texture was.
     void Play();
     // No more of them come; those that live fly on.
     void Stop();
@@ -23,7 +24,7 @@ public:
     bool IsPlaying() const { return playing; }
     // Whether any is left or still to come; also of the particles below this object, if asked.
     bool IsAlive(bool withChildren = true) const;
-    int Count() const { return int(living.size()); }
+    int Count() const { return int(living.size()) + grown; }
 
     void SetSeed(uint32_t value) { _seed = value; }
     void SetBurst(int count) { _burst = count; }
@@ -77,14 +78,26 @@ private:
     double started = 0;
     float owed = 0;
     bool playing = false;
-    std::vector<int> fields;             // of models, in the scenery
     std::vector<float> areas;            // of the ground's triangles, added up
     uint32_t areasOf = 0;
 
+    // Models that stay grow together into fields of some metres: small ones drawn one by one keep a graphics card waiting.
+    struct Sown { One one; Vector2 at; float luck; };    // `at` in the mask, and what its opacity must reach
+    struct Field { std::vector<Sown> sown; int thing = -1; uint64_t looks = 0; };
+    struct Sowing { uint32_t seed = 0, color = 0; int count = 0; float ground = 0, small = 0, large = 0; Vector3 where; bool operator==(const Sowing&) const = default; };
+    std::map<std::pair<int, int>, Field> fields;
+    Sowing sowing;                       // what they came from
+    float side = 9;                      // metres of a field
+    int grown = 0;
+
     float Age() const;
     float Chance(float from = 0, float to = 1);
-    bool FindPlace(One& one);
+    void MeasureGround();
+    void FindPlace(Sown& sown);
+    bool Grows(Sown& sown) const;
     Vector3 Place(const One& one, float age) const;
+    void Sow(const Sown& sown) { fields[{int(std::floor(sown.one.from.x / side)), int(std::floor(sown.one.from.z / side))}].sown.push_back(sown); }
+    Sowing WhatIsSown();
     std::shared_ptr<Mesh> Grow(const std::vector<const One*>& plants, Vector3 middle) const;
     void ShowModels();
     void HideModels();

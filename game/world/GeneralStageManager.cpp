@@ -23,12 +23,15 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/SimplePopupController.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/NatureScatterers.h"
+#include "game/world/land/ParticleGrass.h"
+#include "game/world/land/TerrainGenerator.h"
 
 namespace world {
 
 using core::Game;
 
-COMPONENT(GeneralStageManager, _isSaveableStage, _locationSettings, _enterPoints, _lootConfig)
+COMPONENT(GeneralStageManager, _isSaveableStage, _locationSettings, _biom, _stageModifiers, _enterPoints, _lootConfig)
 
 static void Tell(const StageManager& stage, const char* state) { services::AnalyticsHelper::Location::location(stage.SceneName(), state); }
 
@@ -39,6 +42,7 @@ void GeneralStageManager::Init(int id)
     Game().Enviropment->SetLocationSettings(_locationSettings);
     if (Game().CameraController)
         Game().CameraController->SetLocationSize(_locationSettings->PlaneSize() - Vector2{1, 1} * (2 * float(_locationSettings->BorderSizeQuads()) * _locationSettings->QuadSize()));
+    Game().Enviropment->SetBiom(_biom);
     for (const auto& location : The<config::RemoteConfig>().LootLists.Get()->Locations)
         if (location.StageId == StageID())
         {
@@ -53,10 +57,38 @@ Routine GeneralStageManager::Launch()
 {
     Tell(*this, "generated");
     SetPlayerLocalPosition(GetEnterPosition().Point);
-    if (Ref<NavigationSurface> ways = Object().GetInChildren<NavigationSurface>())
-        co_await ways->Build();
+    co_await Grow();
     CreatePlayer();
     co_await StageManager::Launch();
+}
+Routine GeneralStageManager::Grow()
+{
+    auto tell = [this](void (StageModifier::*phase)()) {
+        for (const Ref<StageModifier>& modifier : _stageModifiers)
+            (modifier.Get()->*phase)();
+    };
+    if (Ref<TerrainGenerator> terrain = _biom ? Game().Terrain : nullptr)
+    {
+        tell(&StageModifier::BeforeTerrainGenerated);
+        Game().Enviropment->GenerateTerrain();
+        tell(&StageModifier::AfterTerrainGenerated);
+        if (_locationSettings->IsWaterEnabled())
+            terrain->CalculateWaterFilling();
+        terrain->PopulateMesh();
+        uint32_t seed = uint32_t(SharedRandom().Range(0, INT_MAX));
+        terrain->BuildGrass(_locationSettings->Grass(), seed);
+        terrain->InitTerrain();
+        co_await NextFrame();
+        tell(&StageModifier::OnCreateFloor);
+        co_await NextFrame();
+        tell(&StageModifier::BeforeNatureScaterred);
+        if (Ref<INatureScatterer> nature = Object().Get<INatureScatterer>())
+            co_await nature->Scatter();
+        tell(&StageModifier::AfterNatureScaterred);
+        co_await NextFrame();
+    }
+    if (Ref<NavigationSurface> ways = Object().GetInChildren<NavigationSurface>())
+        co_await ways->Build();
 }
 EnterPosition GeneralStageManager::GetEnterPosition()
 {
@@ -101,6 +133,8 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
 {
     StageManager::OnPrepareBeforeLoadScreenOff();
     WarpPlayerToPoint(PlayerLocalPosition());
+    if (Ref<TerrainGenerator> terrain = _biom ? Game().Terrain : nullptr; terrain && terrain->IsGrassExists())
+        terrain->Grass()->Show();
     if (ui::WindowsManager::IsOpened<windows::GameWindowController>())
         ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     else

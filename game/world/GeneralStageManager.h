@@ -1,7 +1,9 @@
 #pragma once
 #include "game/core/pools/PoolableObject.h"
 #include "game/world/StageManager.h"
+#include "game/world/land/BiomSettings.h"
 #include "game/world/land/LocationSettings.h"
+#include "game/world/modifiers/StageModifier.h"
 #include <map>
 
 namespace actors { struct ICombatTarget; }
@@ -24,6 +26,9 @@ public:
     bool IsSaveableStage() const { return _isSaveableStage; }
     // How it lies; beyond its extents the way to the map begins.
     const Ref<LocationSettings>& Location() const { return _locationSettings; }
+    // Its colours, and what may stand there.
+    const Ref<BiomSettings>& Biom() const { return _biom; }
+    const std::vector<Ref<StageModifier>>& StageModifiers() const { return _stageModifiers; }
     // Where the player was last, within the place.
     virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
     virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
@@ -37,6 +42,8 @@ public:
     virtual void OnPlayerDead(float itemDestroyChance);
     // The player leaves for the map.
     virtual void OnStageExit();
+    // Lets the ground come, what stands on it, and the ways between. A place without a terrain was made by hand: it is there already.
+    Routine Grow();
 
     void Init(int stageId) override;
     Routine Launch() override;
@@ -53,6 +60,8 @@ protected:
 
     bool _isSaveableStage = false;
     Ref<LocationSettings> _locationSettings;
+    Ref<BiomSettings> _biom;
+    std::vector<Ref<StageModifier>> _stageModifiers;
     std::vector<EnterPosition> _enterPoints;
     std::map<std::string, std::string> _lootConfig;
 

@@ -30,34 +30,6 @@ const Land& Ground()
 }
 }
 
-// ---- the first forest: a glade by a brook
-namespace wood {
-constexpr float WaterLevel = -0.36f;
-float Brook(float z) { return 9.2f + 1.1f * std::sin(z * 0.3f + 0.6f); }
-// Along 1 the bank begins, below it there is water. The bank is too steep to be walked down.
-float Bank(float x, float z) { return std::abs(x - Brook(z)) / (1.25f + 0.25f * std::sin(z * 0.62f - 1)); }
-float Path(float x, float z) { return Way(x, z, x + 1.5f * std::sin(z * 0.2f), 0.6f); }
-float Height(float x, float z)
-{
-    float hills = 0.25f * Clouds(x * 0.08f + 7, z * 0.08f) + 1.2f * smoothstep(13.0f, 22.0f, glm::length(vec2(x, z)));
-    hills = mix(hills, 0.05f, smoothstep(4.0f, 1.6f, Bank(x, z)));
-    return mix(-1.1f, mix(hills, hills * 0.4f, Path(x, z)), smoothstep(0.6f, 1.2f, Bank(x, z)));
-}
-vec3 Tone(float x, float z)
-{
-    float bank = Bank(x, z);
-    vec3 color = mix(Meadow(x + 30, z), UnderWood(Meadow(x, z), x, z, 12), 0.5f);
-    color = mix(color, earth, Path(x, z) * 0.7f);
-    color = mix(color, sand * 0.95f, smoothstep(1.75f, 1.3f, bank));
-    return mix(color, tint::soil * 0.8f, smoothstep(1.0f, 0.7f, bank));
-}
-const Land& Ground()
-{
-    static const Land land{"content/places/forest-1.json", -25, 25, -19, 27, Height, Tone};
-    return land;
-}
-}
-
 // ---- the map: everything between the places, small and seen from above
 namespace country {
 constexpr float WaterLevel = -0.2f;
@@ -101,27 +73,18 @@ const Land& Ground()
 }
 
 const Recipes placesModels{{{"yard-ground", [] { return yard::Ground().Ground(0.6f); }},
-            {"wood-ground", [] { return wood::Ground().Ground(0.6f); }},
-            {"wood-water", [] { return wood::Ground().Water(wood::WaterLevel, 6, 13, -17, 25, 0.25f, bed); }},
             {"map-ground", [] { return country::Ground().Ground(0.8f); }},
             {"map-water", [] { return country::Ground().Water(country::WaterLevel, -4, 7, -12, 22, 0.25f, bed); }}}};
 
 static std::vector<Painting> PlacePaintings()
 {
     auto inYard = [](float x, float z) { return (1 - yard::Bare(x, z)) * float(std::abs(x) > 2.9f || z < 3.4f); };
-    auto inWood = [](float x, float z) { return (1 - wood::Path(x, z)) * float(wood::Bank(x, z) > 1.7f); };
-    const Land &yard = yard::Ground(), &wood = wood::Ground();
+    const Land& yard = yard::Ground();
     return {
         yard.Growth("yard-grass", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.7f, -0.2f, Clouds(x * 0.3f, z * 0.3f)); }),
         yard.Growth("yard-dry", -0.1f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.1f, 0.5f, Clouds(x * 0.22f + 3, z * 0.22f)); }),
         yard.Growth("yard-flowers", 0.3f, [=](float x, float z) { return inYard(x, z) * smoothstep(0.2f, 0.5f, Noise(x * 0.5f + 9, z * 0.5f)); }),
         yard.Growth("yard-pebbles", -0.2f, [=](float x, float z) { float bare = yard::Bare(x, z); return bare * (bare < 0.95f ? 1 : 0.12f); }),
-        wood.Growth("wood-grass", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.6f, -0.3f, Clouds(x * 0.3f + 5, z * 0.3f)); }),
-        wood.Growth("wood-fern", -0.1f, [=](float x, float z) { return inWood(x, z) * smoothstep(5.0f, 10.0f, glm::length(vec2(x, z))) * smoothstep(0.0f, 0.4f, Noise(x * 0.35f, z * 0.35f + 4)); }),
-        wood.Growth("wood-flowers", 0.3f, [=](float x, float z) { return inWood(x, z) * smoothstep(0.2f, 0.5f, Noise(x * 0.5f + 2, z * 0.5f)); }),
-        wood.Growth("wood-leaves", -1, [=](float x, float z) { return float(wood::Bank(x, z) > 1.4f) * (0.1f + 0.9f * smoothstep(0.2f, 0.6f, Noise(x * 0.3f + 2, z * 0.3f))); }),
-        wood.Growth("wood-pebbles", -0.2f, [=](float x, float z) { float b = wood::Bank(x, z); return b > 1 && b < 1.8f ? 0.9f : wood::Path(x, z) * 0.1f; }),
-        wood.Growth("wood-reeds", -0.1f, [=](float x, float z) { float b = wood::Bank(x, z); return b > 1.05f && b < 1.6f ? smoothstep(0.0f, 0.4f, Noise(x * 0.5f, z * 0.5f)) : 0; }),
     };
 }
 const Paintings placePaintings(PlacePaintings);

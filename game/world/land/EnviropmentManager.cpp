@@ -5,7 +5,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/ParticleGrass.h"
 #include "game/world/land/PrefabScatterer.h"
+#include "game/world/land/TerrainGenerator.h"
 
 namespace world {
 
@@ -43,6 +45,13 @@ void EnviropmentManager::Count(EnviropmentObject& placed)
         enviropmentObjectTypeMap[EnviropmentObjectType(kind)]++;
 }
 
+void EnviropmentManager::GenerateTerrain()
+{
+    TerrainGenerator& terrain = *Game().Terrain;
+    if (terrain.IsGrassExists())
+        terrain.Grass()->InitTexture(_objectGrid->Width, _objectGrid->Height);
+    terrain.BuildMesh(_locationSettings, *biom, *_objectGrid);
+}
 void EnviropmentManager::CreateEnviropment(std::vector<EnviropmentObjectType> queue)
 {
     Game().Scatterer->Scatter(queue, *_locationSettings, *biom, *nature, *_objectGrid);
@@ -91,6 +100,8 @@ void EnviropmentManager::SetGrassVisible(bool isVisible, const std::vector<Cell>
         EnviropmentCell cell = _objectGrid->GetCell(at.x, at.y);
         cell.Type = isVisible ? CellType::Empty : CellType::Brick;
         _objectGrid->SetCell(cell, at.x, at.y);
+        if (Ref<TerrainGenerator> terrain = Game().Terrain; terrain && terrain->IsGrassExists())
+            terrain->Grass()->SetCellVisible(at.x, at.y, isVisible);
     }
 }
 

@@ -52,6 +52,9 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
     Random& dice = SharedRandom();
     const Box& room = _prefabScatterAreas[size_t(dice.Range(0, int(_prefabScatterAreas.size())))];
     core::StringPoolIdentifier prefab(biom.GetRandomPrefabName(kind));
+    Ref<EnviropmentObject> model = pool && pool->FindPrefab(prefab) ? pool->FindPrefab(prefab).Object().Get<EnviropmentObject>() : nullptr;
+    if (!model)
+        return;
     bool groups = nature.IsClaster(kind) && dice.Range(0, 3) != 0;
     WaterFillingType water = nature.GetWaterFillingType(kind);
     auto cell = [&](float at) { return TruncToInt(at / settings.QuadSize()); };
@@ -65,12 +68,23 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
         if (i >= tries)
             return;
         Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
-        if (PlasePrefabWithTerrainTest(prefab, CellToWorldPosition(at, settings), turn, settings, grid, water, room.Max().y, room.Size().y))
+        Vector3 place = CellToWorldPosition(at, settings);
+        if (HasRoom(place, model->Room()) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
         {
+            taken.push_back({place, model->Room()});
             last = {kind, at};
             return;
         }
     }
+}
+
+bool PrefabScatterer::HasRoom(Vector3 place, float room) const
+{
+    return std::none_of(taken.begin(), taken.end(), [&](const Taken& other) {
+        Vector2 way{other.place.x - place.x, other.place.z - place.z};
+        float both = room > 0 && other.room > 0 ? room + other.room : 0;
+        return SquaredLength(way) < both * both;
+    });
 }
 
 // Those that keep together stand two or three cells beyond the last one, or on the other side of the place.

@@ -51,9 +51,13 @@ private:
     struct Area { int minX, maxX, minY, maxY; bool Has(Cell cell) const { return cell.x >= minX && cell.x <= maxX && cell.y >= minY && cell.y <= maxY; } };
     void Created() override;
     void ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last);
+    // Things keep their distance while a place grows.
+    bool HasRoom(Vector3 place, float room) const;
     static Cell Candidate(const Area& area, WaterFillingType water, bool groups, const EnviropmentObjectsGrid& grid, const Last& last);
 
     std::vector<Box> _prefabScatterAreas;
+    struct Taken { Vector3 place; float room; };
+    std::vector<Taken> taken;
     std::vector<Ref<Lander>> _landerArray;               // they come down once all is there
     Ref<core::EnviropmentPool> pool;
     Ref<save::KeepablePoolWatchdogComponent> _watchdog;

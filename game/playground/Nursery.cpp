@@ -1,0 +1,33 @@
+#include "game/playground/Nursery.h"
+#include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/Grounded.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/NatureScatterers.h"
+#include "game/world/land/ParticleGrass.h"
+#include "game/world/land/TerrainGenerator.h"
+
+namespace playground {
+
+COMPONENT(Nursery, _seed)
+
+Routine Nursery::Grow()
+{
+    Ref<world::GeneralStageManager> stage = Object().Get<world::GeneralStageManager>();
+    if (_seed != 0)
+        SharedRandom() = Random(_seed);
+    core::Game().Enviropment->SetLocationSettings(stage->Location());
+    core::Game().Enviropment->SetBiom(stage->Biom());
+    if (Ref<world::NatureScattererGeneralStageManagerComponent> nature = Object().Get<world::NatureScattererGeneralStageManagerComponent>())
+        nature->Init(*stage);
+    co_await stage->Grow();
+    core::Game().Terrain->Grass()->Show();
+    for (const Ref<world::Grounded>& guest : FindAll<world::Grounded>())
+    {
+        guest->SetEnabled(false);                        // it came before there was a ground
+        guest->SetEnabled(true);
+    }
+}
+
+}

@@ -1,0 +1,7 @@
+#include "game/world/KeepableStageManager.h"
+
+namespace world {
+
+COMPONENT(KeepableStageManager, _dataBaseId)
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/Game.h"
+
+namespace world {
+
+// A rectangle under its object in which no grass grows when something asks for it. Each request to hide needs one to show.
+class HideGrassArea : public Component
+{
+public:
+    void SetGrassVisible(bool isVisible) const;
+
+private:
+    Vector2 _center, _size{1, 1};                        // along the object's x and z
+};
+
+// Asks for it each time it is switched on.
+class HideGrassOnEnable : public Component
+{
+    void Enabled() override;
+    std::vector<Ref<HideGrassArea>> hideGrassAreas;
+};
+
+// The same for a box, once the place can tell which squares lie in one.
+class GrassHideBounds : public Component
+{
+    void Enabled() override;
+    void Disabled() override;
+    Box _bounds;
+};
+
+}

@@ -1,0 +1,83 @@
+#include "game/world/land/Rooted.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/object/Content.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/MeshRenderer.h"
+#include "game/core/CurrentGame.h"
+#include "game/world/land/PrefabScatterer.h"
+#include "game/world/land/TerrainGenerator.h"
+
+namespace world {
+
+// What wild places have in common.
+static const bool added = (AddKit("/wilds/plants"), true);
+
+COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _turned)
+COMPONENT(Grove, _members)
+
+// The shared generator is left to what must find its place.
+static Random DiceOf(Vector3 place) { return Random(FloorToInt(place.x * 16) * 7919 + FloorToInt(place.z * 16)); }
+
+void Rooted::OnPop(core::PoolableObject& po)
+{
+    IPoolable::OnPop(po);
+    Root();
+}
+void Rooted::Root()
+{
+    Vector3 place = Object().Position();
+    Random dice = DiceOf(place);
+    if (Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>(); renderer && !_meshes.empty())
+        renderer->SetMesh(_meshes[size_t(dice.Range(0, int(_meshes.size())))]);
+    float size = dice.Range(_size.x, _size.y), turn = dice.Range(0.0f, 360.0f);
+    Object().SetLocalScale(Vector3{1, 1, 1} * size);
+    if (_turned)
+        Object().SetRotation(Rotation(0, turn, 0));
+    if (RayHit ground = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, core::Game().DefaultFloorLayerMask()))
+    {
+        Object().SetPosition(ground.point - Vector3{0, _sink, 0});
+        if (_lies)
+            Object().SetRotation(FromTo({0, 1, 0}, ground.normal) * Rotation(0, turn, 0));
+    }
+    if (Ref<TerrainGenerator> land = core::Game().Terrain; land && _shade > 0)
+        land->Darken(place, _shade * size, 0.5f);
+}
+
+// Nobody grows on a way, into another tree, or in the water.
+static bool IsFree(Vector3 place)
+{
+    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, core::Game().FindTerrainLayerMask());
+    Ref<TerrainGenerator> land = core::Game().Terrain;
+    bool isWet = hit && land && land->LocationSettings() && land->LocationSettings()->IsWaterEnabled() && hit.point.y < land->LocationSettings()->WaterYPosition();
+    return hit && PrefabScatterer::IsFloor(hit.collider.Object()) && !isWet;
+}
+
+void Grove::OnPop(core::PoolableObject& po)
+{
+    IPoolable::OnPop(po);
+    if (Object().Children().empty())
+        Grow();
+    for (const Ref<Rooted>& thing : Object().GetAllInChildren<Rooted>(true))
+        thing->Root();
+}
+void Grove::Grow()
+{
+    Random dice = DiceOf(Object().Position());
+    std::vector<Vector2> taken;
+    for (const GroveMember& member : _members)
+        for (int left = member.Count, tries = member.Count * 12; left > 0 && tries > 0; tries--)
+        {
+            Vector2 way = dice.InsideUnitCircle(), place = way * (member.Within - member.From) + Normalized(way) * member.From;
+            if (std::any_of(taken.begin(), taken.end(), [&](Vector2 other) { return SquaredLength(other - place) < member.Apart * member.Apart; }))
+                continue;
+            Vector3 there = Object().WorldMatrix().Point({place.x, 0, place.y});
+            if (!IsFree(there))
+                continue;
+            taken.push_back(place);
+            left--;
+            Copy(member.Thing, &Object(), there, Rotation(0, dice.Range(0.0f, 360.0f), 0));
+        }
+}
+
+}
