@@ -1,11 +1,12 @@
-"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data, its map, its loot lists and how armour looks,
-and a picture for each thing."""
+"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data, its map, its loot lists, how armour looks,
+what grows in places, and a picture for each thing."""
 import json
 import sys
 from pathlib import Path
 
 import book
 import country
+import nature
 from creatures import KINDS, add_creatures, sign
 from house import add_house
 from icons import draw
@@ -34,6 +35,7 @@ if __name__ == "__main__":
         file.write_text(text)
     loot = (f"{json.dumps(name)}: {json.dumps(entries)}" for name, entries in loot_lists().items())
     (out / "lootLists.json").write_text("{\n" + ",\n".join(loot) + "\n}\n")
+    nature.write(out.parent / "nature")
     for body in "man", "woman":
         (out / f"armour-{body}.json").write_text(json.dumps({"MeshConfig": {"Meshes": meshes(body)}}))
     draw(book.pictures, icons)

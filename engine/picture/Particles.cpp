@@ -236,32 +236,48 @@ void Particles::Draw(Flats& to)
     }
 }
 
-// Adds a small model at a place, coloured by a tint.
-static void Plant(Mesh& field, const Mesh& model, const Matrix& matrix, float size, Color tint)
-{
-    uint32_t first = uint32_t(field.vertices.size());
-    for (size_t i = 0; i < model.vertices.size(); i++)
-    {
-        field.vertices.push_back(matrix.Point(model.vertices[i]));
-        field.normals.push_back(matrix.Direction(model.normals[i]) / size);
-        Color color = model.colors[i];
-        field.colors.push_back({color.r * tint.r, color.g * tint.g, color.b * tint.b, 1});
-        field.finish.push_back(model.finish[i]);
-    }
-    for (uint32_t corner : model.parts[0]) field.parts[0].push_back(first + corner);
-}
-
 // All that grow in one field, as one model round its middle. From afar, in the fog, every third will do.
 std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
+    auto modelOf = [this](const One& one) -> const Mesh* {
+        const Mesh& model = *_meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
+        size_t count = model.vertices.size();
+        return model.normals.size() == count && model.colors.size() == count && model.finish.size() == count ? &model : nullptr;
+    };
+    size_t vertices = 0, corners = 0;
+    for (const One* one : plants)
+        if (const Mesh* model = modelOf(*one))
+        {
+            vertices += model->vertices.size();
+            corners += model->parts[0].size();
+        }
     auto field = std::make_shared<Mesh>();
+    field->vertices.resize(vertices);
+    field->normals.resize(vertices);
+    field->colors.resize(vertices);
+    field->finish.resize(vertices);
+    std::vector<uint32_t>& part = field->parts[0];
+    part.reserve(corners);
+    uint32_t next = 0;
     for (const One* one : plants)
     {
-        if (one == plants[plants.size() / 3]) field->far = field->parts[0];
-        const Mesh& model = *_meshes[size_t(one->phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
-        Color tint{float(one->tint & 255) / 255 * _color.r, float(one->tint >> 8 & 255) / 255 * _color.g, float(one->tint >> 16 & 255) / 255 * _color.b, 1};
-        if (model.normals.size() == model.vertices.size() && model.colors.size() == model.vertices.size() && model.finish.size() == model.vertices.size())
-            Plant(*field, model, Pose(one->from - middle, Rotation(0, one->phase * 7 * ToDegrees, 0), Vector3{1, 1, 1} * one->size), one->size, tint);
+        if (one == plants[plants.size() / 3]) field->far = part;
+        const Mesh* model = modelOf(*one);
+        if (!model) continue;
+        // They only turn about the upright: that is a few multiplications.
+        const float turn = one->phase * 7, c = std::cos(turn), s = std::sin(turn), size = one->size;
+        const Vector3 at = one->from - middle;
+        const float r = float(one->tint & 255) / 255 * _color.r, g = float(one->tint >> 8 & 255) / 255 * _color.g, b = float(one->tint >> 16 & 255) / 255 * _color.b;
+        for (uint32_t corner : model->parts[0]) part.push_back(next + corner);
+        for (size_t i = 0; i < model->vertices.size(); i++, next++)
+        {
+            const Vector3 v = model->vertices[i] * size, n = model->normals[i];
+            const Color& color = model->colors[i];
+            field->vertices[next] = {at.x + v.x * c + v.z * s, at.y + v.y, at.z - v.x * s + v.z * c};
+            field->normals[next] = {n.x * c + n.z * s, n.y, n.z * c - n.x * s};
+            field->colors[next] = {color.r * r, color.g * g, color.b * b, 1};
+            field->finish[next] = model->finish[i];
+        }
     }
     field->RecalculateBounds();
     return field;

@@ -37,10 +37,12 @@ void NotificationHelper::PushHealBunkerNotify(int hpCount, SceneObject* parent)
     Push(NotifyType::InWorldPlayerHeal, Text("notify.inworld.heal", hpCount), parent, {50, 0}, {50, 70});
 }
 
+// Chances of its own: a place may be growing out of the shared ones.
 Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, float rangeX, float rangeY)
 {
-    float x = SharedRandom().Range(posStart.x - rangeX, posStart.x + rangeX);
-    float y = SharedRandom().Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
+    static Random dice(1);
+    float x = dice.Range(posStart.x - rangeX, posStart.x + rangeX);
+    float y = dice.Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
     return {x, y};
 }
 // Numbers begin at points of their own, so that several can be read.

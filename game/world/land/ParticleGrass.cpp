@@ -108,10 +108,16 @@ std::vector<Undergrowth> ParticleGrass::All() const
     return all;
 }
 
+// Both layers of grass grow while the rest of the place comes.
 void ParticleGrass::Enabled()
 {
     if (Ref<core::QualityManager> quality = core::Dependency::Get<core::QualityManager>())
         quality->OnQualityChangedEvent.Add(this, &ParticleGrass::SwitchQuality);
+    if (!Mask(GrowsWith::Solid))
+        return;
+    coming = All();
+    std::erase_if(coming, [](const Undergrowth& each) { return each.With == GrowsWith::Shore || each.With == GrowsWith::Shade; });
+    SwitchQuality(0);
 }
 void ParticleGrass::Disabled()
 {
@@ -122,12 +128,12 @@ void ParticleGrass::Disabled()
 void ParticleGrass::Show()
 {
     MarkShoreAndShade();
+    coming = All();
     SwitchQuality(0);
-    for (const Undergrowth& each : All())
-        each.Plants->Object().SetActive(true);
 }
 void ParticleGrass::Hide()
 {
+    coming.clear();
     for (const Undergrowth& each : All())
         each.Plants->Object().SetActive(false);
 }
@@ -144,7 +150,8 @@ void ParticleGrass::SwitchQuality(int)
         _particleSystemNoise->SetBurst(_customization.NoiseAmount);
     for (const Undergrowth& each : All())
     {
-        each.Plants->SetGround(_terrainMeshRenderer, Mask(each.With), each.With == GrowsWith::Solid || each.With == GrowsWith::Noise ? 0.998f : 0);
+        bool isByChance = each.With == GrowsWith::Shore || each.With == GrowsWith::Shade;
+        each.Plants->SetGround(_terrainMeshRenderer, Mask(each.With), isByChance ? 0 : 0.998f);
         if (each.Plants->Object().IsActive())
             each.Plants->Play();
     }
@@ -153,7 +160,16 @@ void ParticleGrass::SwitchQuality(int)
 // However many squares change in a frame, all grows anew once.
 void ParticleGrass::Update()
 {
-    if (_isTextureModified && _particleSystemSolid && _particleSystemSolid->Object().IsActive())
+    while (!coming.empty())
+    {
+        Ref<Particles> next = coming.front().Plants;
+        coming.erase(coming.begin());
+        if (next->Object().IsActive())
+            continue;
+        next->Object().SetActive(true);
+        return;
+    }
+    if (_isTextureModified)
         SwitchQuality(0);
 }
 

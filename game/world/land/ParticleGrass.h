@@ -45,6 +45,7 @@ private:
     GrassCustomization _customization;
     std::array<std::shared_ptr<Texture>, 4> masks;
     bool _isTextureModified = false;
+    std::vector<Undergrowth> coming;                     // one a frame: each has thousands
 };
 
 }

@@ -29,20 +29,28 @@ void TerrainGenerator::AddFlatRectangle(const Box& bounds, float boundsRotationY
     outer.extents += Vector3{1, 0, 1} * (land.quad * float(cellsLerp));
     const float fall = land.quad * float(cellsLerp * cellsLerp);
     const Quaternion turn = Rotation(0, boundsRotationY, 0);
+    const float reach = outer.extents.x * outer.extents.x + outer.extents.z * outer.extents.z;
+    auto isFar = [&](Vector3 place) { return SquaredLength(Vector2{place.x - bounds.center.x, place.z - bounds.center.z}) > reach; };
     auto turned = [&](Vector3 place) { return turn * (place - bounds.center) + bounds.center; };
     auto outside = [&](Vector3 place) { return fall > 0 ? Clamp01(bounds.SquaredDistance(place) / fall) : bounds.Contains(place) ? 0.0f : 1.0f; };
     for (Vector3& vertex : land.vertices)
-        if (Vector3 place = turned(vertex); outer.Contains(place))
-        {
-            float t = outside(place), share = t * t * (3 - 2 * t);
-            vertex.y = vertex.y * share + height * (1 - share);
-        }
+    {
+        if (isFar(vertex))
+            continue;                                    // nearly all are
+        Vector3 place = turned(vertex);
+        if (!outer.Contains(place))
+            continue;
+        float t = outside(place), share = t * t * (3 - 2 * t);
+        vertex.y = vertex.y * share + height * (1 - share);
+    }
     if (!colorChange)
         return;
     for (int y = 0; y < land.quads.y; y++)
         for (int x = 0; x < land.quads.x; x++)
         {
             const Vector3* corners = Corners(x, y);
+            if (isFar(corners[0]) && isFar(corners[3]) && isFar(corners[1]) && isFar(corners[2]))
+                continue;
             Box around = Box::Between(corners[0], corners[0]);
             for (int i = 1; i < 4; i++)
                 around.Encapsulate(corners[i]);
