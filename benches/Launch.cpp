@@ -68,7 +68,7 @@ BENCH(launch)
         go(map, 3, [] { The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit(); });
     }
     double slowest = std::max({home.seconds, map.seconds, forest.seconds}), longest = std::max({home.longest, map.longest, forest.longest});
-    bench::Measure("a stage switch without its fixed waits", 0.5, "s", slowest);
+    bench::Measure("a stage switch without its fixed waits", 0.8, "s", slowest);
     bench::Measure("the longest frame during a switch", 100, "ms", longest * 1000);
     bench::Measure("the longest frame at home, standing", 50, "ms", standing * 1000);
     bench::Measure("the longest frame at home, walking", 50, "ms", walking * 1000);

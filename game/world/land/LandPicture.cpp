@@ -68,12 +68,13 @@ void DrawGround(const Land& land, Mesh& to)
     to.parts.assign(2, {});
     Random dice(7);
     uint32_t next = 0;
-    auto add = [&](std::vector<uint32_t>& part, const Corner& a, const Corner& b, const Corner& c) {
+    // Beyond the border it is darker: there the place ends.
+    auto add = [&](bool isBorder, const Corner& a, const Corner& b, const Corner& c) {
         Vector3 face = Normalized(Cross(b.place - a.place, c.place - a.place));
-        float brightness = dice.Range(0.965f, 1.035f);
+        float brightness = dice.Range(0.965f, 1.035f) * (isBorder ? 0.8f : 1);
         for (const Corner* corner : {&a, &b, &c})
         {
-            part.push_back(next);
+            to.parts[isBorder].push_back(next);
             to.vertices[next] = corner->place;
             to.normals[next] = Normalized(face * 0.4f + corner->normal * 0.6f);
             to.colors[next] = {corner->color.r * brightness, corner->color.g * brightness, corner->color.b * brightness, 1};
@@ -86,9 +87,9 @@ void DrawGround(const Land& land, Mesh& to)
         {
             const Corner *a = &corners[land.Corner(x, y)], *b = a + 1, *d = &corners[land.Corner(x, y + 1)], *c = d + 1;
             bool rising = (x + y) & 1;
-            std::vector<uint32_t>& part = to.parts[land.IsBorder(x, y)];
-            add(part, *a, *d, rising ? *c : *b);
-            add(part, rising ? *a : *b, rising ? *c : *d, rising ? *b : *c);
+            bool isBorder = land.IsBorder(x, y);
+            add(isBorder, *a, *d, rising ? *c : *b);
+            add(isBorder, rising ? *a : *b, rising ? *c : *d, rising ? *b : *c);
         }
     to.RecalculateBounds();
     to.Changed();
