@@ -15,7 +15,7 @@ using namespace engine;
 using namespace bench;
 using core::StageIDs;
 
-// Every wild place is entered and walked through, new each time.
+// Every place but home is entered and walked through, new each time.
 BENCH(places)
 {
     std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("places" + std::to_string(getpid()));
@@ -39,7 +39,8 @@ BENCH(places)
 
     double slowest = 0, longest = 0, walking = 0, hiding = 0;
     int calls = 0;
-    for (StageIDs stage : {StageIDs::Forest1, StageIDs::Forest2, StageIDs::Forest3, StageIDs::Forest4, StageIDs::StoneWastland, StageIDs::Marshland})
+    for (StageIDs stage : {StageIDs::Forest1, StageIDs::Forest2, StageIDs::Forest3, StageIDs::Forest4, StageIDs::GasStation, StageIDs::AbandonedCamp, StageIDs::Cargo, StageIDs::Settlement, StageIDs::OldMine,
+                           StageIDs::StoneWastland, StageIDs::Marshland})
     {
         double seconds = 1e9, frame = 1e9, walk = 1e9;   // the calmest of some rounds: the others tell what else this machine had to do
         for (int round = 0; round < 3; round++)

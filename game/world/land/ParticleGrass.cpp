@@ -22,6 +22,7 @@ void ParticleGrass::InitTexture(int width, int height)
 {
     for (std::shared_ptr<Texture>& mask : masks)
         mask = std::make_shared<Texture>(width, height, Color{});
+    isShown = false;
 }
 
 void ParticleGrass::SetCellColor(int x, int y, Color newColor)
@@ -41,6 +42,8 @@ void ParticleGrass::SetCellVisible(int x, int y, bool isVisible)
         return;
     Step(*Mask(GrowsWith::Solid), x, y, isVisible);
     SetCellVisibleNoise(x, y, isVisible);
+    if (isShown)
+        MarkShoreAndShade(x, y);
 }
 void ParticleGrass::SetCellVisibleNoise(int x, int y, bool isVisible)
 {
@@ -81,21 +84,16 @@ void ParticleGrass::PrepareData(const GrassCustomization& customization, uint32_
         prepare(*_particleSystemNoise, uint32_t(double(seed) / 1.5), customization.NoiseColor, {size, most}, customization.NoiseTextireSheetTiles);
 }
 
-// What lies at the shore reaches a little beyond it. Shade comes with the trees, so this is done once they stand.
-void ParticleGrass::MarkShoreAndShade()
+// What lies at the shore reaches a little beyond it. Shade comes with the trees, and nothing grows in it where grass is hidden.
+void ParticleGrass::MarkShoreAndShade(int x, int y)
 {
     const EnviropmentObjectsGrid& grid = *Game().Enviropment->ObjectGrid();
-    Ref<TerrainGenerator> land = Game().Terrain;
     auto isShore = [&](int x, int y) { return grid.GetCell(x, y).WaterFilling == WaterFillingType::Coast; };
-    for (int y = 0; y < grid.Height; y++)
-        for (int x = 0; x < grid.Width; x++)
-        {
-            float near = isShore(x, y) ? 1.0f : isShore(x - 1, y) || isShore(x + 1, y) || isShore(x, y - 1) || isShore(x, y + 1) ? 0.4f : 0.0f;
-            bool isDry = grid.GetCell(x, y).WaterFilling == WaterFillingType::None;
-            auto set = [&](GrowsWith with, float chance) { Mask(with)->Set(x, y, Mask(with)->Get(x, y).WithAlpha(chance)); };
-            set(GrowsWith::Shore, near);
-            set(GrowsWith::Shade, isDry && land ? Clamp01((1 - land->LightAt(x, y)) * 2.5f) : 0);
-        }
+    float near = isShore(x, y) ? 1.0f : isShore(x - 1, y) || isShore(x + 1, y) || isShore(x, y - 1) || isShore(x, y + 1) ? 0.4f : 0.0f;
+    bool isGreen = Mask(GrowsWith::Solid)->Get(x, y).a >= 1;
+    auto set = [&](GrowsWith with, float chance) { Mask(with)->Set(x, y, Mask(with)->Get(x, y).WithAlpha(chance)); };
+    set(GrowsWith::Shore, near);
+    set(GrowsWith::Shade, isGreen ? Clamp01((1 - Game().Terrain->LightAt(x, y)) * 2.5f) : 0);
 }
 
 // ---------------------------------------------------------------- what grows there
@@ -127,7 +125,10 @@ void ParticleGrass::Disabled()
 
 void ParticleGrass::Show()
 {
-    MarkShoreAndShade();
+    isShown = true;
+    for (int y = 0; y < Mask(GrowsWith::Solid)->Height(); y++)
+        for (int x = 0; x < Mask(GrowsWith::Solid)->Width(); x++)
+            MarkShoreAndShade(x, y);
     coming = All();
     SwitchQuality(0);
 }

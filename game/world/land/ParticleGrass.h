@@ -35,7 +35,7 @@ private:
     void Enabled() override;
     void Disabled() override;
     void Update() override;
-    void MarkShoreAndShade();
+    void MarkShoreAndShade(int x, int y);
     std::shared_ptr<Texture> Mask(GrowsWith with) const { return masks[size_t(with)]; }
     std::vector<Undergrowth> All() const;
 
@@ -44,7 +44,7 @@ private:
     Ref<MeshRenderer> _terrainMeshRenderer;
     GrassCustomization _customization;
     std::array<std::shared_ptr<Texture>, 4> masks;
-    bool _isTextureModified = false;
+    bool _isTextureModified = false, isShown = false;
     std::vector<Undergrowth> coming;                     // one a frame: each has thousands
 };
 

@@ -14,6 +14,7 @@ namespace world {
 static const bool added = (AddKit("/wilds/plants"), true);
 
 COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _turned)
+COMPONENT(GroundShade)
 COMPONENT(Grove, _members)
 
 // The shared generator is left to what must find its place.
@@ -42,6 +43,20 @@ void Rooted::Root()
     }
     if (Ref<TerrainGenerator> land = core::Game().Terrain; land && _shade > 0)
         land->Darken(place, _shade * size, 0.5f);
+}
+
+// In steps of a metre. What lies flat has none.
+void GroundShade::Fall(TerrainGenerator& ground) const
+{
+    for (const Ref<MeshRenderer>& thing : Object().GetAllInChildren<MeshRenderer>())
+    {
+        Box room = thing->Bounds();
+        if (room.extents.y < 0.15f || room.Min().y > 0.5f)
+            continue;
+        for (float x = room.Min().x; x <= room.Max().x; x++)
+            for (float z = room.Min().z; z <= room.Max().z; z++)
+                ground.Darken({x, 0, z}, 1.5f, 0.25f);
+    }
 }
 
 // Nobody grows on a way, into another tree, or in the water.

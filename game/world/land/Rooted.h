@@ -6,6 +6,8 @@ namespace engine { class Mesh; }
 // What grows in a place, and how it differs from spot to spot. All of it follows from where it stands, so that it looks the same when it comes back.
 namespace world {
 
+class TerrainGenerator;
+
 // Stands on the ground that has grown under it, and darkens it.
 class Rooted : public Component, public core::IPoolable
 {
@@ -21,6 +23,13 @@ private:
     float _sink = 0;                                     // metres into it
     bool _lies = false;                                  // along its slope
     bool _turned = false;                                // each another way round
+};
+
+// Darkens the ground beneath all that stands below it: what people have built, for example.
+class GroundShade : public Component
+{
+public:
+    void Fall(TerrainGenerator& ground) const;
 };
 
 // So many things of one kind.

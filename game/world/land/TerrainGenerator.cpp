@@ -6,6 +6,7 @@
 #include "engine/picture/Particles.h"
 #include "game/core/CurrentGame.h"
 #include "game/world/land/ParticleGrass.h"
+#include "game/world/land/Rooted.h"
 
 namespace world {
 
@@ -180,6 +181,8 @@ void TerrainGenerator::InitTerrain()
         _meshCollider->SetMesh(*_meshRenderer->GetMesh());
     if (Ref<Camera> camera = Game().MainCamera())
         camera->SetBackground(_borderColor);
+    for (const Ref<GroundShade>& shade : FindAll<GroundShade>())
+        shade->Fall(*this);
     SetLeafsVisible(true);
     SetGrassVisible(true);
     if (!_waterObject)

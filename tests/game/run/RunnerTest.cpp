@@ -81,13 +81,13 @@ TEST_F(RunnerTest, APlaceThatCannotBeEnteredLeadsToTheMap)
     LogCapture errors(LogLevel::Error);
     Player().SetInt(PP::STAGE_CURRENT, 3);
     Enter();
-    Player().SetInt(PP::STAGE_CURRENT, 9); // nobody has made it yet
-    Player().SetInt(PP::STAGE_NEXT, 9);
+    Player().SetInt(PP::STAGE_CURRENT, 4); // nobody has made it yet
+    Player().SetInt(PP::STAGE_NEXT, 4);
     Runner()->ResetCurrentScene();
     Runner()->ExitStage();
     Arrive(2);
     EXPECT_EQ(loaded.back(), 2);
-    EXPECT_TRUE(errors.Has("9"));
+    EXPECT_TRUE(errors.Has("4"));
     EXPECT_TRUE(Engine().Dependency().InputManager->IsAllInputEnable());
 
     Player().SetInt(PP::STAGE_CURRENT, 3);

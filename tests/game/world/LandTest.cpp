@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Particles.h"
+#include "engine/picture/Surroundings.h"
 #include "engine/picture/Texture.h"
 #include "game/core/CurrentGame.h"
 #include "game/world/EnviropmentObject.h"
@@ -79,9 +80,11 @@ struct Sight
     std::vector<Vector3> ground;
     bool operator==(const Sight&) const = default;
 };
-Sight Grow(const std::string& wild, int seed)
+Sight Grow(const std::string& name, int seed)
 {
-    SceneObject* place = LoadObjectsFrom(R"({ "like": "/wilds/)" + wild + R"(", "Nursery": { "_seed": )" + std::to_string(seed) + " } }", "/grown");
+    const Quality quality = PictureQuality();
+    SetPictureQuality(Quality::Low);                     // fewer blades of grass
+    SceneObject* place = LoadObjectsFrom(R"({ "like": "/places/)" + name + R"(", "Nursery": { "_seed": )" + std::to_string(seed) + " } }", "/grown");
     for (int i = 0; i < 400 && !core::Game().Terrain->Grass().Object().IsActive(); i++)
         RunFrame(0.02f);
     for (int i = 0; i < 40; i++)
@@ -95,6 +98,7 @@ Sight Grow(const std::string& wild, int seed)
         }
     seen.ground = core::Game().Terrain.Object().Get<MeshRenderer>()->GetMesh()->vertices;
     DestroyNow(*place);
+    SetPictureQuality(quality);
     return seen;
 }
 
@@ -102,16 +106,16 @@ Sight Grow(const std::string& wild, int seed)
 
 // ---------------------------------------------------------------- whole places
 
-class WildPlaces : public testing::TestWithParam<const char*>
+class GrownPlaces : public testing::TestWithParam<const char*>
 {};
-TEST_P(WildPlaces, GrowTheSameFromTheSameSeed)
+TEST_P(GrownPlaces, GrowTheSameFromTheSameSeed)
 {
     Sight seen = Grow(GetParam(), 3);
     EXPECT_GT(seen.things.size(), 500);
     EXPECT_EQ(Grow(GetParam(), 3), seen);
 }
-TEST(WildPlace, IsAnotherOneWithAnotherSeed) { EXPECT_NE(Grow("old-wood", 3).things, Grow("old-wood", 4).things); }
-INSTANTIATE_TEST_SUITE_P(, WildPlaces, testing::Values("young-wood", "dense-wood", "old-wood", "burnt-wood", "stone-waste", "marsh"), [](const auto& info) {
+TEST(GrownPlace, IsAnotherOneWithAnotherSeed) { EXPECT_NE(Grow("forest-1", 3).things, Grow("forest-1", 4).things); }
+INSTANTIATE_TEST_SUITE_P(, GrownPlaces, testing::Values("forest-1", "forest-2", "forest-3", "forest-4", "stone-waste", "marsh", "gas-station", "camp", "cargo", "settlement", "mine"), [](const auto& info) {
     std::string name = info.param;
     std::erase(name, '-');
     return name;

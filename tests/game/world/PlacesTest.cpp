@@ -65,5 +65,5 @@ TEST(Places, LackNothing)
             << place << " stands elsewhere in the country than on the map";
         EXPECT_TRUE(inhabited.contains(140000 + int(id)) && !onMap->Enemies.empty()) << "nobody lives in " << place;
     }
-    EXPECT_EQ(Join(withoutScene, " "), "night gas-station camp cargo settlement mine") << "these are still to come";
+    EXPECT_EQ(Join(withoutScene, " "), "night") << "it is still to come";
 }
