@@ -53,7 +53,7 @@ protected:
         if (Land().LocationSettings()->IsWaterEnabled())
             Terrain().CalculateWaterFilling();
         Terrain().PopulateMesh();
-        Terrain().BuildGrass({ .SolidAmount = 2000 }, 5);
+        Terrain().BuildGrass({.SolidAmount = 2000}, 5);
         Terrain().InitTerrain();
     }
     ~LandTest() override
