@@ -5,7 +5,6 @@
 namespace world {
 
 COMPONENT(CameraBillboard)
-COMPONENT(StepSoundChanger, _materialType)
 
 void CameraBillboard::Enabled()
 {

@@ -15,15 +15,4 @@ private:
     Ref<SceneObject> _cameraTransform;
 };
 
-// What a floor sounds like under boots.
-enum class SoundMaterialType { Ground, Water, Wood, Stone, Metal };
-class StepSoundChanger : public Component
-{
-public:
-    std::string_view MaterialName() const { return NameOf(_materialType); }
-
-private:
-    SoundMaterialType _materialType = SoundMaterialType::Ground;
-};
-
 }
