@@ -1,5 +1,5 @@
 #include "benches/Compare.h"
-#include "benches/RealTime.h"
+#include "benches/RealPlay.h"
 #include "engine/input/Input.h"
 #include "engine/object/Content.h"
 #include "engine/storage/Files.h"
