@@ -27,7 +27,7 @@ def location(priority, place, kinds):
     """`kinds`: the ids of the signs of creatures."""
     found = [ids[name] for name, _ in amounts(place.nodes) + amounts(place.goods)]
     met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
-    entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 1, "Priority": priority,
+    entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 0, "Priority": priority,
              "Points": [{"id": spot, "x": x, "y": y} for spot, (x, y) in enumerate(points(place), 1 if place.stays else 0)],
              "Resources": [id for id in dict.fromkeys(found) if id >= 20000], "Items": [id for id in dict.fromkeys(found) if id < 20000], "Enemies": met}
     if place.stays:

@@ -28,6 +28,7 @@ void ScrollView::Fit()
     if (Rect* content = Content())
     {
         content->PlaceAt({0, 0, _sideways ? 0 : View().Box().width, 0});
+        zoom = std::max(zoom, LeastZoom());
         Place();
     }
 }
@@ -63,9 +64,22 @@ void ScrollView::Show(Rect& part, float margin)
 }
 
 // ---- zoom
+float ScrollView::LeastZoom() const
+{
+    Rect* content = Content();
+    if (!content || _mostZoom <= _leastZoom) return _leastZoom;
+    Area whole = content->Box(), view = View().Box();
+    return whole.width > 0 && whole.height > 0 ? std::max({_leastZoom, view.width / whole.width, view.height / whole.height}) : _leastZoom;
+}
+float ScrollView::ZoomNormalized() const
+{
+    float least = LeastZoom();
+    return _mostZoom > least ? Clamp01((zoom - least) / (_mostZoom - least)) : 0;
+}
 void ScrollView::SetZoom(float value, Vector2 about)
 {
-    value = std::clamp(value, _leastZoom, std::max(_leastZoom, _mostZoom));
+    float least = LeastZoom();
+    value = std::clamp(value, least, std::max(least, _mostZoom));
     if (value == zoom) return;
     Vector2 point = View().FromScreen(about);
     offset = (offset + point) * (value / zoom) - point;

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Shows a part of something larger: its first part, which gets the size that it needs. Two fingers zoom when it has a `_mostZoom`.
+// Shows a part of something larger: its first part, which gets the size that it needs. Two fingers zoom when it has a `_mostZoom`,
+// down to where the content still fills the view.
 class ScrollView : public Scroller
 {
 public:
@@ -20,6 +21,8 @@ public:
     // Until a part of the content is seen whole.
     void Show(Rect& part, float margin = 0);
     float Zoom() const { return zoom; }
+    // From 0, the smallest, to 1.
+    float ZoomNormalized() const;
     // About a point of the screen in pixels, which keeps its place.
     void SetZoom(float value, Vector2 about);
     void SetZoom(float value);
@@ -39,6 +42,7 @@ protected:
     Vector2 Move(Vector2 by) override;
 private:
     struct Pinch { int finger; Vector2 at; };
+    float LeastZoom() const;
     void Place();
     std::vector<Pinch> fingers;
     Vector2 offset;                              // units, as zoomed

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-COMPONENT(Photo, _picture)
+COMPONENT(Photo, _picture, _inFront)
 
 PhotoTask ReadPhoto(const std::string& name)
 {
@@ -22,7 +22,7 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
 void Photo::Created()
 {
     quads = std::make_unique<Quads>();
-    quads->isBackground = true;
+    quads->depth = _inFront ? 1 : -1;
     quads->vertices.resize(4);
     quads->visible = false;
     if (!_picture.empty()) SetPicture(ReadPhoto(_picture));
@@ -40,7 +40,8 @@ void Photo::LateUpdate()
     Canvas* canvas = rect ? rect->Canvas() : nullptr;
     if (!canvas) return;
     canvas->Prepare();
-    Area place = rect->OnCanvas();
+    Vector2 from = rect->ToScreen({}), to = rect->ToScreen({rect->Box().width, rect->Box().height});
+    Area place{from.x, from.y, to.x - from.x, to.y - from.y}; // in pixels
     float opacity = 1;
     for (Rect* above = rect; above; above = above->Above()) opacity *= above->Opacity();
     bool visible = picture && opacity > 0 && place.width > 0 && place.height > 0;
@@ -49,7 +50,7 @@ void Photo::LateUpdate()
     bool covers = false;
     if (visible)
     {
-        Vector2 middle = place.Middle() + shift, half = Vector2{place.width, place.height} * (zoom / 2);
+        Vector2 middle = place.Middle() + shift * canvas->Scale(), half = Vector2{place.width, place.height} * (zoom / 2);
         // The share of the picture that is seen, so that nothing is stretched.
         float shape = place.width / place.height, own = float(picture->Width()) / float(picture->Height());
         Vector2 seen{std::min(1.f, shape / own), std::min(1.f, own / shape)};
@@ -57,7 +58,7 @@ void Photo::LateUpdate()
         constexpr std::array<Vector2, 4> ways{Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
         for (size_t i = 0; i < 4; i++)
         {
-            Vector2 at = (middle + Vector2{half.x * ways[i].x, half.y * ways[i].y}) * canvas->Scale();
+            Vector2 at = middle + Vector2{half.x * ways[i].x, half.y * ways[i].y};
             corners[i] = {at.x, at.y, uint16_t((1 + ways[i].x * seen.x) * 32767.5f), uint16_t((1 + ways[i].y * seen.y) * 32767.5f), color};
         }
         Vector2 screen = Canvas::Screen();

@@ -9,7 +9,7 @@ using PhotoTask = Task<std::shared_ptr<Texture>>;
 PhotoTask ReadPhoto(const std::string& name);
 
 // A picture of its own, such as that of a loading screen. It lies behind everything else of its canvas and fills its place: what is
-// too long or too wide is cut off.
+// too long or too wide is cut off. It moves and grows with what it lies in, but isn't cut off by it.
 class Photo : public Component
 {
 public:
@@ -35,6 +35,7 @@ private:
     void LateUpdate() override;
 
     std::string _picture;                        // the name of a texture
+    bool _inFront = false;                       // of everything else of its canvas, instead of behind it
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;

@@ -2,13 +2,40 @@
 
 namespace engine {
 
-COMPONENT(Polyline, _color, _width)
+COMPONENT(Polyline, _color, _width, _dash, _gap)
 
 void Polyline::Draw(Painter& to, Area area)
 {
     std::vector<Vector2> placed = points;
     for (Vector2& point : placed) point += {area.x, area.y};
-    to.Line(placed, _width, _color.a > 0 ? _color : to.Holds().ink);
+    Color color = _color.a > 0 ? _color : to.Holds().ink;
+    if (_dash > 0) DrawDashes(to, placed, color);
+    else to.Line(placed, _width, color);
+}
+// Each follows the bends of the line.
+void Polyline::DrawDashes(Painter& to, std::span<const Vector2> line, Color color) const
+{
+    std::vector<Vector2> dash;
+    float left = _dash;                          // of the dash or gap that is being drawn
+    bool draws = true;
+    for (size_t i = 1; i < line.size(); i++)
+        for (Vector2 at = line[i - 1];;)
+        {
+            if (draws && dash.empty()) dash.push_back(at);
+            float rest = Distance(at, line[i]);
+            at = rest > left ? at + (line[i] - at) * (left / rest) : line[i];
+            if (draws) dash.push_back(at);
+            if (rest <= left)
+            {
+                left -= rest;
+                break;
+            }
+            if (draws) to.Line(dash, _width, color);
+            dash.clear();
+            draws = !draws;
+            left = draws ? _dash : _gap;
+        }
+    if (dash.size() > 1) to.Line(dash, _width, color);
 }
 
 }

@@ -13,8 +13,10 @@ public:
     void Draw(Painter& to, Area area) override;
 
 private:
+    void DrawDashes(Painter& to, std::span<const Vector2> line, Color color) const;
     Color _color{0, 0, 0, 0};
     float _width = 4;
+    float _dash = 0, _gap = 0;                   // their lengths; 0: it has none
     std::vector<Vector2> points;
 };
 

@@ -1,22 +1,95 @@
 #pragma once
 #include "engine/base/DateTime.h"
-#include "game/Game.h"
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Photo.h"
+#include "game/player/items/Ingredient.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+
+namespace world { class BaseStageSettings; }
 
 namespace windows {
 
 struct MapTransferSettings
 {
-    Ref<class BaseStageSettings> startPoint, finishPoint;
+    Ref<world::BaseStageSettings> startPoint, finishPoint;
     Handler<> OnRunClick = {}, OnWalkClick = {}, OnCancelClick = {};
     DateTime CloseTime;                                          // of the place; the smallest date: it stays open
 };
 
-// How to get to another place on the map: on foot, or running for energy.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class MapTransferPopupController
+// A thing that is found there, without a number.
+class MapTransferItemPreview : public View
+{
+public:
+    void Set(const player::Ingredient& ingredient);
+    void Release();
+
+    Ref<Image> imageRarity, imageIcon;
+    bool showRarity = true;
+};
+class MapTransferItemGroup : public Component
+{
+public:
+    void Show(const std::vector<player::Ingredient>& ingredients);
+    void Hide();
+
+    std::vector<Ref<MapTransferItemPreview>> previews;
+};
+
+class MapTransferPopupView : public ui::AbstractWindowView
+{
+public:
+    struct Way
+    {
+        int energy = 0;
+        TimeSpan walk, run;
+        DateTime closeTime;
+    };
+    struct Contents { std::vector<player::Ingredient> resources, items, enemies; };
+    using AbstractWindowView::Show;
+    void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
+    void Release();
+    // It is the one to take.
+    void SetMainWay(bool runs);
+
+    Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
+    Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
+    Ref<Image> imageLocationIcon;
+    Ref<Photo> imageLocationPreview;
+    Ref<MapTransferItemGroup> groupResources, groupItems, groupEnemies;
+    Color mainColor, plainColor;
+
+private:
+    void Update() override { ShowWhatCanBeReached(); }
+    void ShowWhatCanBeReached();
+
+    Way _way;
+};
+
+// What another place holds, and how to get there: on foot, or running for energy.
+class MapTransferPopupController : public ui::AbstractWindowController<MapTransferPopupView>, public ui::IOpen<MapTransferSettings>
 {
 public:
     using Settings = MapTransferSettings;
+    static constexpr int NoticeOfArrival = 342;
+
+    void Open(const Settings& settings) override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+    // However it was closed: unless a journey has begun, the map is told that there is none.
+    void Close() override;
+    core::ParameterMap GetCloseParams() const override;
+
+private:
+    void OnWalkClick();
+    void OnRunClick();
+    void OnTransferDisableClick();
+    float Distance() const;
+
+    Settings _config;
+    bool hasBegun = false;                                       // the journey
 };
 
 }

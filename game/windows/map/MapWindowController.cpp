@@ -1,40 +1,124 @@
 #include "game/windows/map/MapWindowController.h"
-#include "game/core/Dependency.h"
-#include "game/save/PlayerDataDb.h"
-#include "game/ui/UIManager.h"
-#include "game/ui/widgets/SimpleButton.h"
-#include "game/world/map/MapManager.h"
+#include "engine/window/Fingers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/shop/ShopWindowController.h"
+#include "game/world/map/StageSettings.h"
 
 namespace windows {
 
-using core::StageIDs;
+class InventoryWindowController;
+class SettingsWindowController;
 
-COMPONENT(MapWindowView, screenId, btnHome, btnForest1, placeHome, placeForest1, signHome, signForest1)
+namespace Tell = services::AnalyticsHelper;
+
+using config::BlueprintTypes;
+using core::ConnectionManager;
+using core::SettingsManager;
+using player::PlayerManager;
+using ui::WindowsManager;
+
+COMPONENT(MapWindowView, screenId, labelTarget, labelPosition, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
+          btnConnection, iconConnection)
 WINDOW(MapWindowController)
 
-// In the middle below where a place of the map is seen.
-static void PutBelow(Rect& widget, const SceneObject& place)
+// ---------------------------------------------------------------- the view
+
+void MapWindowView::UpdatePlayer(const std::string& name, int level)
 {
-    constexpr float width = 280, height = 150;
-    Vector2 at = ui::UIManager::WorldToCanvasPoint(place.Position());
-    widget.PlaceAt({at.x - width / 2, at.y + 12, width, height});
+    labelPlayerName->SetText(name);
+    labelPlayerLevel->Say("hud.label.level", level);
 }
+void MapWindowView::UpdateLocation(const std::string& title, const std::string& name)
+{
+    labelTarget->Say(title);
+    labelPosition->Say(name);
+}
+void MapWindowView::SetConnectionStatus(core::ConnectionStatus status) { iconConnection->SetColor(core::Game().Presets().ColorPresets->GetConnectionColor(status)); }
+void MapWindowView::SetBlueprintCount(BlueprintTypes type, int count)
+{
+    if (type == BlueprintTypes::Craft)
+        btnCraft->SetNotificationCount(count);
+}
+
+// ---------------------------------------------------------------- the controller
+
 void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    int here = The<save::PlayerDataDb>().GetInt(save::PP::STAGE_CURRENT, int(StageIDs::Home));
-    view->signHome.Object().SetActive(here == int(StageIDs::Home));
-    view->signForest1.Object().SetActive(here == int(StageIDs::Forest1));
+    PlayerManager& player = The<PlayerManager>();
+    view->SetBlueprintCount(BlueprintTypes::Craft, player.NewBlueprintInspector().GetNewBlueprintsCount(BlueprintTypes::Craft));
+    // Buttons to windows that nobody has written yet would puzzle.
+    view->btnSettings->SetActive(ui::windowKind<SettingsWindowController> != nullptr);
+    view->btnShop->SetActive(ui::windowKind<ShopWindowController> != nullptr);
+    view->btnInventory->SetActive(ui::windowKind<InventoryWindowController> != nullptr);
+    view->btnCraft->SetActive(ui::windowKind<CraftWindowController> != nullptr);
+    _config->OnWalkStart = {this, &MapWindowController::OnStartWalk};
+    _config->OnWalkFinish = {this, &MapWindowController::OnFinishWalk};
     AbstractWindowController::Show(playAnimation, onComplete);
-    for (const world::MapPoint& point : map->Points())
-        PutBelow(point.stage == StageIDs::Home ? *view->placeHome : *view->placeForest1, *point.place);
+    player.PlayerPropertyChangedEvent.Add(this, &MapWindowController::OnPlayerPropertyChange);
+    SettingsManager::OnPlayerNameChange.Add(this, &MapWindowController::OnPlayerPropertyChange);
+    OnPlayerPropertyChange();
+    OnConnectionCheck(ConnectionManager::Status());
+}
+void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    isSendOpen = false;
+    _config->OnWalkStart = _config->OnWalkFinish = {};
+    The<PlayerManager>().PlayerPropertyChangedEvent.Remove(this, &MapWindowController::OnPlayerPropertyChange);
+    SettingsManager::OnPlayerNameChange.Remove(this, &MapWindowController::OnPlayerPropertyChange);
+    AbstractWindowController::Hide(playAnimation, onComplete);
 }
 void MapWindowController::Subscribe()
 {
+    SetMultiTouch(true);
     AbstractWindowController::Subscribe();
-    view->btnHome->Subscribe({this, &MapWindowController::OnHomeClick});
-    view->btnForest1->Subscribe({this, &MapWindowController::OnForest1Click});
+    view->btnSettings->Subscribe({this, &MapWindowController::OnSettingsClick});
+    view->btnShop->Subscribe({this, &MapWindowController::OnShopClick});
+    view->btnInventory->Subscribe({this, &MapWindowController::OnInventoryClick});
+    view->btnCraft->Subscribe({this, &MapWindowController::OnCraftClick});
+    view->btnDestination->Subscribe({this, &MapWindowController::OnDestinationClick});
+    view->btnPlayer->Subscribe({this, &MapWindowController::OnPlayerClick});
+    view->btnConnection->Subscribe({this, &MapWindowController::OnConnectionClick});
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(view.Get(), &MapWindowView::SetBlueprintCount);
+    The<ConnectionManager>().OnCheck.Add(this, &MapWindowController::OnConnectionCheck);
 }
-void MapWindowController::OnHomeClick() { map->Enter(StageIDs::Home); }
-void MapWindowController::OnForest1Click() { map->Enter(StageIDs::Forest1); }
+void MapWindowController::Unsubscribe()
+{
+    AbstractWindowController::Unsubscribe();
+    SetMultiTouch(false);
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::SetBlueprintCount);
+    The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
+}
+
+void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination) { view->UpdateLocation("map.header.title.target", destination.nameKey); }
+void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
+{
+    view->UpdateLocation("map.header.title.current", place.nameKey);
+    if (!std::exchange(isSendOpen, true))
+        Tell::Map::map_open(place.stageKey);
+}
+void MapWindowController::OnPlayerPropertyChange() { view->UpdatePlayer(SettingsManager::GetPlayerName(), The<PlayerManager>().LevelAttribute().CurrentValue()); }
+
+void MapWindowController::OnSettingsClick() { WindowsManager::Open<SettingsWindowController>(); }
+void MapWindowController::OnShopClick() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{.Panel = ShopPanel::Popular}, false); }
+void MapWindowController::OnInventoryClick() { WindowsManager::Open<InventoryWindowController>(); }
+void MapWindowController::OnCraftClick() { WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Backpack}, false); }
+void MapWindowController::OnDestinationClick()
+{
+    _config->OnDestinationClick();
+    Tell::Map::map_centred();
+}
+void MapWindowController::OnConnectionClick()
+{
+    Tell::Pvp::pvp_connection_state("map", NameOf(ConnectionManager::Status()));
+    ConnectionManager::SendNotify();
+}
 
 }

@@ -1,31 +1,68 @@
 #pragma once
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/config/balance/Blueprint.h"
+#include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-namespace ui { class SimpleButton; }
-namespace world { class MapManager; }
+namespace core { enum class ConnectionStatus; }
+namespace world { class BaseStageSettings; }
 
 namespace windows {
+
+// Through this the map and its window talk to each other.
+struct MapWindowSettings
+{
+    Handler<const world::BaseStageSettings&> OnWalkStart, OnWalkFinish;  // the window's
+    Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
+
+    void StartWalk(const world::BaseStageSettings& destination) const { OnWalkStart(destination); }
+    void FinishWalk(const world::BaseStageSettings& place) const { OnWalkFinish(place); }
+};
 
 class MapWindowView : public ui::AbstractWindowView
 {
 public:
-    Ref<ui::SimpleButton> btnHome, btnForest1;
-    Ref<Rect> placeHome, placeForest1;                   // each lies below its place
-    Ref<Rect> signHome, signForest1;                     // where the player stands
+    void UpdatePlayer(const std::string& name, int level);
+    void UpdateLocation(const std::string& title, const std::string& name);
+    void SetConnectionStatus(core::ConnectionStatus status);
+    void SetBlueprintCount(config::BlueprintTypes type, int count);
+
+    Ref<Label> labelTarget, labelPosition, labelPlayerName, labelPlayerLevel;
+    Ref<ui::SimpleButton> btnSettings, btnShop, btnInventory;
+    Ref<ui::NotificationButton> btnCraft;
+    Ref<ui::SimpleButton> btnDestination, btnPlayer, btnConnection;
+    Ref<Image> iconConnection;
 };
 
-// A button for each place of the map.
-class MapWindowController : public ui::AbstractWindowController<MapWindowView>, public ui::IOpen<Ref<world::MapManager>>
+// Lies over the map: who one is, where one is or goes, and the ways to other windows.
+class MapWindowController : public ui::AbstractWindowController<MapWindowView>, public ui::IOpen<std::shared_ptr<MapWindowSettings>>
 {
 public:
-    void Open(const Ref<world::MapManager>& value) override { map = value; }
+    using Settings = MapWindowSettings;
+
+    void Open(const std::shared_ptr<Settings>& settings) override { _config = settings; }
     void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
+    void Unsubscribe() override;
 
 private:
-    void OnHomeClick();
-    void OnForest1Click();
-    Ref<world::MapManager> map;
+    void OnStartWalk(const world::BaseStageSettings& destination);
+    void OnFinishWalk(const world::BaseStageSettings& place);
+    void OnPlayerPropertyChange();
+    void OnConnectionCheck(core::ConnectionStatus status) { view->SetConnectionStatus(status); }
+
+    void OnSettingsClick();
+    void OnShopClick();
+    void OnInventoryClick();
+    void OnCraftClick();
+    void OnDestinationClick();
+    void OnPlayerClick() { _config->OnPlayerClick(); }
+    void OnConnectionClick();
+
+    std::shared_ptr<Settings> _config;
+    bool isSendOpen = false;                             // analytics knows that the map was opened
 };
 
 }

@@ -1,4 +1,5 @@
 #include "game/world/map/MapStageManager.h"
+#include "game/world/map/BaseMapManager.h"
 
 namespace world {
 

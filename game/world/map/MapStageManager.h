@@ -3,15 +3,7 @@
 
 namespace world {
 
-// What the map shows, and what can be done there.
-struct BaseMapManager
-{
-    virtual ~BaseMapManager() = default;
-    virtual void Show() = 0;
-    virtual void Hide() = 0;
-    virtual void Subscribe() = 0;
-    virtual void Unsubscribe() = 0;
-};
+class BaseMapManager;
 
 // The map between the places.
 class MapStageManager : public StageManager

@@ -1,0 +1,183 @@
+#include "game/windows/map/MapTransferPopupController.h"
+#include "engine/frame/Clock.h"
+#include "engine/outside/Outside.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/world/map/BaseMapManager.h"
+#include "game/world/map/MapTransition.h"
+
+namespace windows {
+
+namespace Tell = services::AnalyticsHelper;
+
+using player::Ingredient;
+using ui::NotificationHelper;
+using world::MapTransition;
+
+COMPONENT(MapTransferItemPreview, imageRarity, imageIcon, showRarity)
+COMPONENT(MapTransferItemGroup, previews)
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+          groupItems, groupEnemies, mainColor, plainColor)
+WINDOW(MapTransferPopupController)
+
+// ---------------------------------------------------------------- the view
+
+void MapTransferItemPreview::Set(const Ingredient& ingredient)
+{
+    imageIcon->SetSprite(ingredient.Item->GetSprite());
+    imageRarity->SetSprite(showRarity ? core::Game().Presets().ColorPresets->GetItemRarityBackgroundSprite(ingredient.Item->GetRarity()) : Sprite{});
+}
+void MapTransferItemPreview::Release()
+{
+    imageIcon->SetSprite({});
+    imageRarity->SetSprite({});
+}
+void MapTransferItemGroup::Show(const std::vector<Ingredient>& ingredients)
+{
+    for (size_t i = 0; i < previews.size(); i++)
+    {
+        bool isShown = i < ingredients.size();
+        if (isShown)
+            previews[i]->Set(ingredients[i]);
+        else
+            previews[i]->Release();
+        previews[i].Object().SetActive(isShown);
+    }
+}
+void MapTransferItemGroup::Hide()
+{
+    for (const Ref<MapTransferItemPreview>& preview : previews)
+    {
+        preview->Release();
+        preview.Object().SetActive(true);
+    }
+}
+
+static std::string TwoDigits(int number) { return Format("{0:D2}", number); }
+
+void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents)
+{
+    _way = way;
+    labelTitle->Say(place.nameKey);
+    labelRun->Say("window.map.energy", way.energy);
+    labelTimeRun->Say("window.map.time_run", TwoDigits(way.run.Seconds()));
+    labelTimeWalk->Say("window.map.time_walk", TwoDigits(way.walk.Minutes()), TwoDigits(way.walk.Seconds()));
+    imageLocationIcon->SetSprite(place.iconTransfer);
+    imageLocationPreview->SetPicture(ReadPhoto(place.preview));
+    groupResources->Show(contents.resources);
+    groupItems->Show(contents.items);
+    groupEnemies->Show(contents.enemies);
+    ShowWhatCanBeReached();
+}
+// Before it closes.
+void MapTransferPopupView::ShowWhatCanBeReached()
+{
+    auto allow = [this, now = DeviceTime()](ui::SimpleButton& button, TimeSpan time) {
+        bool canReach = _way.closeTime == DateTime::Min() || _way.closeTime - now > time;
+        if (canReach != button.Interactable())
+            button.SetInteractable(canReach);
+    };
+    allow(*btnWalk, _way.walk);
+    allow(*btnRun, _way.run);
+}
+void MapTransferPopupView::SetMainWay(bool runs)
+{
+    btnRun->GetButton().SetFill(runs ? mainColor : plainColor);
+    btnWalk->GetButton().SetFill(runs ? plainColor : mainColor);
+}
+void MapTransferPopupView::Release()
+{
+    imageLocationIcon->SetSprite({});
+    imageLocationPreview->SetPicture(nullptr);
+    for (const Ref<MapTransferItemGroup>& group : {groupResources, groupItems, groupEnemies})
+        group->Hide();
+}
+
+// ---------------------------------------------------------------- the controller
+
+static std::vector<Ingredient> Things(const std::vector<int>& ids)
+{
+    const auto& known = The<player::ItemsDatabase>().Items();
+    std::vector<Ingredient> things;
+    for (int id : ids)
+        if (known.contains(id))
+            things.push_back({known.at(id), 0});
+    return things;
+}
+
+void MapTransferPopupController::Open(const Settings& settings)
+{
+    _config = settings;
+    hasBegun = false;
+}
+float MapTransferPopupController::Distance() const { return MapTransition::CalculateDistance(*_config.startPoint, *_config.finishPoint); }
+void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
+{
+    const world::BaseStageSettings& place = *_config.finishPoint;
+    MapTransferPopupView::Contents contents;
+    for (const auto& entry : The<config::RemoteConfig>().Map.Get()->Locations)
+        if (entry.StageId == int(place.stageId))
+        {
+            contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies)};
+            break;
+        }
+    float distance = Distance();
+    view->Show(place, {MapTransition::CalculateEnergy(distance), MapTransition::CalculateWalkTime(distance), MapTransition::CalculateRunTime(distance), _config.CloseTime}, contents);
+    view->SetMainWay(The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= MapTransition::CalculateEnergy(distance));
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void MapTransferPopupController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    view->Release();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+}
+void MapTransferPopupController::Subscribe()
+{
+    AbstractWindowController::Subscribe();
+    view->btnClose->Subscribe(ui::GoBack);
+    view->btnWalk->Subscribe({this, &MapTransferPopupController::OnWalkClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
+    view->btnRun->Subscribe({this, &MapTransferPopupController::OnRunClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
+}
+void MapTransferPopupController::Close()
+{
+    AbstractWindowController::Close();
+    if (!hasBegun)
+        _config.OnCancelClick();
+}
+core::ParameterMap MapTransferPopupController::GetCloseParams() const { return {{"to", _config.finishPoint->stageKey}, {"from", _config.startPoint->stageKey}}; }
+
+void MapTransferPopupController::OnTransferDisableClick()
+{
+    NotificationHelper::PushInfoUI("notify.ui.disable_action");
+    NotificationHelper::PushInfoUI("notify.ui.map_transfer_error");
+}
+void MapTransferPopupController::OnWalkClick()
+{
+    Tell::Map::map_transfer_walk(_config.startPoint->stageKey, _config.finishPoint->stageKey);
+    int64_t seconds = int64_t(MapTransition::CalculateWalkTime(Distance()).TotalSeconds());
+    hasBegun = true;
+    _config.OnWalkClick();
+    ui::GoBack();
+    Outside().notifications->Schedule(NoticeOfArrival, "Bunker", ui::Localization::Get("push.notification.location"), seconds);
+}
+void MapTransferPopupController::OnRunClick()
+{
+    int cost = MapTransition::CalculateEnergy(Distance());
+    auto& energy = The<player::PlayerManager>().EnergyAttribute();
+    if (energy.CurrentValue() < cost)
+        return CloseFor(world::BaseMapManager::ShowNoEnergy);
+    energy.ChangeCurrentValue(-cost);
+    Tell::Map::map_transfer_run(_config.startPoint->stageKey, _config.finishPoint->stageKey);
+    hasBegun = true;
+    _config.OnRunClick();
+    ui::GoBack();
+    Outside().notifications->Cancel(NoticeOfArrival);
+}
+
+}

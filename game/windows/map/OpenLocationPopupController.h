@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+
+namespace world { class BaseStageSettings; }
+
+namespace windows {
+
+struct OpenLocationConfig
+{
+    Handler<> OnShowClick;                               // run when the popup has closed
+    Ref<world::BaseStageSettings> Stage;
+};
+
+class OpenLocationPopupView : public ui::AbstractWindowView
+{
+public:
+    using AbstractWindowView::Show;
+    void Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice);
+    // So many of the marks beside the word are lit.
+    void SetDifficulty(int number);
+    void Clear();
+
+    Ref<Image> imageLocationIcon;
+    Ref<Label> labelLocationName, labelLocationDifficulty, labelAdvice;
+    Ref<ui::SimpleButton> btnClose, btnShow;
+    std::vector<Ref<Plate>> marks;
+    Color litColor, darkColor;
+};
+
+// Says that the player can go to another place now.
+class OpenLocationPopupController : public ui::AbstractWindowController<OpenLocationPopupView>, public ui::IOpen<OpenLocationConfig>
+{
+public:
+    using Config = OpenLocationConfig;
+
+    void Open(const Config& config) override { _config = config; }
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+    core::ParameterMap GetOpenParams() const override;
+    core::ParameterMap GetCloseParams() const override;
+
+private:
+    void OnShowClick();
+
+    Config _config;
+};
+
+}

@@ -1,0 +1,75 @@
+#include "game/world/map/MapManagerUI.h"
+#include "engine/window/Fingers.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
+#include "game/world/map/MapPaths.h"
+#include "game/world/map/StageControls.h"
+
+namespace world {
+
+COMPONENT(MapManagerUI, interactPoints, catmullPath, playerTransition, canvas, zoomableScroll, foregroundRockTransform, foregroundMoveFactor, fogTransform, fogMoveFactor)
+
+static const BaseStageSettings::Entry* EntryOf(core::StageIDs stage)
+{
+    for (const BaseStageSettings::Entry& entry : The<config::RemoteConfig>().Map.Get()->Locations)
+        if (entry.StageId == int(stage))
+            return &entry;
+    return nullptr;
+}
+
+void MapManagerUI::Show()
+{
+    Initialize();
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        point->Show(PointManager.get(), EntryOf(point->SettingsBase().stageId));
+    BaseMapManager::Show();
+    OnZoom(zoomableScroll->Zoom());
+    After(0.1f, this, &MapManagerUI::MoveToPlayer).SetUnscaled();
+}
+void MapManagerUI::Subscribe()
+{
+    BaseMapManager::Subscribe();
+    zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
+    zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
+    OnLocationShowClick = {this, [this](BaseStagePoint& point) { MoveToPosition(*Part<Rect>(point.Object())); }};
+    SetMultiTouch(true);
+}
+void MapManagerUI::Unsubscribe()
+{
+    BaseMapManager::Unsubscribe();
+    zoomableScroll->OnZoom.Remove(this, &MapManagerUI::OnZoom);
+    zoomableScroll->OnMove.Remove(this, &MapManagerUI::OnScrollValueChanged);
+    OnLocationShowClick = {};
+    SetMultiTouch(false);
+}
+
+void MapManagerUI::OnZoom(float value)
+{
+    foregroundRockTransform->SetScale(value);
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        point->ControlsBase().canvas->SetScale(1 / value); // thumbs stay as wide as they are
+    playerTransition->Marker()->SetScale(1 / value);
+    OnScrollValueChanged();
+}
+void MapManagerUI::OnScrollValueChanged()
+{
+    float near = zoomableScroll->ZoomNormalized();
+    Vector2 at = zoomableScroll->Position();
+    foregroundRockTransform->SetShift({-near * at.x * foregroundMoveFactor.x, 1.35f * near * at.y * foregroundMoveFactor.y});
+    fogTransform->SetShift({-near * at.x * fogMoveFactor.x, near * at.y * fogMoveFactor.y});
+}
+
+void MapManagerUI::MoveToPosition(Rect& part)
+{
+    canvas->Prepare();
+    Rect &content = *zoomableScroll->Content(), &view = *Part<Rect>(zoomableScroll.Object());
+    Vector2 middle = content.FromScreen(part.ToScreen(Vector2{part.Box().width, part.Box().height} / 2)) * zoomableScroll->Zoom();
+    auto share = [](float at, float seen, float all) { return all > seen ? Clamp01((at - seen / 2) / (all - seen)) : 0; };
+    float zoom = zoomableScroll->Zoom();
+    zoomableScroll->SetPosition({share(middle.x, view.Box().width, content.Box().width * zoom), 1 - share(middle.y, view.Box().height, content.Box().height * zoom)});
+}
+void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
+void MapManagerUI::OnDestinationClick() { MoveToPosition(*Part<Rect>(_currentPoint.Object())); }
+void MapManagerUI::OnPlayerClick() { MoveToPlayer(); }
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/canvas/lists/ScrollView.h"
+#include "game/world/map/BaseMapManager.h"
+
+namespace world {
+
+// The map as a large picture that thumbs drag and pinch. What lies nearer and farther than the land moves along by other amounts.
+class MapManagerUI : public BaseMapManager
+{
+public:
+    void Show() override;
+    void Subscribe() override;
+    void Unsubscribe() override;
+    void OnDestinationClick() override;
+    void OnPlayerClick() override;
+
+private:
+    void OnZoom(float value);
+    void OnScrollValueChanged();
+    // Into the middle, as far as the map reaches.
+    void MoveToPosition(Rect& part);
+    void MoveToPlayer();
+
+    Ref<Canvas> canvas;
+    Ref<ScrollView> zoomableScroll;
+    Ref<Rect> foregroundRockTransform, fogTransform;
+    Vector2 foregroundMoveFactor, fogMoveFactor;
+};
+
+}
