@@ -17,7 +17,8 @@ using namespace engine;
 // The part of the country that the map shows, in metres; a metre is ten of its points.
 static constexpr float West = -52, East = 47, South = -40, North = 47;
 static constexpr float Down = 50;                        // degrees
-static constexpr int TexelsPerMetre = 30, UnitsPerMetre = 24, Tiles = 3, Finer = 2, JpegQuality = 86;
+// In memory the land lies twice, with the graphics card's copy: that stays below 32 MB.
+static constexpr int TexelsPerMetre = 20, UnitsPerMetre = 24, Tiles = 3, Finer = 2, JpegQuality = 86;
 
 class MapPainter
 {

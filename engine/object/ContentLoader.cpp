@@ -167,7 +167,9 @@ void ContentLoader::ReadComponent(SceneObject& object, const std::string& name, 
             if (other->make && !other->isAsset) known.push_back(other->name);
         return Reader{nullptr, &place}.FailUnknown(name, known);
     }
-    Component& c = World::Make(object, *info);
+    // Those that a vocabulary needs are there already, such as a Rect.
+    auto made = std::find_if(object.components.begin(), object.components.end(), [info](Component* each) { return each->info == info; });
+    Component& c = made != object.components.end() ? **made : World::Make(object, *info);
     place.info = info;
     std::vector<const Field*> given;
     ReadFields(c, *info, node, place, [&](const std::string& key, Reader value, const Field* field) {

@@ -25,8 +25,8 @@ public:
     std::shared_ptr<Texture> atlas;
     // Lower ones are drawn first.
     int order = 0;
-    // Among those of one order, too.
-    int depth = 0;
+    // Of that order, it is drawn before all others.
+    bool isBackground = false;
     bool visible = true;
     // It hides the world completely: then the world isn't drawn.
     bool coversWorld = false;

@@ -19,16 +19,22 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
     coming.reset();
 }
 
-void Photo::Created()
+// Of those with one order, younger ones are drawn later: one in front is made after its canvas.
+void Photo::MakeQuads()
 {
     quads = std::make_unique<Quads>();
-    quads->depth = _inFront ? 1 : -1;
+    quads->isBackground = !_inFront;
     quads->vertices.resize(4);
     quads->visible = false;
+}
+void Photo::Created()
+{
+    if (!_inFront) MakeQuads();
     if (!_picture.empty()) SetPicture(ReadPhoto(_picture));
 }
 void Photo::Disabled()
 {
+    if (!quads) return;
     quads->visible = false;
     quads->Changed(0, 0);
 }
@@ -39,6 +45,7 @@ void Photo::LateUpdate()
     Rect* rect = Part<Rect>(Object());
     Canvas* canvas = rect ? rect->Canvas() : nullptr;
     if (!canvas) return;
+    if (!quads) MakeQuads();
     canvas->Prepare();
     Vector2 from = rect->ToScreen({}), to = rect->ToScreen({rect->Box().width, rect->Box().height});
     Area place{from.x, from.y, to.x - from.x, to.y - from.y}; // in pixels

@@ -33,6 +33,7 @@ private:
     void Created() override;
     void Disabled() override;
     void LateUpdate() override;
+    void MakeQuads();
 
     std::string _picture;                        // the name of a texture
     bool _inFront = false;                       // of everything else of its canvas, instead of behind it

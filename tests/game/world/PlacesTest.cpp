@@ -33,6 +33,30 @@ static Vector2 MarkOf(const std::string& place)
     return {-1000, 0};
 }
 
+// Ways are drawn between the places as they stand on the map, and reckoned between the points of its data: by one scale, or near places would take
+// longer than far ones.
+TEST(Places, StandOnTheMapWhereItsDataSays)
+{
+    const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
+    std::map<std::string, Vector2> shown;                // from home, in units
+    auto find = [&](auto& find, const JsonNode& node) -> void {
+        if (node.contains("move") && (node["like"] == "place" || node["like"] == "passing-place" || node["like"] == "spot"))
+            shown[node["name"]] = {node["move"][0].get<float>(), node["move"][1].get<float>()};
+        if (node.contains("children"))
+            for (const JsonNode& child : node["children"])
+                find(find, child);
+    };
+    find(find, ContentDocuments::Get("/places/map"));
+    for (const auto& location : map->Locations)
+        for (const auto& point : location.Points)
+        {
+            std::string name = location.Points.size() > 1 ? "spot-" + std::to_string(point.id) : core::PlaceName(StageIDs(location.StageId));
+            ASSERT_TRUE(shown.contains(name)) << name;
+            Vector2 from = shown[name] - shown["home"];
+            EXPECT_LT(Length(from / 2.4f - Vector2{point.x, -point.y}), 1) << name;
+        }
+}
+
 // Whoever adds a place is told here what it lacks.
 TEST(Places, LackNothing)
 {

@@ -1,0 +1,257 @@
+#include "engine/outside/Outside.h"
+#include "game/save/tables/LocationsDb.h"
+#include "game/ui/windowing/UiRoot.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/map/MapTransferPopupController.h"
+#include "game/world/map/EventStagePoint.h"
+#include "game/world/map/MapManagerUI.h"
+#include "game/world/map/MapPaths.h"
+#include "game/world/map/StageControls.h"
+#include "tests/game/player/Life.h"
+
+namespace world {
+
+using core::StageIDs;
+using save::DatabaseLocation;
+using save::LocationsDb;
+using ui::WindowsManager;
+
+// The game's own map, for a player without places.
+class MapTest : public player::Life
+{
+protected:
+    SceneObject *windows = nullptr, *map = nullptr;
+
+    void SetUp() override
+    {
+        Life::SetUp();
+        windows = LoadObjectsFrom(R"({ "name": "Windows", "UiRoot": { "settings": "/windows" } })", "windows");
+    }
+    void TearDown() override
+    {
+        CloseMap();
+        DestroyNow(*windows);
+        Life::TearDown();
+    }
+    // As it is opened out of a place; the news are closed.
+    void OpenMap()
+    {
+        map = LoadObjects("/places/map");
+        Manager().Show();
+        Manager().Subscribe();
+        while (!Top<windows::MapWindowView>())
+            WindowsManager::Back();
+    }
+    void CloseMap()
+    {
+        if (!map)
+            return;
+        Manager().Unsubscribe();
+        Manager().Hide();
+        WindowsManager::Unload();
+        DestroyNow(*std::exchange(map, nullptr));
+        RunFrame(0);
+    }
+    // The game is closed on the map, and started again so many seconds later.
+    void ComeBack(float seconds)
+    {
+        CloseMap();
+        Continue(seconds);
+        OpenMap();
+    }
+
+    BaseMapManager& Manager() { return *map->GetInChildren<BaseMapManager>(); }
+    BaseStagePoint& Point(StageIDs stage)
+    {
+        for (const Ref<BaseStagePoint>& point : Manager().Points())
+            if (point->SettingsBase().stageId == stage)
+                return *point;
+        throw std::runtime_error("it isn't on the map");
+    }
+    template<class View> static Ref<View> Top()
+    {
+        Ref<ui::IWindowController> top = WindowsManager::GetCurrentWindow();
+        return top ? top->GetView().Get<View>() : nullptr;
+    }
+    static void Touch(const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); }
+    windows::MapTransferPopupView& AskTheWay(StageIDs to)
+    {
+        Touch(Point(to).ControlsBase().btnCommon);
+        return *Top<windows::MapTransferPopupView>();
+    }
+    std::pair<int, int> Journey() { return {Data().GetInt(PP::STAGE_CURRENT, 3), Data().GetInt(PP::STAGE_NEXT, 3)}; }
+
+    // The parts that can be seen of those that depend on its state.
+    static std::string Seen(BaseStagePoint& point)
+    {
+        std::string seen;
+        for (const char* part : {"btnCommon", "btnLock", "btnRun", "btnEnter", "playerObject", "playerDeath", "objectStageLevel", "btnEventLocked", "objectEventTimer"})
+            if (SceneObject* object = point.ControlsBase().canvas.Object().FindPart(part); object && object->IsActive())
+                seen += (seen.empty() ? "" : " ") + std::string(part);
+        return seen;
+    }
+};
+
+TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
+{
+    OpenMap();
+    EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
+    EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon");
+    EXPECT_EQ(Seen(Point(StageIDs::Forest2)), "btnLock objectStageLevel");
+
+    // However the question is closed, the next place answers.
+    AskTheWay(StageIDs::Forest1);
+    WindowsManager::Back();
+    Touch(AskTheWay(StageIDs::Forest1).btnWalk);
+    EXPECT_EQ(Journey(), std::pair(3, 5));
+    ComeBack(60);
+    EXPECT_EQ(Journey(), std::pair(3, 5));
+    EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnRun");
+
+    int energy = Player().EnergyAttribute().CurrentValue();
+    Touch(Point(StageIDs::Forest1).ControlsBase().btnRun);
+    EXPECT_EQ(Player().EnergyAttribute().CurrentValue(), energy - 2) << "half the way";
+    EXPECT_EQ(Journey(), std::pair(5, 2));
+    Pass(1, 0.1f);
+    EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon") << "still running";
+
+    // Whoever closes the game while running is there. The next walk takes its whole time.
+    ComeBack(1);
+    EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
+    EXPECT_FALSE(Timers().HasTimer("map_way_et"));
+    Touch(AskTheWay(StageIDs::Home).btnWalk);
+    Pass(60);
+    EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnRun");
+
+    // It ended long ago.
+    ComeBack(1000);
+    EXPECT_EQ(Journey(), std::pair(3, 2));
+    EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
+}
+
+TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
+{
+    OpenMap();
+    Player().EnergyAttribute().SetCurrentValue(3);
+    Touch(AskTheWay(StageIDs::Forest1).btnRun);
+    EXPECT_FALSE(Top<windows::MapTransferPopupView>());
+    EXPECT_EQ(Player().EnergyAttribute().CurrentValue(), 3);
+    EXPECT_EQ(Journey(), std::pair(3, 3));
+    WindowsManager::Back();
+    Player().EnergyAttribute().SetCurrentValue(4);
+    Touch(AskTheWay(StageIDs::Forest1).btnRun);
+    EXPECT_EQ(Player().EnergyAttribute().CurrentValue(), 0);
+    Pass(5.5, 0.1f);
+    EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
+}
+
+TEST_F(MapTest, APlaceClosesWhileOneAsksTheWay)
+{
+    OpenMap();
+    BaseStageSettings &home = Point(StageIDs::Home).SettingsBase(), &forest = Point(StageIDs::Forest1).SettingsBase();
+    windows::MapTransferSettings way{.startPoint = home, .finishPoint = forest, .CloseTime = DeviceTime() + TimeSpan::FromSeconds(90)};
+    WindowsManager::Open<windows::MapTransferPopupController>(way, true);
+    windows::MapTransferPopupView& view = *Top<windows::MapTransferPopupView>();
+    EXPECT_FALSE(view.btnWalk->Interactable());
+    EXPECT_TRUE(view.btnRun->Interactable());
+    Pass(87);
+    EXPECT_FALSE(view.btnRun->Interactable());
+}
+
+TEST_F(MapTest, PassingPlacesComeAndGo)
+{
+    Player().LevelAttribute().SetCurrentValue(16);
+    auto spots = [this] {
+        std::map<int, int> places;                       // place → spot
+        for (auto [spot, place] : Data().GetObject<std::map<int, int>>(PP::LOCATION_ON_EVENT_POINT))
+            if (place != MapPoint::EMPTY)
+                places[place] = spot;
+        return places;
+    };
+    OpenMap();
+    BaseStagePoint* camp = &Point(StageIDs::AbandonedCamp);
+    EXPECT_EQ(Seen(*camp), "btnCommon objectEventTimer");
+    EXPECT_EQ(spots().size(), 2) << "camp and cargo, each on a spot of its own";
+    EXPECT_EQ(camp->SettingsBase().point.id, spots()[int(DatabaseLocation::AbandonedCamp)]);
+    EXPECT_EQ(camp->CloseTime() - DeviceTime(), TimeSpan::FromHours(4));
+
+    ComeBack(3600 * 3);
+    EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
+    ComeBack(3600 * 2);
+    EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "") << "gone";
+    EXPECT_TRUE(spots().empty());
+    ComeBack(3600 * 4);
+    EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
+
+    // Nobody is carried away by a place that moves.
+    int spot = spots()[int(DatabaseLocation::AbandonedCamp)];
+    Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::AbandonedCamp));
+    Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
+    ComeBack(3600 * 20);
+    EXPECT_EQ(spots()[int(DatabaseLocation::AbandonedCamp)], spot);
+    EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnLock playerObject objectEventTimer");
+}
+
+// None of the game's places is one yet.
+TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
+{
+    const DateTime created = DateTime::Of(2031, 4, 5, 10, 0, 0, DateTimeKind::Utc);
+    struct Phase { int hours, seconds; const char *seen, *there; int closesAfter; };
+    for (const Phase& phase : {Phase{0, 10, "btnCommon objectEventTimer", "btnCommon btnEnter playerObject objectEventTimer", 1}, {2, 0, "btnLock btnEventLocked objectEventTimer", "btnCommon playerObject btnEventLocked objectEventTimer", 20},
+                               {19, 59, "btnLock btnEventLocked objectEventTimer", "btnCommon playerObject btnEventLocked objectEventTimer", 20}, {21, 0, "btnCommon", "btnCommon btnEnter playerObject", 0}})
+    {
+        SCOPED_TRACE(phase.hours);
+        StartAnew();
+        LocationsDb::AddRecord(int(DatabaseLocation::GasStation), 1, created);
+        Save().OnLateUpdate();
+        SetDeviceTime(created + TimeSpan::FromHours(phase.hours) + TimeSpan::FromSeconds(phase.seconds));
+        Data().SetInt("stage_GasStation_enter_count", 2);
+        Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageIDs::GasStation));
+
+        SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "station",
+            "EventStagePoint": { "_controls": "controls", "_settings": ".", "objLocked": "a", "objUnlocked": "b" }, "EventStageSettings": { "stageId": "GasStation", "stageDbId": "GasStation" },
+            "children": [ { "name": "a" }, { "name": "b" }, { "name": "controls", "EventStageControls": {}, "children": [ { "like": "/places/map:passing-signs" } ] } ] } ] })", "event");
+        EventStagePoint& point = *scene.GetInChildren<EventStagePoint>();
+        MapPointManager points;
+        BaseStageSettings::Entry entry{.StageId = int(StageIDs::GasStation), .OpenTimer = 3600, .RefreshTime = 6};
+        point.Show(points, &entry);
+        auto without = [](std::string seen) { return seen.find(" playerDeath") == seen.npos ? seen : seen.erase(seen.find(" playerDeath"), 12); };
+        EXPECT_EQ(without(Seen(point)), phase.seen);
+        EXPECT_EQ(point.CloseTime(), phase.closesAfter ? created + TimeSpan::FromHours(phase.closesAfter) : DateTime::Min());
+        bool isOver = phase.closesAfter == 0;
+        EXPECT_EQ(Data().Has("stage_GasStation_enter_count"), !isOver);
+        EXPECT_EQ(Data().Has(PP::PLAYER_CORP_LOCATION), !isOver) << "what lay there is gone with the place";
+        point.SetState(MapPointState::OnStay);
+        EXPECT_EQ(without(Seen(point)), phase.there);
+        point.Hide();
+        DestroyNow(scene);
+    }
+}
+
+TEST(MapPaths, BendUpwardsAndCanBeWalked)
+{
+    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Ways", "CatmullPath": { "isUi": false, "lineRendererArrows": "arrows", "lineRendererRibbon": "ribbon" }, "children": [
+        { "name": "arrows", "LineRenderer": {} }, { "name": "ribbon", "LineRenderer": {} },
+        { "name": "from", "Path": { "isUi": false, "PointTransform": ".", "Distance": 10 } }, { "name": "to", "position": [100, 0, 0], "Path": { "isUi": false, "PointTransform": ".", "Distance": 3 } } ] })", "ways");
+    CatmullPath& way = *scene.Get<CatmullPath>();
+    const Path &from = *scene.FindPart("from")->Get<Path>(), &to = *scene.FindPart("to")->Get<Path>();
+    way.DrawPath(from, to);
+    const VertexSequance& line = way.Path();
+    ASSERT_EQ(line.Count(), 21);
+    EXPECT_EQ(line.Points()[0], (Vector3{10, 0, 0}));
+    EXPECT_LT(Distance(line.Points()[10], {50, 8, 0}), 0.001f);
+    EXPECT_LT(Distance(line.Points()[20], {90, 0, 0}), 0.001f);
+    for (auto [share, x] : {std::pair{-0.2f, 10.f}, {0, 10}, {0.5f, 50}, {1, 90}, {1.3f, 90}})
+        EXPECT_NEAR(line.Lerp(share).x, x, 0.01f) << share;
+    way.SetWalkLineType();
+    EXPECT_TRUE(scene.FindPart("arrows")->IsActive());
+    EXPECT_FALSE(scene.FindPart("ribbon")->IsActive());
+
+    way.DrawPath(from, from);                            // two places on one spot
+    EXPECT_EQ(line.Lerp(0.5f), (Vector3{0, 0, 0}));
+    way.Clear();
+    EXPECT_EQ(line.Length(), 0);
+    DestroyNow(scene);
+}
+
+}
