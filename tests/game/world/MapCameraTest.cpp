@@ -1,3 +1,4 @@
+#include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
 #include "game/world/map/MapManagerWorld.h"
