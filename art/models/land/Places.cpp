@@ -29,52 +29,9 @@ const Land& Ground()
     return land;
 }
 }
-
-// ---- the map: everything between the places, small and seen from above
-namespace country {
-constexpr float WaterLevel = -0.2f;
-float Bank(float x, float z) { return std::abs(x - 0.4f - 1.3f * std::sin(z * 0.24f + 0.5f) - 0.12f * z) / 0.75f; }
-float Road(float x, float z)
-{
-    constexpr vec2 bends[] = {{-6.6f, -2.6f}, {-4.4f, -4.0f}, {-1.6f, -3.0f}, {1.8f, -2.6f}, {4.2f, -3.8f}, {6.6f, -2.2f}};        // from home over the brook to the forest
-    constexpr vec2 on[] = {{-5.2f, -3.6f}, {-9.8f, 1.0f}, {-8.6f, 5.4f}, {-5.6f, 8.6f}}, out[] = {{6.6f, -2.6f}, {11.0f, 0.6f}, {10.4f, 5.6f}, {8.2f, 8.8f}};
-    float nearest = 100;
-    auto follow = [&](const auto& line) {
-        for (size_t i = 0; i + 1 < std::size(line); i++)
-        {
-            vec2 way = line[i + 1] - line[i], from = vec2(x, z) - line[i];
-            nearest = std::min(nearest, glm::length(from - way * glm::clamp(glm::dot(from, way) / glm::dot(way, way), 0.0f, 1.0f)));
-        }
-    };
-    follow(bends);
-    follow(on);
-    follow(out);
-    return smoothstep(0.55f, 0.3f, nearest + 0.12f * Noise(x * 1.7f, z * 1.7f));
-}
-float Height(float x, float z)
-{
-    float hills = 0.35f * Clouds(x * 0.14f + 3, z * 0.14f) + 2.2f * smoothstep(11.0f, 19.0f, z + 0.15f * std::abs(x));
-    hills = mix(hills * smoothstep(0.8f, 3.5f, Bank(x, z)), 0.0f, smoothstep(3.4f, 2.2f, glm::length(vec2(x + 6.8f, z))));           // the bunker stands level
-    return mix(-0.6f, hills, smoothstep(0.6f, 1.4f, Bank(x, z)));
-}
-vec3 Tone(float x, float z)
-{
-    vec3 color = mix(Meadow(x * 1.6f + 8, z * 1.6f), tint::leaf * 1.1f, smoothstep(4.2f, 3.0f, glm::length(vec2(x - 6.8f, z - 0.4f))) * 0.7f);
-    color = mix(color, mix(earth, sand, 0.5f), Road(x, z));
-    return mix(color, sand * 0.95f, smoothstep(1.7f, 1.3f, Bank(x, z)));
-}
-const Land& Ground()
-{
-    static const Land land{"content/places/map.json", -34, 34, -12, 32, Height, Tone};
-    return land;
-}
 }
 
-}
-
-const Recipes placesModels{{{"yard-ground", [] { return yard::Ground().Ground(0.6f); }},
-            {"map-ground", [] { return country::Ground().Ground(0.8f); }},
-            {"map-water", [] { return country::Ground().Water(country::WaterLevel, -4, 7, -12, 22, 0.25f, bed); }}}};
+const Recipes placesModels{{{"yard-ground", [] { return yard::Ground().Ground(0.6f); }}}};
 
 static std::vector<Painting> PlacePaintings()
 {
