@@ -2,8 +2,6 @@
 #include "engine/frame/Clock.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/core/CurrentGame.h"
-#include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -20,7 +18,7 @@ using player::Ingredient;
 using ui::NotificationHelper;
 using world::MapTransition;
 
-COMPONENT(MapTransferItemPreview, imageRarity, imageIcon, showRarity)
+COMPONENT(MapTransferItemPreview, imageRarity, imageIcon, labelCount, panelCount, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
 COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
@@ -28,15 +26,10 @@ WINDOW(MapTransferPopupController)
 
 // ---------------------------------------------------------------- the view
 
-void MapTransferItemPreview::Set(const Ingredient& ingredient)
+void MapTransferItemPreview::Set(const player::Ingredient& ingredient)
 {
-    imageIcon->SetSprite(ingredient.Item->GetSprite());
-    imageRarity->SetSprite(showRarity ? core::Game().Presets().ColorPresets->GetItemRarityBackgroundSprite(ingredient.Item->GetRarity()) : Sprite{});
-}
-void MapTransferItemPreview::Release()
-{
-    imageIcon->SetSprite({});
-    imageRarity->SetSprite({});
+    BaseItem::Set(ingredient, showRarity);
+    labelCount->SetText("");
 }
 void MapTransferItemGroup::Show(const std::vector<Ingredient>& ingredients)
 {

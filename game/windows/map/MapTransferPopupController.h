@@ -3,7 +3,7 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Photo.h"
-#include "game/player/items/Ingredient.h"
+#include "game/ui/things/BaseItem.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
@@ -19,13 +19,11 @@ struct MapTransferSettings
 };
 
 // A thing that is found there, without a number.
-class MapTransferItemPreview : public View
+class MapTransferItemPreview : public ui::BaseItem
 {
 public:
     void Set(const player::Ingredient& ingredient);
-    void Release();
 
-    Ref<Image> imageRarity, imageIcon;
     bool showRarity = true;
 };
 class MapTransferItemGroup : public Component

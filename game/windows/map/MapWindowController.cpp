@@ -25,7 +25,7 @@ using core::SettingsManager;
 using player::PlayerManager;
 using ui::WindowsManager;
 
-COMPONENT(MapWindowView, screenId, labelTarget, labelPosition, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
+COMPONENT(MapWindowView, screenId, energyPanel, currencyPanel, labelTarget, labelPosition, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
           btnConnection, iconConnection)
 WINDOW(MapWindowController)
 
@@ -53,6 +53,8 @@ void MapWindowView::SetBlueprintCount(BlueprintTypes type, int count)
 void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     PlayerManager& player = The<PlayerManager>();
+    view->energyPanel->Show();
+    view->currencyPanel->Show();
     view->SetBlueprintCount(BlueprintTypes::Craft, player.NewBlueprintInspector().GetNewBlueprintsCount(BlueprintTypes::Craft));
     // Buttons to windows that nobody has written yet would puzzle.
     view->btnSettings->SetActive(ui::windowKind<SettingsWindowController> != nullptr);
@@ -69,6 +71,8 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
+    view->energyPanel->Hide();
+    view->currencyPanel->Hide();
     isSendOpen = false;
     _config->OnWalkStart = _config->OnWalkFinish = {};
     The<PlayerManager>().PlayerPropertyChangedEvent.Remove(this, &MapWindowController::OnPlayerPropertyChange);
@@ -79,6 +83,8 @@ void MapWindowController::Subscribe()
 {
     SetMultiTouch(true);
     AbstractWindowController::Subscribe();
+    view->energyPanel->Subscribe();
+    view->currencyPanel->Subscribe();
     view->btnSettings->Subscribe({this, &MapWindowController::OnSettingsClick});
     view->btnShop->Subscribe({this, &MapWindowController::OnShopClick});
     view->btnInventory->Subscribe({this, &MapWindowController::OnInventoryClick});

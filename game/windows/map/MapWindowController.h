@@ -2,6 +2,8 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/config/balance/Blueprint.h"
+#include "game/ui/panels/CurrencyPanelController.h"
+#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
@@ -28,6 +30,8 @@ public:
     void SetConnectionStatus(core::ConnectionStatus status);
     void SetBlueprintCount(config::BlueprintTypes type, int count);
 
+    Ref<ui::EnergyPanelController> energyPanel;
+    Ref<ui::CurrencyPanelController> currencyPanel;
     Ref<Label> labelTarget, labelPosition, labelPlayerName, labelPlayerLevel;
     Ref<ui::SimpleButton> btnSettings, btnShop, btnInventory;
     Ref<ui::NotificationButton> btnCraft;

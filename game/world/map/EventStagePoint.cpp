@@ -7,9 +7,7 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/WindowsHelper.h"
 #include "game/world/map/StageControls.h"
 
 namespace world {
@@ -63,9 +61,7 @@ bool EventStagePoint::HasServerTime() const
 {
     if (The<TimeManager>().IsSync())
         return true;
-    windows::SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
-                                                .BtnConfirmText = "window.internet.not_connect.button.ok"};
-    ui::WindowsManager::Open<windows::SimplePopupController>(news, true);
+    windows::WindowsHelper::ShowNoInternetMessage();
     return false;
 }
 void EventStagePoint::WithServerTime(const OnClick& handler, BaseStagePoint& point)

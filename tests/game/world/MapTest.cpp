@@ -1,8 +1,8 @@
-#include "engine/outside/Outside.h"
+#include "game/core/connection/ConnectionManager.h"
 #include "game/save/tables/LocationsDb.h"
-#include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
+#include "game/windows/map/MapWindowController.h"
 #include "game/world/map/EventStagePoint.h"
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/MapPaths.h"
@@ -20,17 +20,18 @@ using ui::WindowsManager;
 class MapTest : public player::Life
 {
 protected:
-    SceneObject *windows = nullptr, *map = nullptr;
+    SceneObject* map = nullptr;
 
     void SetUp() override
     {
+        hasInterface = true;
         Life::SetUp();
-        windows = LoadObjectsFrom(R"({ "name": "Windows", "UiRoot": { "settings": "/windows" } })", "windows");
     }
     void TearDown() override
     {
         CloseMap();
-        DestroyNow(*windows);
+        DestroyNow(core::ConnectionManager::Instance().Object());
+        core::ConnectionManager::SetInstance(nullptr);
         Life::TearDown();
     }
     // As it is opened out of a place; the news are closed.
@@ -39,7 +40,7 @@ protected:
         map = LoadObjects("/places/map");
         Manager().Show();
         Manager().Subscribe();
-        while (!Top<windows::MapWindowView>())
+        for (int i = 0; i < 9 && !Top<windows::MapWindowView>(); i++)
             WindowsManager::Back();
     }
     void CloseMap()
@@ -210,7 +211,11 @@ TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
 
         SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "station",
             "EventStagePoint": { "_controls": "controls", "_settings": ".", "objLocked": "a", "objUnlocked": "b" }, "EventStageSettings": { "stageId": "GasStation", "stageDbId": "GasStation" },
-            "children": [ { "name": "a" }, { "name": "b" }, { "name": "controls", "EventStageControls": {}, "children": [ { "like": "/places/map:passing-signs" } ] } ] } ] })", "event");
+            "children": [ { "name": "a" }, { "name": "b" }, { "name": "controls", "EventStageControls": {}, "children": [ { "name": "canvas", "children": [
+                { "name": "objectCommon" }, { "name": "objectLock" }, { "name": "playerObject" }, { "name": "playerDeath" }, { "name": "imageStageIcon", "Image": {} },
+                { "name": "btnCommon", "like": "button" }, { "name": "btnLock", "like": "button" }, { "name": "btnRun", "like": "button" }, { "name": "btnEnter", "like": "button" }, { "name": "btnEventLocked", "like": "button" },
+                { "name": "labelBtnRun", "Label": {} }, { "name": "objectStageLevel", "children": [ { "name": "labelStageLevel", "Label": {} } ] },
+                { "name": "objectEventTimer", "children": [ { "name": "labelEventTimer", "Label": {} } ] } ] } ] } ] } ] })", "event");
         EventStagePoint& point = *scene.GetInChildren<EventStagePoint>();
         MapPointManager points;
         BaseStageSettings::Entry entry{.StageId = int(StageIDs::GasStation), .OpenTimer = 3600, .RefreshTime = 6};
