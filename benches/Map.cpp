@@ -29,7 +29,7 @@ double Frame()
     RunFrame(1 / 60.f);
     return Now() - begin;
 }
-template<class F> double Until(F condition)
+template<class F> double WaitFor(F condition)
 {
     double begin = Now();
     while (!condition()) RunFrame(float(std::clamp(Now() - begin, 0.001, 1 / 60.0)));
@@ -43,7 +43,7 @@ bool Answers(const char* widget)
 }
 void Tap(const char* widget)
 {
-    Until([&] { return Answers(widget); });
+    WaitFor([&] { return Answers(widget); });
     FingerDown(0, TouchPoint(FindWidget(widget)));
     Frame();
     FingerUp(0);
@@ -74,14 +74,14 @@ BENCH(map)
     DestroyNow(canvas);
 
     LoadObjects("/main");
-    Until([] { return Answers("btnStart"); });
+    WaitFor([] { return Answers("btnStart"); });
     ui::WindowsManager::Unload();
     run::Runner& runner = The<run::Runner>();
     size_t arrivals = 0;
     Mortal listener;
     runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
     runner.StartGame();
-    Until([&] { return arrivals == 1; });
+    WaitFor([&] { return arrivals == 1; });
 
     // Fixed: half a second and the fade, twice.
     double opening = 1e9;
@@ -103,7 +103,7 @@ BENCH(map)
         if (round == 0) Tap("btnClose");                 // the first forest
         if (round == 2) break;
         Tap("btnEnter");
-        Until([&] { return arrivals == before + 2; });
+        WaitFor([&] { return arrivals == before + 2; });
     }
     bench::Measure("opening the map out of a place, without the fixed waits", 0.5, "s", opening);
 
