@@ -99,7 +99,7 @@ BENCH(canvas)
     canvas.Prepare();
     bench::Measure("draw calls of a full window with icons, texts and a mask", 2, "calls", double(Quads::All().size()));
 
-    RandomChanges changes(canvas, {"/playground/gallery/inventory", "/playground/gallery/craft", "/playground/gallery/widgets", "/playground/gallery/play"}, 1);
+    RandomChanges changes(canvas, {"/windows/inventory", "/playground/gallery/craft", "/playground/gallery/widgets", "/playground/gallery/play"}, 1);
     LogCapture log(LogLevel::Error);
     int differences = 0;
     for (int i = 0; i < 1000; i++) differences += !changes.Round();

@@ -121,6 +121,6 @@ Ref<Camera> Camera::Main()
     return main;
 }
 
-COMPONENT(Camera, _lens, _flat, _near, _far, _sight, _depth, _layers, _background)
+COMPONENT(Camera, _lens, _flat, _near, _far, _sight, _depth, _layers, _background, _isStudio)
 
 }

@@ -52,6 +52,9 @@ public:
     const std::shared_ptr<Texture>& Target() const { return target; }
     void SetTarget(std::shared_ptr<Texture> value) { SetSeen(target, std::move(value)); }
 
+    // What it sees stands in a studio: in even light from the upper left, without fog, whatever the place is like.
+    bool IsStudio() const { return _isStudio; }
+
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
@@ -80,6 +83,7 @@ private:
     int _depth = 0;
     uint32_t _layers = 0xFFFFFFFF;
     Color _background{0, 0, 0, 0};
+    bool _isStudio = false;
     std::shared_ptr<Texture> target;
 };
 

@@ -35,7 +35,7 @@ std::vector<Quads*> Quads::All()
 {
     std::vector<Quads*> sorted = all;
     std::stable_sort(sorted.begin(), sorted.end(), [](const Quads* a, const Quads* b) {
-        return a->order != b->order ? a->order < b->order : a->isBackground && !b->isBackground;
+        return a->order != b->order ? a->order < b->order : a->depth < b->depth;
     });
     return sorted;
 }

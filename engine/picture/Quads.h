@@ -25,8 +25,8 @@ public:
     std::shared_ptr<Texture> atlas;
     // Lower ones are drawn first.
     int order = 0;
-    // Of that order, it is drawn before all others.
-    bool isBackground = false;
+    // Among those of that order; Behind is drawn first.
+    enum class Depth { Behind, Within, InFront } depth = Depth::Within;
     bool visible = true;
     // It hides the world completely: then the world isn't drawn.
     bool coversWorld = false;

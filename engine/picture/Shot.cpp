@@ -12,27 +12,40 @@ static Vector3 LooksAt(const Camera& camera)
     return eye + ahead * std::clamp(distance, 1.0f, 40.0f);
 }
 
+static Air StudioAir()
+{
+    Air air;
+    air.fogMost = air.vignette = 0;
+    air.fogStart = 100;
+    return air;
+}
+
 void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
 {
     Vector2 size = camera.Size();
     view = camera.View();
     projection = camera.Projection(size.x / size.y);
     eye = camera.Object().Position();
-    air = Surroundings::Now();
-    Ref<Surroundings> place = Surroundings::Main();
+    air = camera.IsStudio() ? StudioAir() : Surroundings::Now();
+    Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
     moves = false;
 
-    FindKeyLight(shadowSize);
+    if (camera.IsStudio())
+        LightStudio(camera);
+    else
+        FindKeyLight(shadowSize);
     Matrix seenBy = projection * view;
     instances.clear();
     Collect(scenery, seenBy, camera.Layers(), false, seen);
     casters.clear();
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
     for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
-    FindLamps(seenBy);
+    lamps.clear();
+    if (!camera.IsStudio())
+        FindLamps(seenBy);
 
     Frustum frustum(seenBy);
     flats.Begin(camera.Object().WorldMatrix());
@@ -106,6 +119,13 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         runs.back().count++;
         instances.push_back(scenery.instances[i]);
     }
+}
+
+void Shot::LightStudio(const Camera& camera)
+{
+    keyReach = shadowStrength = 0;
+    keyWay = camera.Object().Rotation() * Normalized(Vector3{-0.5f, 0.7f, -0.8f});
+    keyColor = Linear({1, 0.95f, 0.86f}, 2.2f);
 }
 
 void Shot::FindKeyLight(int shadowSize)

@@ -45,6 +45,7 @@ private:
     bool Hides(const Scenery& scenery, const Scenery::Thing& thing) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
+    void LightStudio(const Camera& camera);
     void FindLamps(const Matrix& matrix);
     struct Chosen { uint32_t thing, run; };
     std::vector<Chosen> chosen;

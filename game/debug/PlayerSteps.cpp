@@ -8,13 +8,19 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/actors/PlayerController.h"
+#include "game/core/Dependency.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/InventoryWindowController.h"
 
 // Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
 namespace debug {
@@ -135,6 +141,40 @@ static Routine Meet(ScriptWords words)
         throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
     co_return;
 }
+// As the player does who stands beside it.
+static Routine OpenBox(ScriptWords)
+{
+    Vector3 here = PlayerController::Current() ? PlayerController::Current().Object().Position() : Vector3{};
+    std::vector<Ref<interaction::ContainerInteractionControllerBase>> boxes = FindAll<interaction::ContainerInteractionControllerBase>();
+    std::erase_if(boxes, [](const auto& box) { return !box->IsSelectable(); });
+    if (boxes.empty())
+        throw std::runtime_error("there is nothing to open here");
+    auto nearest = std::ranges::min_element(boxes, {}, [&](const auto& box) { return Distance(box.Object().Position(), here); });
+    interaction::BaseInteractionInfo info(PlayerController::Current(), "main.player", nullptr);
+    info.AddElement(interaction::WorkInteractionInfoElement{});
+    info.AddElement(interaction::ActorTypeInfoElement{interaction::ActorType::MainPlayer});
+    (*nearest)->Interact(info);
+    co_return;
+}
+static Routine OpenBag(ScriptWords)
+{
+    ui::WindowsManager::Open<windows::InventoryWindowController>();
+    co_return;
+}
+
+// Without the way there.
+static Routine Enter(ScriptWords words)
+{
+    for (auto [name, stage] : EnumNames<core::StageIDs>())
+        if (core::PlaceName(stage) == words[0])
+        {
+            The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, int(stage));
+            The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(stage));
+            The<run::Runner>().ExitStage();
+            co_return;
+        }
+    throw std::invalid_argument("there is no place \"" + words[0] + "\"");
+}
 
 static Routine PrintPlayer(ScriptWords)
 {
@@ -147,6 +187,6 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
 
 }

@@ -2,10 +2,14 @@
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 
 namespace interaction {
+
+using player::ContainerModel;
 
 ContainerInteractionModelElement::ContainerInteractionModelElement(const Guid& uuid, Ref<player::ContainerModel> container, const std::string& nameKey, bool hideIfEmpty)
     : uuid(uuid), container(container), hideIfEmpty(hideIfEmpty)
@@ -15,6 +19,24 @@ ContainerInteractionModelElement::ContainerInteractionModelElement(const Guid& u
 }
 ReservableContainerInteractionModelElement::ReservableContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey, bool hideIfEmpty)
     : ContainerInteractionModelElement(uuid, core::Game().LootManager().GetReservedContainer(uuid), nameKey, hideIfEmpty) {}
+
+static player::IItemsRepository& Kept() { return core::Game().Inventory->PermanentRepository(); }
+static Ref<ContainerModel> FindOrMake(const Guid& uuid, int size, save::ContainerType type)
+{
+    Ref<ContainerModel> known = Kept().GetContainer<ContainerModel>(uuid);
+    return known ? known : Ref<ContainerModel>(Kept().AddContainer<ContainerModel>(uuid, size, type));
+}
+PermanentContainerInteractionModelElement::PermanentContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey)
+    : ContainerInteractionModelElement(uuid, Kept().GetContainer<ContainerModel>(uuid), nameKey, false) {}
+PermanentContainerInteractionModelElement::PermanentContainerInteractionModelElement(const Guid& uuid, int size, save::ContainerType type, const std::string& nameKey)
+    : ContainerInteractionModelElement(uuid, FindOrMake(uuid, size, type), nameKey, false) {}
+bool PermanentContainerInteractionModelElement::CanBeRemoved() const { return !Container() || Container()->IsEmpty(); }
+void PermanentContainerInteractionModelElement::RemoveContainer()
+{
+    if (Ref<ContainerModel> container = Kept().GetContainer<ContainerModel>(UUID()))
+        container->Destroy();
+    Forget();
+}
 
 ConstructionInteractionModelElementBase::ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<BrickBase> brick) : uuid(uuid), brick(brick)
 {

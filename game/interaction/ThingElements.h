@@ -1,5 +1,6 @@
 #pragma once
 #include "game/interaction/ModelElements.h"
+#include "game/save/ContainerType.h"
 
 namespace player { class ItemAsset; }
 
@@ -22,6 +23,7 @@ public:
     bool HideIfEmpty() const override { return hideIfEmpty; }
 
 protected:
+    void Forget() { container = nullptr; }
     ContainerInteractionModelElement(const Guid& uuid, Ref<player::ContainerModel> container, const std::string& nameKey, bool hideIfEmpty);
 
 private:
@@ -33,6 +35,18 @@ private:
 struct ReservableContainerInteractionModelElement : ContainerInteractionModelElement
 {
     ReservableContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey, bool hideIfEmpty);
+};
+
+// It belongs to the player, or stays in a place for good.
+struct PermanentContainerInteractionModelElement : ContainerInteractionModelElement
+{
+    PermanentContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey);
+    // It is made when it doesn't exist yet.
+    PermanentContainerInteractionModelElement(const Guid& uuid, int size, save::ContainerType type, const std::string& nameKey);
+    // Only without anything in it.
+    bool CanBeRemoved() const;
+    // For good, with its cells.
+    void RemoveContainer();
 };
 
 // What was built, and its brick. The brick learns which building it is.

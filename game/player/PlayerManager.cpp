@@ -1,6 +1,7 @@
 #include "game/player/PlayerManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/storage/Preferences.h"
+#include "game/actors/body/PlayerPreviewManager.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -86,12 +87,25 @@ void PlayerManager::OnRun()
 void PlayerManager::OnGameSessionBegin()
 {
     playerMeshCombiner = std::make_unique<player::PlayerMeshCombiner>(Game().PlayerGender(), &inventory->Equipment());
+    MakePreview();
     Follow(true);
     StartEnergyTimer();
     _isGameSessionStarted = true;
 }
+void PlayerManager::MakePreview()
+{
+    Ref<core::PrefabPresets> templates = Game().Presets().PrefabPresets;
+    Ref<SceneObject> preview = templates ? templates->PlayerPreviewManager() : nullptr;
+    if (PlayerPreviewManager || !preview)
+        return;
+    PlayerPreviewManager = Copy(preview)->Get<actors::PlayerPreviewManager>();
+    PlayerPreviewManager->Construct();
+}
 void PlayerManager::OnGameSessionEnd()
 {
+    if (PlayerPreviewManager)
+        Destroy(PlayerPreviewManager.Object());
+    PlayerPreviewManager = nullptr;
     _bioRoutine.Stop();
     if (_influenceContainer)
         _influenceContainer->RemoveInfluences([](const auto&) { return true; });

@@ -114,6 +114,7 @@ private:
     static int ExperienceOf(int level);
     // Listens to the numbers that the player sees change, or stops that.
     void Follow(bool isFollowing);
+    void MakePreview();
     void SetUIDirty() { _isUIDirty = true; }
 
     void OnStageLoaded(core::StageIDs stage);

@@ -20,6 +20,8 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/LootWindowController.h"
+#include "game/windows/bag/RefillableLootWindowController.h"
 
 namespace playground {
 
@@ -27,8 +29,6 @@ using namespace player;
 using core::Dependency;
 
 COMPONENT(BagsShow)
-COMPONENT(TrialBagsView, screenId, energyPanel, currencyPanel, pockets, belt, backpack, worn, box, scrollBox, btnClose)
-WINDOW(TrialBagsController)
 
 static constexpr int BoxSize = 41;                       // as much as a body can have on it
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
@@ -63,47 +63,19 @@ Routine BagsShow::Open()
     The<PlayerManager>().InitPlayerData();
     The<PlayerManager>().OnRun();
     The<PlayerManager>().OnGameSessionBegin();
-    ui::Inventory::LootContainer = Things().TemporaryRepository().AddContainer<ContainerModel>(BoxSize, ContainerType::External);
-    ui::WindowsManager::Open<TrialBagsController>();
+    box = Things().TemporaryRepository().AddContainer<ContainerModel>(BoxSize, ContainerType::External);
+    box->NameKey = "container.crate";
+    OpenBox();
 }
-void BagsShow::Destroyed() { ui::Inventory::LootContainer = nullptr; }
-
-void TrialBagsController::Show(bool playAnimation, Handler<> onComplete)
+void BagsShow::OpenBox() { ui::WindowsManager::Open<windows::LootWindowController>(windows::LootWindowController::Config{.Container = box}, false); }
+// It runs for a quarter of an hour.
+void BagsShow::OpenTrolley()
 {
-    view->pockets->Initialize(Things().Pockets());
-    view->belt->Initialize(Things().Belt());
-    view->backpack->Initialize(Things().Backpack());
-    view->worn->Initialize(Ref<ContainerModel>(Things().Equipment()));
-    view->box->Initialize(ui::Inventory::LootContainer);
-    view->energyPanel->Show();
-    view->currencyPanel->Show();
-    for (const Ref<ui::BaseContainerComponent>& container : view->Containers())
-        container->Show();
-    Things().Equipment().OnEquipmentChangedEvent.Add(this, &TrialBagsController::OnEquipmentChange);
-    AbstractWindowController::Show(playAnimation, onComplete);
-}
-void TrialBagsController::Hide(bool playAnimation, Handler<> onComplete)
-{
-    ui::Inventory::SetSelected(nullptr);
-    ui::Inventory::SetDragged(nullptr);
-    Things().Equipment().OnEquipmentChangedEvent.Remove(this, &TrialBagsController::OnEquipmentChange);
-    for (const Ref<ui::BaseContainerComponent>& container : view->Containers())
-        container->Hide();
-    view->energyPanel->Hide();
-    view->currencyPanel->Hide();
-    AbstractWindowController::Hide(playAnimation, onComplete);
-}
-void TrialBagsController::Subscribe()
-{
-    AbstractWindowController::Subscribe();
-    view->energyPanel->Subscribe();
-    view->currencyPanel->Subscribe();
-    view->btnClose->Subscribe(ui::GoBack);
-}
-void TrialBagsController::OnEquipmentChange()
-{
-    view->belt->SwitchContainer(Things().Belt());
-    view->backpack->SwitchContainer(Things().Backpack());
+    Ref<core::ITimer> timer = The<core::ITimerManager>().GetOrCreateTimer("trolley");
+    timer->Setup({.loops = -1, .local = true, .loopSpan = TimeSpan::FromMinutes(15)});
+    windows::RefillableLootWindowController::Config config{.Timer = timer, .Container = box, .Name = "container.trolley", .Description = "trolley.name",
+        .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"};
+    ui::WindowsManager::Open<windows::RefillableLootWindowController>(config, false);
 }
 
 // Puts things into the box, the best that there are of that name.
@@ -116,14 +88,19 @@ static Routine FillBox(ScriptWords words)
             best = asset;
     if (!best)
         throw std::invalid_argument("there is no \"" + words[0] + "\"");
-    ui::Inventory::LootContainer->InstantiateItem(*best, count);
+    Find<BagsShow>()->box->InstantiateItem(*best, count);
     co_return;
 }
-static Routine OpenBags(ScriptWords)
+static Routine OpenBox(ScriptWords)
 {
-    ui::WindowsManager::Open<TrialBagsController>();
+    Find<BagsShow>()->OpenBox();
     co_return;
 }
-static const bool added = (AddScriptStep("box ITEM [COUNT]", FillBox), AddScriptStep("bags", OpenBags), true);
+static Routine OpenTrolley(ScriptWords)
+{
+    Find<BagsShow>()->OpenTrolley();
+    co_return;
+}
+static const bool added = (AddScriptStep("box ITEM [COUNT]", FillBox), AddScriptStep("bags", OpenBox), AddScriptStep("trolley", OpenTrolley), true);
 
 }

@@ -129,6 +129,12 @@ void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
         camera->Warp();
 }
 
+void GeneralStageManager::ChangePlayerAutoWorkMode(bool value)
+{
+    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
+        controller->SetAutoWorkMode(value);
+}
+
 void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
 {
     StageManager::OnPrepareBeforeLoadScreenOff();

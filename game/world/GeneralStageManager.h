@@ -40,6 +40,8 @@ public:
     virtual Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const { return nullptr; }
     // He wakes at home. That is the chance of each thing that he carries to be lost.
     virtual void OnPlayerDead(float itemDestroyChance);
+    // Whether the player works on by himself.
+    void ChangePlayerAutoWorkMode(bool value);
     // The player leaves for the map.
     virtual void OnStageExit();
     // Lets the ground come, what stands on it, and the ways between. A place without a terrain was made by hand: it is there already.

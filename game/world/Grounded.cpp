@@ -1,6 +1,8 @@
 #include "game/world/Grounded.h"
 #include "engine/physics/Physics.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/world/StageManager.h"
 
 namespace world {
 
@@ -13,6 +15,15 @@ float GroundAt(Vector3 place)
 }
 
 void Grounded::Enabled()
+{
+    Stand();
+    if (Ref<StageManager> stage = core::Game().StageManager)
+    {
+        stage->OnLaunchCompleteEvent.Remove(this, &Grounded::Stand);
+        stage->OnLaunchCompleteEvent.Add(this, &Grounded::Stand);
+    }
+}
+void Grounded::Stand()
 {
     Vector3 place = Object().Position();
     Object().SetPosition({place.x, GroundAt(place), place.z});

@@ -10,6 +10,7 @@ float GroundAt(Vector3 place);
 class Grounded : public Component
 {
     void Enabled() override;
+    void Stand();
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-COMPONENT(Photo, _picture, _inFront)
+COMPONENT(Photo, _picture, _isInFront)
 
 PhotoTask ReadPhoto(const std::string& name)
 {
@@ -19,17 +19,12 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
     coming.reset();
 }
 
-// Of those with one order, younger ones are drawn later: one in front is made after its canvas.
-void Photo::MakeQuads()
-{
-    quads = std::make_unique<Quads>();
-    quads->isBackground = !_inFront;
-    quads->vertices.resize(4);
-    quads->visible = false;
-}
 void Photo::Created()
 {
-    if (!_inFront) MakeQuads();
+    quads = std::make_unique<Quads>();
+    quads->depth = _isInFront ? Quads::Depth::InFront : Quads::Depth::Behind;
+    quads->vertices.resize(4);
+    quads->visible = false;
     if (!_picture.empty()) SetPicture(ReadPhoto(_picture));
 }
 void Photo::Disabled()
@@ -45,7 +40,6 @@ void Photo::LateUpdate()
     Rect* rect = Part<Rect>(Object());
     Canvas* canvas = rect ? rect->Canvas() : nullptr;
     if (!canvas) return;
-    if (!quads) MakeQuads();
     canvas->Prepare();
     Vector2 from = rect->ToScreen({}), to = rect->ToScreen({rect->Box().width, rect->Box().height});
     Area place{from.x, from.y, to.x - from.x, to.y - from.y}; // in pixels

@@ -8,8 +8,8 @@ namespace engine {
 using PhotoTask = Task<std::shared_ptr<Texture>>;
 PhotoTask ReadPhoto(const std::string& name);
 
-// A picture of its own, such as that of a loading screen. It lies behind everything else of its canvas and fills its place: what is
-// too long or too wide is cut off. It moves and grows with what it lies in, but isn't cut off by it.
+// A picture of its own, such as that of a loading screen, or what a camera sees. It lies behind everything else of its canvas, or before it,
+// and fills its place: what is too long or too wide is cut off.
 class Photo : public Component
 {
 public:
@@ -33,10 +33,9 @@ private:
     void Created() override;
     void Disabled() override;
     void LateUpdate() override;
-    void MakeQuads();
 
     std::string _picture;                        // the name of a texture
-    bool _inFront = false;                       // of everything else of its canvas, instead of behind it
+    bool _isInFront = false;
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;

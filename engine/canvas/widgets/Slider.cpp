@@ -4,7 +4,7 @@
 
 namespace engine {
 
-COMPONENT(Slider, _value, _least, _most, _whole, _interactable)
+COMPONENT(Slider, _value, _least, _most, _whole, _fromRight, _interactable)
 
 static constexpr float knob = 20, track = 12;
 
@@ -32,15 +32,17 @@ void Slider::Follow(Pointer& pointer)
 {
     if (!_interactable) return;
     float width = Rect().Box().width - 2 * knob;
-    if (width > 0) SetValue(_least + (_most - _least) * Clamp01((Rect().FromScreen(pointer.screen).x - knob) / width));
+    if (width <= 0) return;
+    float share = Clamp01((Rect().FromScreen(pointer.screen).x - knob) / width);
+    SetValue(_least + (_most - _least) * (_fromRight ? 1 - share : share));
 }
 void Slider::Draw(Painter& to, Area area)
 {
     float share = _most > _least ? (_value - _least) / (_most - _least) : 0, middle = area.Middle().y;
-    float at = area.x + knob + (area.width - 2 * knob) * share;
+    float at = area.x + knob + (area.width - 2 * knob) * (_fromRight ? 1 - share : share), from = _fromRight ? at : area.x + 2;
     const WidgetLook& look = Look();
     to.Rounded({area.x, middle - track / 2, area.width, track}, track / 2, look._track);
-    to.Rounded({area.x + 2, middle - track / 2 + 2, at - area.x - 2, track - 4}, track / 2 - 2, _interactable ? look._filled : look._offFilled);
+    to.Rounded({from, middle - track / 2 + 2, (_fromRight ? area.Right() - 2 : at) - from, track - 4}, track / 2 - 2, _interactable ? look._filled : look._offFilled);
     to.Rounded({at - knob - 1.5f, middle - knob - 1.5f, 2 * knob + 3, 2 * knob + 3}, knob + 1.5f, look._rim);
     to.Rounded({at - knob + 1.5f, middle - knob + 1.5f, 2 * knob - 3, 2 * knob - 3}, knob - 1.5f, _interactable ? look._letters : look._offLetters);
 }

@@ -30,6 +30,7 @@ public:
 private:
     float _value = 0, _least = 0, _most = 1;
     bool _whole = false, _interactable = true;
+    bool _fromRight = false;                     // its value grows to the left
     void Change(float value, bool tell);
     void Follow(Pointer& pointer);
 };

@@ -60,8 +60,7 @@ void BaseCellComponent::OnCellChange(int cellIndex, player::InventoryItem&)
     if (cellIndex != CellIndex)
         return;
     ItemPtr item = GetItem();
-    ItemComponent->Hide();
-    ItemComponent->Show(item);
+    ItemComponent->Replace(item);
     SetState(item);
 }
 

@@ -22,7 +22,8 @@ void BaseItemComponent::Show(const player::ItemPtr& item)
     OnItemUpdate(Item ? *Item : *InventoryItem::GetEmpty());
     if (!Item)
         return;
-    Item->ItemUpdatedEvent.Add(this, &BaseItemComponent::OnItemUpdate);
+    if (IsReal())                                                // all empty cells share one item, which never changes
+        Item->ItemUpdatedEvent.Add(this, &BaseItemComponent::OnItemUpdate);
     OnItemDragged.Add(this, &BaseItemComponent::OnAnyDragged);
     Inventory::OnItemSelect.Add(this, &BaseItemComponent::SetSelected);
     Inventory::OnItemDrag.Add(this, &BaseItemComponent::SetDrag);
@@ -38,6 +39,25 @@ void BaseItemComponent::Hide()
     }
     Item = nullptr;
     BaseItem::Release();
+}
+// The same stack has told itself what has changed. What all cells listen to, it goes on listening to.
+void BaseItemComponent::Replace(const player::ItemPtr& item)
+{
+    if (item == Item)
+        return;
+    if (!Item || !item)
+    {
+        Hide();
+        return Show(item);
+    }
+    DisablePopup();
+    Item->ItemUpdatedEvent.Remove(this, &BaseItemComponent::OnItemUpdate);
+    Item = item;
+    if (Item != _carried)
+        GoHome();
+    OnItemUpdate(*Item);
+    if (IsReal())
+        Item->ItemUpdatedEvent.Add(this, &BaseItemComponent::OnItemUpdate);
 }
 void BaseItemComponent::Release() { CellComponent = nullptr; }
 

@@ -16,6 +16,8 @@ public:
     // Without a stack, it isn't there.
     void Show(const player::ItemPtr& item);
     void Hide();
+    // Another stack lies in its cell now.
+    void Replace(const player::ItemPtr& item);
     // Lets go of its cell; what it draws stays.
     void Release() override;
 

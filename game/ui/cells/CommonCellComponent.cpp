@@ -1,7 +1,7 @@
 #include "game/ui/cells/CommonCellComponent.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"

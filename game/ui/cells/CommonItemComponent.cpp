@@ -3,7 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -82,7 +82,7 @@ bool BeltItemComponent::CanEquipNow() const
         return false;
     if (dynamic_cast<const ToolItemAsset*>(&asset) && Game().InputManager->IsWorkButtonPressed)
         return false;
-    Ref<PlayerController> body = The<PlayerManager>().Controller();
+    Ref<actors::PlayerController> body = The<PlayerManager>().Controller();
     Ref<actors::ActionController> actions = body ? body.Object().Get<actors::ActionController>() : nullptr;
     return !actions || !actions->HasAction();
 }

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Where the player stands in a window, as he looks now. A finger turns him.
+// Where the player stands in a window, as he looks now, on the Photo beside it. A finger turns him.
 class PlayerPreviewUI : public Component, public IDrag
 {
 public:
@@ -13,7 +13,9 @@ public:
 
 private:
     void Enabled() override;
+    void LateUpdate() override;
     void Disabled() override;
+    Vector2 _shown;                                              // pixels
 };
 
 }

@@ -1,23 +1,34 @@
 #pragma once
-#include "game/Game.h"
-
-namespace player { class ContainerModel; }
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/bag/InventoryFrameController.h"
+#include "game/windows/bag/LootFrameController.h"
 
 namespace windows {
 
-struct LootWindowConfig
+class LootWindowView : public ui::AbstractWindowView
 {
-    Handler<> OnLootFinish = {};                                 // when the window has closed
-    std::shared_ptr<player::ContainerModel> Container;
-    bool IsEnemy = false;                                        // a body: no arrows to other chests
+public:
+    Ref<InventoryFrameController> inventory;
+    Ref<LootFrameController> loot;
+    Ref<ui::SimpleButton> btnClose;
 };
 
-// A chest or a body beside what the player carries.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class LootWindowController
+// A box or a body beside what the player carries. It closes by itself when all was taken.
+class LootWindowController : public ui::AbstractWindowController<LootWindowView>, public ui::IOpen<LootWindowConfig>
 {
 public:
     using Config = LootWindowConfig;
+
+    void Open(const Config& config) override { _config = config; }
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    void Close() override;
+    core::ParameterMap GetOpenParams() const override;
+
+private:
+    using AbstractWindowController::Open;
+    Config _config;
 };
 
 }

@@ -1,33 +1,33 @@
 #pragma once
-#include "engine/base/Event.h"
-#include "game/core/timers/ITimerManager.h"
-
-namespace player { class ContainerModel; }
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/bag/InventoryFrameController.h"
+#include "game/windows/bag/RefillableLootFrameController.h"
 
 namespace windows {
 
-// What the trolley tells.
-struct RefillableLootEvents : Mortal
+class RefillableLootWindowView : public ui::AbstractWindowView
 {
-    Event<bool> TimerUpdated;                                    // its timer started, or stopped
+public:
+    Ref<InventoryFrameController> inventory;
+    Ref<RefillableLootFrameController> loot;
+    Ref<ui::SimpleButton> btnClose;
 };
 
-struct RefillableLootConfig
-{
-    Ref<core::ITimer> Timer;                                     // until it is full again; may be none
-    Ref<RefillableLootEvents> Events;
-    Handler<> OnLootFinish = {};
-    std::shared_ptr<player::ContainerModel> Container;
-    std::string Name, Description;                               // keys, as the next ones
-    std::string TimerDescription, DescriptionTimerStop;          // beside the timer, while it runs and while it stands
-};
-
-// The trolley of the mine, which fills again with time.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class RefillableLootWindowController
+// The trolley of the mine, which fills again with time, beside what the player carries.
+class RefillableLootWindowController : public ui::AbstractWindowController<RefillableLootWindowView>, public ui::IOpen<RefillableLootConfig>
 {
 public:
     using Config = RefillableLootConfig;
+
+    void Open(const Config& config) override { _config = config; }
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    core::ParameterMap GetOpenParams() const override;
+
+private:
+    using AbstractWindowController::Open;
+    Config _config;
 };
 
 }

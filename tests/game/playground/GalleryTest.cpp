@@ -1,7 +1,6 @@
 #include "engine/object/ContentDocuments.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 #include "game/playground/gallery/Craft.h"
-#include "game/playground/gallery/Inventory.h"
 using namespace engine;
 using namespace playground;
 
@@ -16,36 +15,6 @@ protected:
     }
 };
 
-TEST_F(Gallery, InventoryMovesThings)
-{
-    auto& window = Open<GalleryInventory>("/playground/gallery/inventory");
-    auto& pockets = window.pockets->cells;
-    auto middle = [](auto& cell) { return cell.Object().template Get<Rect>()->OnCanvas().Middle(); };
-    EXPECT_TRUE(canvas->Picture().coversWorld);  // the world behind a full window isn't drawn
-    KeepPicture(*canvas, "gallery-inventory");
-    Drag(middle(pockets[0]), middle(pockets[9]));
-    EXPECT_TRUE(pockets[0]->thing.IsEmpty() && pockets[9]->thing.amount == 20);
-    Drag(middle(pockets[1]), middle(window.backpack->cells[6]));           // onto the same kind
-    EXPECT_EQ(window.backpack->cells[6]->thing.amount, 20);
-    Drag(middle(pockets[2]), middle(window.backpack->cells[20]));          // onto a locked one
-    EXPECT_EQ(pockets[2]->thing.amount, 12);
-    FingerDown(0, middle(pockets[2]));
-    for (int i = 0; i < 5; i++) FingerMoved(0, middle(pockets[2]) + Vector2{30, 25} * float(i));
-    Step();
-    KeepPicture(*canvas, "gallery-dragged");
-    FingerUp(0);
-    Step();
-    Tap(middle(pockets[2]));
-    EXPECT_TRUE(GalleryInventory::selected == pockets[2] && window.btnSplit->IsInteractable());
-    KeepPicture(*canvas, "gallery-selected");
-    Tap("btnDelete");
-    EXPECT_TRUE(pockets[2]->thing.IsEmpty() && !GalleryInventory::selected);
-    Tap("btnName");
-    TypeText("!");
-    EXPECT_EQ(window.playerName->Text(), "Mara!");
-    Tap("btnClose");
-    EXPECT_TRUE(root->Children().empty());
-}
 TEST_F(Gallery, CraftCountsAndChooses)
 {
     auto& window = Open<GalleryCraft>("/playground/gallery/craft");
@@ -81,7 +50,7 @@ TEST_F(Gallery, WindowsFitEveryPhoneAndLanguage)
             if (language == "long") MakeTextsLonger();
             else ReadTexts("/playground/texts/" + language);
             Canvas::SetScreen(width, height);
-            for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/inventory", "/playground/gallery/craft", "/playground/gallery/list"})
+            for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/craft", "/playground/gallery/list"})
             {
                 SceneObject& window = CopyTree(*LoadTemplate(file), root, nullptr, nullptr);
                 Step();

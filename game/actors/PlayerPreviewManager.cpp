@@ -1,7 +1,0 @@
-#include "game/actors/PlayerPreviewManager.h"
-
-namespace actors {
-
-COMPONENT(PlayerPreviewManager, _playerPreviewPosition)
-
-}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/actors/body/PlayerPreviewController.h"
+
+namespace engine { class Camera; class Texture; }
+
+namespace actors {
+
+// Has the player stand somewhere beside the world, before a camera of his own, as windows show him. It is on only while one does.
+class PlayerPreviewManager : public Component
+{
+public:
+    void Construct();
+    // What he stands on; turning it turns him.
+    SceneObject& PlayerPreviewTransform() const { return *_playerPreviewPosition; }
+    // What the camera sees from now on, in so many pixels.
+    std::shared_ptr<Texture> Picture(int width, int height);
+
+private:
+    Ref<SceneObject> _playerPreviewPosition;
+    Ref<PlayerPreviewController> _playerPreviewController;
+    Ref<Camera> _camera;
+};
+
+}

@@ -1,0 +1,96 @@
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/interaction/InteractionBehaviour.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/numbers/ActorModels.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/LootWindowController.h"
+
+namespace interaction {
+
+using player::ContainerModel;
+using windows::LootWindowController;
+
+COMPONENT(ContainerInteractionControllerBase)
+COMPONENT(LootContainerInteractionController)
+COMPONENT(EquipmentLootContainerInteractionController, _targetComponent)
+COMPONENT(StorageInteractionController)
+
+static IContainerInteractionModelElement* ElementOf(const InteractionControllerBase& thing)
+{
+    return thing.ModelContainer() ? thing.ModelContainer()->GetElement<IContainerInteractionModelElement>() : nullptr;
+}
+static bool IsEmpty(const IContainerInteractionModelElement& element) { return !element.Container() || element.Container()->IsEmpty(); }
+
+Ref<ContainerModel> ContainerInteractionControllerBase::Container() const
+{
+    auto* element = ElementOf(*this);
+    return element ? element->Container() : nullptr;
+}
+bool ContainerInteractionControllerBase::IsSelectable() const
+{
+    auto* element = ElementOf(*this);
+    return element && !(element->HideIfEmpty() && IsEmpty(*element));
+}
+
+void ContainerInteractionControllerBase::Interact(BaseInteractionInfo& info)
+{
+    if (_isLooting)
+        return;
+    ActorTypeInfoElement actor;
+    if (info.HasElement<WorkInteractionInfoElement>() && info.TryGetElement(actor) && ElementOf(*this))
+    {
+        if (actor.Type == ActorType::MainPlayer)
+        {
+            info.AddElement(ContainerInfoElement{Container()});
+            OpenWindow();
+        }
+        else
+            services::AnalyticsHelper::Pvp::pvp_collect_container(actor.ActorModel ? actor.ActorModel->ID() : 0, Description());
+    }
+    WorkInteractionControllerBase::Interact(info);
+}
+void ContainerInteractionControllerBase::OpenWindow()
+{
+    _isLooting = true;
+    LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
+    if (!ui::WindowsManager::Open<LootWindowController>(config, false))
+        _isLooting = false;                              // it can be tried again
+}
+
+void ContainerInteractionControllerBase::OnLootingFinish()
+{
+    _isLooting = false;
+    if (InteractionBehaviour())
+        InteractionBehaviour()->OnInteractionFinish();
+    OnLootFinishEvent.Raise(Container());
+    if (auto* element = ElementOf(*this); element && element->HideIfEmpty() && IsEmpty(*element))
+        Vanish();
+}
+// It won't be there again when the player comes back.
+void ContainerInteractionControllerBase::Vanish()
+{
+    if (Ref<save::WatchdogClientComponent> client = Object().GetInParents<save::WatchdogClientComponent>())
+        client->DeleteDataCallback(*client);
+    Object().SetActive(false);
+}
+
+void LootContainerInteractionController::OnPush()
+{
+    Object().SetActive(true);
+    ContainerInteractionControllerBase::OnPush();
+}
+void EquipmentLootContainerInteractionController::Enabled()
+{
+    if (ModelContainer() && IsSelectable() && _targetComponent)
+        _targetComponent.Object().SetActive(true);
+}
+// While its window is open, it stays open.
+void StorageInteractionController::OnEndInteract()
+{
+    if (!_isLooting)
+        ContainerInteractionControllerBase::OnEndInteract();
+}
+
+}

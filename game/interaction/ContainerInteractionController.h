@@ -1,0 +1,54 @@
+#pragma once
+#include "game/interaction/InteractionControllerBase.h"
+
+namespace actors { struct IWorkTarget; }
+namespace player { class ContainerModel; }
+
+// What the player opens: boxes, bags, bodies. These stand on a part of the thing that comes from the pool, and hide that part when it is empty.
+namespace interaction {
+
+class ContainerInteractionControllerBase : public WorkInteractionControllerBase
+{
+public:
+    // The player has closed it.
+    Event<Ref<player::ContainerModel>> OnLootFinishEvent;
+    // None when it is missing.
+    Ref<player::ContainerModel> Container() const;
+
+    bool IsSelectable() const override;
+    // Opens it for the player. Other raiders only leave a trace in analytics.
+    void Interact(BaseInteractionInfo& info) override;
+
+protected:
+    virtual void OnLootingFinish();
+    bool _isLooting = false;                             // its window is open
+
+private:
+    void OpenWindow();
+    void Vanish();
+};
+
+// A box, crate or bag of a place: gone for good once it is empty, if its place says so.
+class LootContainerInteractionController : public ContainerInteractionControllerBase
+{
+public:
+    void OnPush() override;
+};
+
+// What somebody wore: nobody can choose it when there is nothing.
+class EquipmentLootContainerInteractionController : public ContainerInteractionControllerBase
+{
+private:
+    void Enabled() override;
+    Ref<actors::IWorkTarget> _targetComponent;           // that part of it which can be chosen
+};
+
+// The player's own.
+class StorageInteractionController : public ContainerInteractionControllerBase
+{
+public:
+    bool IsSelectable() const override { return true; }
+    void OnEndInteract() override;
+};
+
+}

@@ -1,0 +1,111 @@
+#include "game/windows/bag/BoxMoves.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace windows {
+
+using namespace player;
+
+static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
+
+void BoxMoves::Listen(ContainerModel* container, bool value)
+{
+    if (container && value)
+        container->CellContentChanged.Add(this, &BoxMoves::OnCellChange);
+    else if (container)
+        container->CellContentChanged.Remove(this, &BoxMoves::OnCellChange);
+}
+void BoxMoves::Follow(Ref<ContainerModel> box)
+{
+    _box = box;
+    _backpack = Things().Backpack();
+    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
+        Listen(container, true);
+    Things().Equipment().OnEquipmentChangedEvent.Add(this, &BoxMoves::OnEquipmentChange);
+}
+void BoxMoves::Leave()
+{
+    Things().Equipment().OnEquipmentChangedEvent.Remove(this, &BoxMoves::OnEquipmentChange);
+    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
+        Listen(container, false);
+    _box = _backpack = nullptr;
+}
+// A better one may come out of the box.
+void BoxMoves::OnEquipmentChange(EquipmentSlot slot, InventoryItem&)
+{
+    if (slot != EquipmentSlot::Backpack)
+        return;
+    Listen(_backpack.Get(), false);
+    _backpack = Things().Backpack();
+    Listen(_backpack.Get(), true);
+    Tell();
+}
+void BoxMoves::Tell()
+{
+    if (!_isMoving)
+        OnChange.Raise();
+}
+
+// From the last cell to the first. A stack that went only in part is tried again: there may be room elsewhere.
+template<class Move> static void MoveAll(ContainerModel& from, Move move)
+{
+    for (int cell = from.Size() - 1; cell >= 0; cell--)
+        for (ItemPtr item = from[cell]; item && !item->IsEmpty(); item = from[cell])
+            if (int amount = item->Amount(); !move(*item) || from.IsCellEmpty(cell) || from[cell]->Amount() == amount)
+                break;
+}
+
+namespace {
+struct Moving
+{
+    bool& isMoving;
+    explicit Moving(bool& isMoving) : isMoving(isMoving) { isMoving = true; }
+    ~Moving() { isMoving = false; }
+};
+// Whatever happens meanwhile, touches count again afterwards.
+struct WithoutTouches
+{
+    WithoutTouches() { Set(false); }
+    ~WithoutTouches() { Set(true); }
+    static void Set(bool value)
+    {
+        if (core::Game().InputManager)
+            core::Game().InputManager->SetIsAllInputEnable(value);
+    }
+};
+}
+
+bool BoxMoves::TakeAll()
+{
+    if (!_box)
+        return false;
+    {
+        Moving moving(_isMoving);
+        WithoutTouches pause;
+        MoveAll(*_box, [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false) > 0; });
+    }
+    if (!_box->IsEmpty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+    services::AnalyticsHelper::Loot::loot_take_all();
+    Tell();
+    return _box->IsEmpty();
+}
+void BoxMoves::PutAll()
+{
+    if (!_box)
+        return;
+    {
+        Moving moving(_isMoving);
+        for (ContainerModel* from : {_backpack.Get(), &Things().Pockets()})
+            if (from)
+                MoveAll(*from, [&](InventoryItem& item) { return player::Inventory::SwapItem(*from, *_box, item, false) > 0 && !_box->IsFull(); });
+    }
+    services::AnalyticsHelper::Loot::loot_put_all();
+    Tell();
+}
+
+}

@@ -1,0 +1,228 @@
+#include "game/windows/bag/InventoryFrameController.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/StackSplitPopupController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace windows {
+
+using namespace player;
+using ui::BaseCellComponent;
+using ui::WindowsManager;
+namespace Told = services::AnalyticsHelper::Inventory;
+
+COMPONENT(InventoryFrameView, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
+COMPONENT(InventoryFrameController, view)
+
+static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
+
+// ---------------------------------------------------------------- the view
+
+void InventoryFrameView::Open()
+{
+    pocketContainer->Initialize(Things().Pockets());
+    backpackContainer->Initialize(Things().Backpack());
+    beltContainer->Initialize(Things().Belt());
+    energyPanel->Open();
+    currencyPanel->Open();
+}
+void InventoryFrameView::Show()
+{
+    energyPanel->Show();
+    currencyPanel->Show();
+    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+        container->Show();
+}
+// The panels' buttons are this window's: it tells from where the player went into the shop.
+void InventoryFrameView::Subscribe(Handler<> onEnergy, Handler<> onCurrency, Handler<> onSort, Handler<> onUse, Handler<> onSplit, Handler<> onDelete)
+{
+    btnEnergy->Subscribe(onEnergy);
+    btnCurrency->Subscribe(onCurrency);
+    btnSort->Subscribe(onSort);
+    btnUse->Subscribe(onUse);
+    btnSplit->Subscribe(onSplit);
+    btnDelete->Subscribe(onDelete);
+    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+        container->Subscribe();
+}
+void InventoryFrameView::Hide()
+{
+    energyPanel->Hide();
+    currencyPanel->Hide();
+    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+        container->Hide();
+    SetButtons(false, false, false);
+}
+void InventoryFrameView::Unsubscribe()
+{
+    for (const Ref<ui::SimpleButton>& button : {btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete})
+        button->UnsubscribeAll();
+    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+        container->Unsubscribe();
+}
+void InventoryFrameView::Release()
+{
+    energyPanel->Release();
+    currencyPanel->Release();
+}
+void InventoryFrameView::SetButtons(bool enableUse, bool enableSplit, bool enableDelete)
+{
+    btnUse->SetInteractable(enableUse);
+    btnSplit->SetInteractable(enableSplit);
+    btnDelete->SetInteractable(enableDelete);
+}
+
+// ---------------------------------------------------------------- shown and hidden
+
+void InventoryFrameController::Show()
+{
+    view->Show();
+    ui::Inventory::OnItemSelect.Add(this, &InventoryFrameController::OnItemSelect);
+    Things().Equipment().OnEquipmentChangedEvent.Add(this, &InventoryFrameController::OnEquipmentChange);
+    OnItemSelect(ui::Inventory::Selected());
+}
+void InventoryFrameController::Subscribe()
+{
+    using Me = InventoryFrameController;
+    view->Subscribe({this, &Me::OnEnergyClick}, {this, &Me::OnCurrencyClick}, {this, &Me::OnSortClick}, {this, &Me::OnUseClick}, {this, &Me::OnSplitClick}, {this, &Me::OnDeleteClick});
+}
+void InventoryFrameController::Hide()
+{
+    ui::Inventory::OnItemSelect.Remove(this, &InventoryFrameController::OnItemSelect);
+    Things().Equipment().OnEquipmentChangedEvent.Remove(this, &InventoryFrameController::OnEquipmentChange);
+    InterfaceController::Hide();
+}
+void InventoryFrameController::OnEquipmentChange(EquipmentSlot slot, InventoryItem& item)
+{
+    if (slot == EquipmentSlot::Belt)
+        view->RefreshBelt(Things().Belt());
+    if (slot == EquipmentSlot::Backpack)
+        view->RefreshBackpack(Things().Backpack());
+    if (ui::Inventory::Selected() && ui::Inventory::Selected()->GetItem().get() == &item)
+        ui::Inventory::SetSelected(nullptr);
+    if (ui::Inventory::Dragged() && ui::Inventory::Dragged()->GetItem().get() == &item)
+        ui::Inventory::SetDragged(nullptr);
+}
+
+// ---------------------------------------------------------------- what can be done with the chosen thing
+
+static Ref<ContainerModel> CellsOf(const ItemPtr& item)
+{
+    auto* pack = dynamic_cast<ContainerInventoryItem*>(item.get());
+    return pack ? pack->Container : nullptr;
+}
+static bool HasThingsInIt(const ItemPtr& item)
+{
+    Ref<ContainerModel> cells = CellsOf(item);
+    return cells && !cells->IsEmpty();
+}
+
+// One that is full gives its place only to a larger one.
+static bool CanWear(const ContainerItemAsset& asset)
+{
+    ItemPtr worn = Things().Equipment()[asset.EquipmentSlot()];
+    auto* wornAsset = dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset());
+    if (wornAsset && HasThingsInIt(worn) && wornAsset->CellsCount() >= asset.CellsCount())
+        return false;
+    return &worn->ItemAsset() != &asset || Things().GetFreeCell(asset, true).Container;
+}
+static bool IsItemUsable(const ItemPtr& item, const Ref<ContainerModel>& container)
+{
+    if (!item || item->IsEmpty())
+        return false;
+    const ItemAsset& asset = item->ItemAsset();
+    if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
+        return CanWear(*pack);
+    if (!asset.IsEquipable())
+        return asset.IsUsable();
+    if (int room; container.Get() == &Things().Equipment())
+        return Things().IsSpaceContains(asset, item->Amount(), room, false, true);
+    return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable;
+}
+static bool IsItemSplit(const ItemPtr& item) { return item && item->ItemAsset().IsStackable() && item->Amount() > 1; }
+
+void InventoryFrameController::OnItemSelect(Ref<BaseCellComponent> cell)
+{
+    _selected = cell;
+    ItemPtr item = cell ? cell->GetItem() : nullptr;
+    Ref<ContainerModel> container = cell ? cell->GetContainer() : nullptr;
+    bool isOrder = container && container->Type() == ContainerType::Collectable, refills = container && container->Type() == ContainerType::Refillable;
+    view->SetButtons(!isOrder && IsItemUsable(item, container), !isOrder && !refills && IsItemSplit(item), !isOrder && item && !item->IsEmpty() && !HasThingsInIt(item));
+}
+
+void InventoryFrameController::OnUseClick()
+{
+    ItemPtr item = _selected ? _selected->GetItem() : nullptr;
+    if (!item)
+        return;
+    const ItemAsset& asset = item->ItemAsset();                  // the cell may hold another one afterwards
+    if (_selected->OnButtonUse() && asset.IsUsable())
+        Told::item_use(asset.GetElementName(), false, "inventory");
+    item = _selected ? _selected->GetItem() : nullptr;           // a trap closes the window
+    if (item && !item->IsEmpty())
+        return OnItemSelect(_selected);
+    LetGo();
+    OnItemSelect(nullptr);
+}
+
+void InventoryFrameController::OnSplitClick()
+{
+    if (!_selected || !IsItemSplit(_selected->GetItem()))
+        return;
+    if (Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>())
+        stage->ChangePlayerAutoWorkMode(false);
+    WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{_selected->GetCellIndex(), _selected->GetContainer()}, true);
+}
+
+void InventoryFrameController::OnDeleteClick()
+{
+    toDelete = _selected ? _selected->GetItem() : nullptr;
+    if (!toDelete)
+        return;
+    deleteFrom = _selected->GetContainer();
+    SimpleDoublePopupController::Config question{.TitleText = "window.confirmation.title.delete_item", .DescriptionText = "window.confirmation.message.delete_item",
+                                                 .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no"};
+    question.OnYesClick = {this, &InventoryFrameController::Delete};
+    question.OnNoClick = {this, &InventoryFrameController::LetGo};
+    WindowsManager::Open<SimpleDoublePopupController>(question, true);
+}
+// A trolley that comes back meanwhile sorts what is in it: nothing else goes in its place.
+void InventoryFrameController::Delete()
+{
+    ItemPtr item = std::exchange(toDelete, nullptr);
+    for (int cell = 0; deleteFrom && cell < deleteFrom->Size(); cell++)
+        if ((*deleteFrom)[cell] == item)
+        {
+            Told::item_delete(item->ItemAsset().GetElementName(), item->Amount());
+            deleteFrom->DestroyItem(cell);
+            break;
+        }
+    LetGo();
+}
+
+// ---------------------------------------------------------------- the other buttons
+
+void InventoryFrameController::OnSortClick()
+{
+    LetGo();
+    Things().Sort(_isSortOrder);
+    _isSortOrder = !_isSortOrder;
+}
+void InventoryFrameController::OnEnergyClick()
+{
+    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Resources}, false);
+    Told::inventory_energy();
+}
+void InventoryFrameController::OnCurrencyClick()
+{
+    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    Told::inventory_money();
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "game/ui/cells/BaseContainerComponent.h"
+#include "game/ui/panels/CurrencyPanelController.h"
+#include "game/ui/panels/EnergyPanelController.h"
+
+namespace player { enum class EquipmentSlot; }
+
+namespace windows {
+
+class InventoryFrameView : public ui::InterfaceComponent
+{
+public:
+    void Open();
+    void Show();
+    void Subscribe(Handler<> onEnergy, Handler<> onCurrency, Handler<> onSort, Handler<> onUse, Handler<> onSplit, Handler<> onDelete);
+    void Hide() override;
+    void Unsubscribe() override;
+    void Release() override;
+    // Those that need a chosen thing.
+    void SetButtons(bool enableUse, bool enableSplit, bool enableDelete);
+    // Another one is worn now, or none.
+    void RefreshBackpack(Ref<player::ContainerModel> container) { backpackContainer->SwitchContainer(container); }
+    void RefreshBelt(Ref<player::ContainerModel> container) { beltContainer->SwitchContainer(container); }
+
+    Ref<ui::EnergyPanelController> energyPanel;
+    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<ui::SimpleButton> btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete;
+    Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
+
+private:
+    std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
+};
+
+// What the player carries, and what can be done with it: the left half of all windows with things.
+class InventoryFrameController : public ui::InterfaceController<InventoryFrameView>
+{
+public:
+    void Open() { view->Open(); }
+    void Show() override;
+    void Subscribe() override;
+    void Hide() override;
+
+private:
+    void OnItemSelect(Ref<ui::BaseCellComponent> cell);
+    void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
+    void OnEnergyClick();
+    void OnCurrencyClick();
+    void OnSortClick();
+    void OnUseClick();
+    void OnSplitClick();
+    void OnDeleteClick();
+    void Delete();
+    void LetGo() { ui::Inventory::SetSelected(nullptr); }
+
+    bool _isSortOrder = false;                                   // ascending; every sort turns it round
+    Ref<ui::BaseCellComponent> _selected;
+    player::ItemPtr toDelete;                                    // the player was asked about it
+    Ref<player::ContainerModel> deleteFrom;
+};
+
+}

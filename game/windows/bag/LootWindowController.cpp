@@ -1,0 +1,47 @@
+#include "game/windows/bag/LootWindowController.h"
+#include "game/core/CurrentGame.h"
+#include "game/world/StageManager.h"
+
+namespace windows {
+
+COMPONENT(LootWindowView, screenId, inventory, loot, btnClose)
+WINDOW(LootWindowController)
+
+void LootWindowController::Subscribe()
+{
+    AbstractWindowController::Subscribe();
+    view->inventory->Subscribe();
+    view->loot->Subscribe();
+    view->btnClose->Subscribe(ui::GoBack);
+}
+void LootWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->inventory->Open();
+    view->loot->Open(_config, ui::GoBack);
+    view->inventory->Show();
+    view->loot->Show();
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void LootWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::SetSelected(nullptr);
+    view->inventory->Hide();
+    view->loot->Hide();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+}
+void LootWindowController::Close()
+{
+    AbstractWindowController::Close();
+    _config.OnLootFinish();
+}
+core::ParameterMap LootWindowController::GetOpenParams() const
+{
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    std::string place = stage ? stage->SceneName() : "";
+    if (!_config.Container)
+        return {{"container", ""}, {"size", 0}, {"cells", 0}, {"location", place}};
+    return {{"container", _config.Container->NameKey}, {"size", _config.Container->Size()}, {"cells", _config.Container->FilledCellsCount()}, {"location", place}};
+}
+
+}

@@ -1,0 +1,93 @@
+#pragma once
+#include "engine/canvas/lists/ScrollView.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/ui/cells/BaseContainerComponent.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/InterfaceController.h"
+#include "game/windows/bag/BoxMoves.h"
+
+namespace windows {
+
+// What the trolley tells.
+struct RefillableLootEvents : Mortal
+{
+    Event<bool> TimerUpdated;                                    // its timer started, or stopped
+};
+
+struct RefillableLootConfig
+{
+    Ref<core::ITimer> Timer;                                     // until it is full again; may be none
+    Ref<RefillableLootEvents> Events;
+    Handler<> OnLootFinish = {};                                 // each time when the window hides, first of all
+    Ref<player::ContainerModel> Container;
+    std::string Name, Description;                               // keys, as the next ones
+    std::string TimerDescription, DescriptionTimerStop;          // beside the timer, while it runs and while it stands
+    std::string RefillableLootAlias;                             // the loot list from which it is filled
+};
+
+// Something that the trolley can bring.
+class RefillableLootPreviewContentItem : public ui::BaseItem
+{
+public:
+    RefillableLootPreviewContentItem() { longTapTime = 0.25f; }
+    using BaseItem::Set;
+    void Set(const player::ItemAsset& item) { BaseItem::Set(player::Ingredient{&item, 1}, showRarity); }
+
+    bool showRarity = true;
+};
+
+class RefillableLootFrameView : public ui::InterfaceComponent
+{
+public:
+    void Open(const RefillableLootConfig& config);
+    void Show();
+    void Subscribe(Handler<> onTakeAll);
+    void Hide() override { container->Hide(); }
+    void Unsubscribe() override;
+    // Gives back what shows what it can bring.
+    void Release() override;
+    void SetButtons(bool takeAll) { btnTakeAll->SetInteractable(takeAll); }
+    // Those that aren't empty.
+    void SetLootContainerLabels(const std::string& name, const std::string& description, const std::string& timerDescription);
+    void UpdateTime(TimeSpan time, float progress);
+
+    Ref<ScrollView> scrollLoot;
+    Ref<ui::BaseContainerComponent> container;
+    Ref<Label> labelContainerName, labelContainerNameVertical, labelContainerDescription, labelTimerDescription, labelTimer;
+    Ref<SceneObject> itemsPanel;                                 // the preview's rows stand here
+    Ref<ui::UIPoolObject> itemsRowPrefab;
+    Ref<RefillableLootPreviewContentItem> itemPrefab;
+    Ref<ui::SimpleButton> btnTakeAll;
+
+private:
+    void ShowPreview();
+    std::vector<Ref<ui::UIPoolObject>> _itemsRowList;
+    std::vector<Ref<RefillableLootPreviewContentItem>> _itemsList;
+    std::string _refillableLootAlias;
+};
+
+// What lies in the trolley, when it comes back, and what it can bring.
+class RefillableLootFrameController : public ui::InterfaceController<RefillableLootFrameView>
+{
+public:
+    void Open(const RefillableLootConfig& config, Handler<> onLootFinish);
+    void Show() override;
+    void Subscribe() override;
+    void Hide() override;
+    void Unsubscribe() override;
+
+private:
+    bool IsRunning() const { return _config.Timer && _config.Timer->IsRunning(); }
+    void ShowRest(bool active);
+    void RefreshButtons();
+    void UpdateTimerDescription(bool active);
+    void UpdateLoot(int loops);
+    void OnTakeAllButton();
+
+    RefillableLootConfig _config;
+    Handler<> _onLootFinish;                                     // it was emptied at once
+    BoxMoves moves;
+    int shownSize = 0;                                           // cells that it had when it was laid out
+};
+
+}

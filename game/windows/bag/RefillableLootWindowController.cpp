@@ -1,0 +1,45 @@
+#include "game/windows/bag/RefillableLootWindowController.h"
+#include "game/core/CurrentGame.h"
+#include "game/run/GameEngine.h"
+#include "game/world/StageManager.h"
+
+namespace windows {
+
+COMPONENT(RefillableLootWindowView, screenId, inventory, loot, btnClose)
+WINDOW(RefillableLootWindowController)
+
+void RefillableLootWindowController::Subscribe()
+{
+    AbstractWindowController::Subscribe();
+    view->inventory->Subscribe();
+    view->loot->Subscribe();
+    view->btnClose->Subscribe(ui::GoBack);
+}
+void RefillableLootWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->inventory->Open();
+    view->loot->Open(_config, ui::GoBack);
+    view->inventory->Show();
+    view->loot->Show();
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    _config.OnLootFinish();                                      // it may take cells off the trolley
+    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::SetSelected(nullptr);
+    view->inventory->Hide();
+    view->loot->Hide();
+    view->inventory->Release();
+    view->loot->Release();
+    The<run::GameEngine>().SaveGameData();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+}
+core::ParameterMap RefillableLootWindowController::GetOpenParams() const
+{
+    const Ref<player::ContainerModel>& box = _config.Container;
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    return {{"container", _config.Name}, {"size", box ? box->Size() : 0}, {"cells", box ? box->FilledCellsCount() : 0}, {"location", stage ? stage->SceneName() : ""}};
+}
+
+}

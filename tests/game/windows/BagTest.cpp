@@ -1,0 +1,364 @@
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+#include "game/core/settings/SettingsManager.h"
+#include "game/player/loot/LootManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/InventoryWindowController.h"
+#include "game/windows/bag/LootWindowController.h"
+#include "game/windows/bag/RefillableLootWindowController.h"
+#include "game/windows/bag/StackSplitPopupController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "tests/game/ui/Bags.h"
+
+namespace windows {
+
+using player::EquipmentSlot;
+using ui::WindowsManager;
+
+class BagWindows : public ui::BagsOnScreen, public Mortal
+{
+protected:
+    static constexpr int Coat = 40120;
+
+    int finished = 0;
+public:
+    void OnFinish() { finished++; }
+
+protected:
+
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        BagsOnScreen::TearDown();
+    }
+    template<class View> static View& Top()
+    {
+        Ref<View> view = WindowsManager::GetCurrentWindow() ? WindowsManager::GetCurrentWindow()->GetView().Get<View>() : nullptr;
+        return view ? *view : throw std::runtime_error("another window is on top");
+    }
+    static InventoryFrameView& OpenBag()
+    {
+        WindowsManager::Open<InventoryWindowController>();
+        Frame();
+        return *Top<InventoryWindowView>().inventory->view;
+    }
+    LootFrameView& OpenBox(Ref<Container> box, bool isEnemy = false)
+    {
+        WindowsManager::Open<LootWindowController>(LootWindowController::Config{{this, &BagWindows::OnFinish}, box, isEnemy}, false);
+        Frame();
+        return *Top<LootWindowView>().loot->view;
+    }
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Frame();
+    }
+    static void Select(const Ref<ui::BaseContainerComponent>& where, int cell) { ui::Inventory::SetSelected(Cell(*where, cell)); }
+    // "use split delete", as far as they can be touched.
+    static std::string Usable(const InventoryFrameView& bag)
+    {
+        std::string text;
+        for (auto& [name, button] : {std::pair{"use ", bag.btnUse}, {"split ", bag.btnSplit}, {"delete ", bag.btnDelete}})
+            text += button->GetButton().IsInteractable() ? name : "";
+        return text;
+    }
+    static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->GetButton().IsInteractable(); }
+};
+
+TEST_F(BagWindows, ButtonsFollowWhatIsChosen)
+{
+    Put(Pockets(), 0, Log, 7), Put(Pockets(), 1, Berries), Put(Pockets(), 2, Cap), Put(Pockets(), 3, SmallPack), Put(Pockets(), 4, LargePack);
+    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Backpack), Asset(SmallPack));
+    InventoryFrameView& bag = OpenBag();
+    EXPECT_EQ(Usable(bag), "");
+    const std::pair<int, const char*> cells[] = {{0, "split delete "}, {1, "use delete "}, {2, "use delete "}, {3, "use delete "}, {4, "use delete "}, {5, ""}};
+    for (auto [cell, expected] : cells)
+    {
+        Select(bag.pocketContainer, cell);
+        EXPECT_EQ(Usable(bag), expected) << cell;
+    }
+    Put(*Mine().Backpack(), 0, Stone, 3);
+    Select(bag.pocketContainer, 3);
+    EXPECT_EQ(Usable(bag), "delete ") << "the worn one is full, and as large";
+    Select(bag.pocketContainer, 4);
+    EXPECT_EQ(Usable(bag), "use delete ");
+    Select(Top<InventoryWindowView>().info->view->equipment, int(EquipmentSlot::Backpack));
+    EXPECT_EQ(Usable(bag), "") << "nobody throws a full backpack away";
+    Select(bag.pocketContainer, 4);
+    Click(bag.btnUse);                                           // what was in the small one lies in the large one
+    EXPECT_EQ(Held(*Mine().Backpack()), "20020x3 ");
+    EXPECT_EQ(bag.backpackContainer->GetContainer(), Mine().Backpack());
+}
+
+TEST_F(BagWindows, AStackIsDivided)
+{
+    Put(Pockets(), 0, Log, 7), Put(Pockets(), 1, Stone);
+    InventoryFrameView& bag = OpenBag();
+    Select(bag.pocketContainer, 0);
+    Told();
+    Click(bag.btnSplit);
+    StackSplitPopupView* split = &Top<StackSplitPopupView>();
+    EXPECT_EQ(split->labelLeft->Text() + " " + split->labelRight->Text(), "4 3");
+    Click(split->btnLeft);
+    Pass(0.2);
+    EXPECT_EQ(split->labelLeft->Text() + " " + split->labelRight->Text(), "5 2");
+    Click(split->btnRight);
+    Pass(0.2);
+    Click(split->btnSplit);
+    EXPECT_EQ(Held(Pockets()), "20040x3 20020x1 20040x4 ");
+    EXPECT_NE(Told().find(R"("primary":7,"secondary":4)"), std::string::npos);
+    EXPECT_FALSE(ui::Inventory::Selected());
+
+    for (int cell = 3; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 20);
+    Select(bag.pocketContainer, 2);
+    Click(bag.btnSplit);
+    EXPECT_FALSE(IsUsable(Top<StackSplitPopupView>().btnSplit)) << "there is no room";
+}
+
+TEST_F(BagWindows, OnlyWhatWasAskedAboutIsThrownAway)
+{
+    Put(Pockets(), 0, Log, 7), Put(Pockets(), 1, Stone, 3);
+    InventoryFrameView& bag = OpenBag();
+    Told();
+    Select(bag.pocketContainer, 0);
+    Click(bag.btnDelete);
+    Click(Top<SimpleDoublePopupView>().btnNo);
+    EXPECT_FALSE(ui::Inventory::Selected());
+    Select(bag.pocketContainer, 0);
+    Click(bag.btnDelete);
+    Pockets().Swap(1, Pockets(), 0);                             // somebody sorts meanwhile
+    Click(Top<SimpleDoublePopupView>().btnYes);
+    EXPECT_EQ(Held(Pockets()), "20020x3 ");
+    EXPECT_NE(Told().find(R"("count":7)"), std::string::npos);
+    Select(bag.pocketContainer, 0);
+    Click(bag.btnDelete);
+    Pockets().DestroyItem(0);
+    Put(Pockets(), 0, Axe);
+    Click(Top<SimpleDoublePopupView>().btnYes);
+    EXPECT_EQ(Held(Pockets()), "30010x1 ");
+    EXPECT_EQ(Told().find("item_delete"), std::string::npos);
+}
+
+TEST_F(BagWindows, ThePlayerIsShownAndNamed)
+{
+    OpenBag();
+    PlayerFrameView& info = *Top<InventoryWindowView>().info->view;
+    Player().HealthAttribute().SetCurrentValue(60);
+    Player().HungerAttribute().SetCurrentValue(0.445f);
+    Frame();
+    EXPECT_EQ(info.labelPlayerHeals->Text() + " " + info.labelPlayerEat->Text(), "60/100 44");
+    std::string armour = info.labelPlayerArmor->Text();
+    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Head), Asset(Cap));
+    EXPECT_NE(info.labelPlayerArmor->Text(), armour);
+    info.inputFieldPlayerName->OnSubmit.Raise("Mara");
+    info.inputFieldPlayerName->SetText("M");
+    info.inputFieldPlayerName->OnSubmit.Raise("M");
+    EXPECT_EQ(info.inputFieldPlayerName->Text(), "Mara");
+    EXPECT_EQ(core::SettingsManager::GetPlayerName(), "Mara");
+}
+
+TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
+{
+    auto& box = Loot(5);
+    for (int cell = 0; cell < 5; cell++)
+        Put(box, cell, Log, 20);
+    for (int cell = 0; cell < Pockets().Size() - 3; cell++)
+        Put(Pockets(), cell, Stone, 20);
+    OpenBag();
+    LootFrameView& loot = OpenBox(box);
+    EXPECT_EQ(ui::Inventory::LootContainer, &box);
+    EXPECT_FALSE(loot.btnNextContainer.Object().ActiveSelf());
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(Held(box), "20040x20 20040x20 ");
+    EXPECT_TRUE(!IsUsable(loot.btnTakeAll) && finished == 0) << "the rest has no room";
+    Pockets().DestroyItem(0), Pockets().DestroyItem(1);
+    EXPECT_TRUE(IsUsable(loot.btnTakeAll));
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(Top<InventoryWindowView>().Object().IsActive());
+    EXPECT_FALSE(ui::Inventory::LootContainer);
+}
+
+TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)
+{
+    auto& box = Loot(5);
+    Put(box, 0, LargePack), Put(box, 1, Log, 3);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 20);
+    LootFrameView& loot = OpenBox(box);
+    EXPECT_TRUE(IsUsable(loot.btnTakeAll)) << "it can be worn";
+    Mine().SwapInto(box, *box[0], false, false);
+    Put(*Mine().Backpack(), 0, Axe);
+    EXPECT_TRUE(IsUsable(loot.btnTakeAll) && IsUsable(loot.btnGiveAll));
+    for (int cell = 1; cell < Mine().Backpack()->Size(); cell++)
+        Put(*Mine().Backpack(), cell, Axe);
+    EXPECT_FALSE(IsUsable(loot.btnTakeAll)) << "the new one is followed";
+}
+
+TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
+{
+    auto &large = Chest(30), &small = Chest(6);
+    LootFrameView& alone = OpenBox(Loot(3));
+    EXPECT_FALSE(alone.btnPreviousContainer.Object().ActiveSelf());
+    WindowsManager::Back();
+    Put(Pockets(), 0, Log, 5);
+    LootFrameView& loot = OpenBox(small);
+    EXPECT_TRUE(!IsUsable(loot.btnPreviousContainer) && IsUsable(loot.btnNextContainer));
+    Told();
+    Click(loot.btnNextContainer);
+    EXPECT_TRUE(IsUsable(loot.btnPreviousContainer) && !IsUsable(loot.btnNextContainer));
+    EXPECT_NE(Told().find(R"("direction":"right")"), std::string::npos);
+    Click(loot.btnGiveAll);
+    EXPECT_EQ(Held(large), "20040x5 ");
+    Click(loot.btnTakeAll);
+    EXPECT_TRUE(large.IsEmpty() && Top<LootWindowView>().Object().IsActive()) << "the player's own stay open";
+    WindowsManager::Back();
+    EXPECT_EQ(finished, 2);
+}
+
+TEST_F(BagWindows, AMissingBoxIsShownEmpty)
+{
+    Put(Pockets(), 0, Log, 5);
+    LootFrameView& loot = OpenBox(nullptr);
+    EXPECT_FALSE(IsUsable(loot.btnTakeAll) || IsUsable(loot.btnGiveAll));
+    ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
+    Pass(1);
+    Tap(At(pockets, 0)), Tap(At(pockets, 0));
+    EXPECT_EQ(Held(Pockets()), "20040x5 ");
+}
+
+TEST_F(BagWindows, TheTrolleyFillsAgain)
+{
+    auto& trolley = Mine().PermanentRepository().AddContainer<Container>(2, Type::Refillable);
+    Put(trolley, 0, Log, 5);
+    RefillableLootEvents events;
+    RefillableLootWindowController::Config config{.Timer = Timers().CreateTimer("trolley"), .Events = events, .OnLootFinish = {this, &BagWindows::OnFinish}, .Container = trolley,
+                                                  .Name = "container.trolley", .Description = "trolley.name", .TimerDescription = "trolley.comes_back",
+                                                  .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"};
+    config.Timer->Setup({.loops = -1, .local = true, .loopSpan = TimeSpan::FromMinutes(65)});
+    WindowsManager::Open<RefillableLootWindowController>(config, false);
+    RefillableLootFrameView& loot = *Top<RefillableLootWindowView>().loot->view;
+    EXPECT_EQ(loot.itemsPanel->GetAllInChildren<RefillableLootPreviewContentItem>().size(), 3u);
+
+    // It comes back while the player is asked whether to throw something away.
+    InventoryFrameView& bag = *Top<RefillableLootWindowView>().inventory->view;
+    Select(loot.container, 0);
+    EXPECT_EQ(Usable(bag), "delete ");
+    Click(bag.btnDelete);
+    trolley.DestroyItem(0);
+    Mine().PermanentRepository().Expand(trolley, 12);
+    Put(trolley, 0, Stone, 9), Put(trolley, 13, Stone, 4);
+    Click(Top<SimpleDoublePopupView>().btnYes);
+    EXPECT_EQ(trolley.FilledCellsCount(), 2);
+    EXPECT_EQ(Cell(*loot.container, 13).GetItem()->Amount(), 4);
+
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+}
+
+// ---- what opens them
+class Boxes : public BagWindows
+{
+protected:
+    SceneObject* made = nullptr;
+    int deleted = 0;
+
+    interaction::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element)
+    {
+        made = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}} }} ] }})", controller), "box");
+        made->Get<save::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](save::WatchdogClientComponent&) { deleted++; }};
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        model->AddElement(element);
+        auto& box = *made->GetInChildren<interaction::ContainerInteractionControllerBase>();
+        box.AddModel(model);
+        return box;
+    }
+    static void Work(interaction::ContainerInteractionControllerBase& on, interaction::ActorType who = interaction::ActorType::MainPlayer)
+    {
+        interaction::BaseInteractionInfo info(nullptr, "", nullptr);
+        info.AddElement(interaction::WorkInteractionInfoElement{});
+        info.AddElement(interaction::ActorTypeInfoElement{who});
+        on.Interact(info);
+    }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        DestroyNow(*made);
+        BagWindows::TearDown();
+    }
+};
+
+TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
+{
+    auto& crate = Loot(5);
+    Put(crate, 0, Log, 5);
+    auto& box = Make("LootContainerInteractionController", std::make_shared<interaction::ReservableContainerInteractionModelElement>(crate.UUID(), "container.crate", true));
+    Told();
+    Work(box, interaction::ActorType::FakePvP);
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+    EXPECT_NE(Told().find("pvp_collect_container"), std::string::npos);
+    Work(box);
+    Work(box);                                                   // the second stroke of the same work
+    EXPECT_EQ(Top<LootWindowView>().loot->view->labelContainerName->Key(), "container.crate");
+    WindowsManager::Back();
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+    EXPECT_TRUE(box.IsSelectable() && deleted == 0);
+    Work(box);
+    Click(Top<LootWindowView>().loot->view->btnTakeAll);
+    EXPECT_TRUE(!box.IsSelectable() && deleted == 1 && !box.Object().ActiveSelf());
+    box.OnPush();
+    EXPECT_TRUE(box.Object().ActiveSelf()) << "another one can be made of it";
+}
+
+TEST_F(Boxes, ThePlayersOwnStaysWhenItIsEmpty)
+{
+    Guid uuid = Guid::New();
+    auto element = std::make_shared<interaction::PermanentContainerInteractionModelElement>(uuid, 12, Type::Storage, "building.chest.name");
+    auto& box = Make("StorageInteractionController", element);
+    EXPECT_EQ(Mine().PermanentRepository().GetContainer<Container>(uuid)->Size(), 12);
+    EXPECT_TRUE(box.IsSelectable() && element->CanBeRemoved());
+    Work(box);
+    WindowsManager::Back();
+    EXPECT_TRUE(box.Object().ActiveSelf());
+    Put(*element->Container(), 0, Log);
+    EXPECT_FALSE(element->CanBeRemoved());
+    element->RemoveContainer();
+    EXPECT_FALSE(element->Container() || Mine().PermanentRepository().HasContainer(uuid));
+}
+
+// ---- room for every word, on every phone
+TEST_F(BagWindows, EveryTextHasRoom)
+{
+    Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Axe);
+    auto &first = Chest(20), &second = Chest(20);
+    first.NameKey = second.NameKey = "building.chest.name";
+    std::vector<std::function<void()>> windows{
+        [] { OpenBag(); },
+        [&] { OpenBox(first); },
+        [&] { WindowsManager::Open<RefillableLootWindowController>(RefillableLootWindowController::Config{.Container = first, .Name = "container.trolley", .Description = "trolley.name",
+                  .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"}, false); },
+        [] { WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{0, Pockets()}, true); }};
+    ui::Localization().Initialize({});
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+        {
+            ui::Localization::Controller()->SetLanguage(language);
+            Canvas::SetScreen(width, height);
+            for (auto& open : windows)
+            {
+                open();
+                Pass(0.3);
+                SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
+                for (const std::string& misfit : Part<Canvas>(view)->Misfits())
+                    ADD_FAILURE() << view.Name() << " " << ui::LanguageHelper::GetLanguageCode(language) << " " << width << "x" << height << ": " << misfit;
+                WindowsManager::Back();
+            }
+        }
+    Canvas::SetScreen(1280, 720);
+}
+
+}
