@@ -144,13 +144,13 @@ static Routine Meet(ScriptWords words)
 // As the player does who stands beside it.
 static Routine OpenBox(ScriptWords)
 {
-    Vector3 here = PlayerController::Current() ? PlayerController::Current().Object().Position() : Vector3{};
+    Vector3 here = actors::PlayerController::Current() ? actors::PlayerController::Current().Object().Position() : Vector3{};
     std::vector<Ref<interaction::ContainerInteractionControllerBase>> boxes = FindAll<interaction::ContainerInteractionControllerBase>();
     std::erase_if(boxes, [](const auto& box) { return !box->IsSelectable(); });
     if (boxes.empty())
         throw std::runtime_error("there is nothing to open here");
     auto nearest = std::ranges::min_element(boxes, {}, [&](const auto& box) { return Distance(box.Object().Position(), here); });
-    interaction::BaseInteractionInfo info(PlayerController::Current(), "main.player", nullptr);
+    interaction::BaseInteractionInfo info(actors::PlayerController::Current(), "main.player", nullptr);
     info.AddElement(interaction::WorkInteractionInfoElement{});
     info.AddElement(interaction::ActorTypeInfoElement{interaction::ActorType::MainPlayer});
     (*nearest)->Interact(info);

@@ -10,7 +10,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
-#include "game/player/PlayerController.h"
+#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 
 namespace interaction {
