@@ -40,7 +40,7 @@ TEST(Places, StandOnTheMapWhereItsDataSays)
     const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     std::map<std::string, Vector2> shown;                // from home, in units
     auto find = [&](auto& find, const JsonNode& node) -> void {
-        if (node.contains("move") && (node["like"] == "place" || node["like"] == "passing-place" || node["like"] == "spot"))
+        if (std::string like = node.value("like", ""); like == "place" || like == "spot")
             shown[node["name"]] = {node["move"][0].get<float>(), node["move"][1].get<float>()};
         if (node.contains("children"))
             for (const JsonNode& child : node["children"])
