@@ -18,7 +18,7 @@ using player::Ingredient;
 using ui::NotificationHelper;
 using world::MapTransition;
 
-COMPONENT(MapTransferItemPreview, imageRarity, imageIcon, labelCount, panelCount, showRarity)
+COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
 COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
