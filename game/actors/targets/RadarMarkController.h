@@ -1,23 +1,33 @@
 #pragma once
 #include "game/Game.h"
 
+namespace windows { class RadarMark; }
+
 namespace actors {
 
-// How the radar shows a thing.
+class TargetBase;
+
+// What the radar shows of something. The last ones are for what is out of its range.
 enum class RadarMarkType
 {
-    Empty, Bed, Berries, Box, Branch, Clay, CraftingTable, Elevator, Enemy, EnemyDeath, Fiber, FriendlyAnimal, Iron, Mushroom, Stone, Sulfur,
-    Trap, Tree, EnemyOut, FriendlyAnimalOut, PlayerCorp, StoneSmall, Trade
+    Empty, Bed, Berries, Box, Branch, Clay, CraftingTable, Elevator, Enemy, EnemyDeath, Fiber, FriendlyAnimal, Iron, Mushroom, Stone, Sulfur, Trap, Tree,
+    EnemyOut, FriendlyAnimalOut, PlayerCorp, StoneSmall, Trade
 };
 
-// Stands on a target that the radar shows for as long as it is on. So far it only says how.
+// Puts its thing on the radar while it is switched on.
 class RadarMarkController : public Component
 {
 public:
-    RadarMarkType Type() const { return _radarMarkType; }
+    void HoldMark();
+    void ReleaseMark();
 
 private:
-    RadarMarkType _radarMarkType = RadarMarkType::Empty; // Empty: not at all
+    void Enabled() override { HoldMark(); }
+    void Disabled() override;
+
+    RadarMarkType _radarMarkType{};
+    Ref<TargetBase> _targetComponent;                    // whose thing it follows; none: the one beside it
+    Ref<windows::RadarMark> _radarMark;
 };
 
 }

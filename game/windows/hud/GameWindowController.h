@@ -1,26 +1,85 @@
 #pragma once
-#include "game/ui/widgets/SimpleButton.h"
+#include "game/config/balance/Blueprint.h"
+#include "game/core/input/VirtualJoystick.h"
+#include "game/ui/cells/BaseContainerComponent.h"
+#include "game/ui/widgets/NotificationButton.h"
+#include "game/ui/widgets/SimpleToggle.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/hud/InfluencePanel.h"
+#include "game/windows/hud/PlayerStatusView.h"
+#include "game/windows/hud/RadarController.h"
+#include "game/windows/hud/RightControlsView.h"
+#include "game/windows/hud/WorkProgressController.h"
+
+namespace actors { struct ICombatTarget; }
+namespace player { class InventoryItem; enum class EquipmentSlot; }
 
 namespace windows {
 
 class GameWindowView : public ui::AbstractWindowView
 {
 public:
-    Ref<Rect> stickArea, buttons;                                // take touches only while the player may act
-    Ref<ui::SimpleButton> btnMap, btnCrouch;
+    void SetBelt(Ref<player::ContainerModel> container) { belt->Initialize(container); }
+    void ChangeBelt(Ref<player::ContainerModel> container);
+    // Reads again what may have changed while something lay over it.
+    void Refresh();
+    void SetTarget(Ref<actors::ICombatTarget> target);
+    void SetTargetStatus(int current, float normalized);
+    // Whatever takes touches only while the player may act.
+    std::vector<Ref<Rect>> GameRaycasters() const;
+
+    Ref<PlayerStatusView> playerStatusView, enemyStatusView;
+    Ref<InfluencePanel> _playerInfluencePanel, _enemyInfluencePanel;
+    Ref<PlayerLevelView> playerLevelView;
+    Ref<core::VirtualJoystick> virtualJoystick;
+    Ref<RadarController> radar;
+    Ref<RightControlsView> rightControlsView;
+    Ref<WorkProgressController> _workProgress;
+    Ref<ui::BaseContainerComponent> belt;
+    Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
+    Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
+    Ref<ui::SimpleToggle> toggleAutomine;
+
+protected:
+    void HideLogic(Handler<> onComplete) override;
 };
 
-// What lies over the world while one plays. So far the stick, sneaking, and the way to the map.
+// What lies over the world while one plays: how one is, what lies around, and what one can do. All windows of the bag, of making and building
+// open from here.
 class GameWindowController : public ui::AbstractWindowController<GameWindowView>
 {
 public:
+    void Open() override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
+    void Unsubscribe() override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
 
 private:
-    void OnMapClick();
-    void OnCrouchClick();
+    // ---- what it shows
+    void UpdateStatus();
+    void UpdateExperience();
+    void UpdateConnection(core::ConnectionStatus status) { view->playerStatusView->SetConnectionStatus(status); }
+    void UpdateBuildButton(int stageId);
+    void OnStageLoaded(core::StageIDs stage) { UpdateBuildButton(int(stage)); }
+    void OnBlueprintCount(config::BlueprintTypes type, int count);
+    void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
+    void OnAutoWorkChange(bool value) { view->toggleAutomine->GetToggle().SetOn(value); }
+    void OnSelectedChange(Ref<actors::ICombatTarget> target);
+    void OnTargetHealth(int previous, int current, int max, float normalized) { view->SetTargetStatus(current, normalized); }
+
+    // ---- what is touched
+    void OnInventoryClick();
+    void OnCraftClick();
+    void OnBuildClick();
+    void OnSettingsClick();
+    void OnShopClick();
+    void OnSkillClick();
+    void OnDebugClick();
+    void OnPlayerNameClick();
+    void OnAutomineClick(bool value);
+
+    Ref<actors::ICombatTarget> _playerTarget;
 };
 
 }

@@ -1,0 +1,30 @@
+#include "game/windows/hud/AmmoCounterController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/debug/DebugSettings.h"
+#include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inspectors/AmmoItemInspector.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/ui/UIManager.h"
+
+namespace windows {
+
+COMPONENT(AmmoCounterController, _ammoCountText, _iconImage)
+
+void AmmoCounterController::Created()
+{
+    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
+        interface->AmmoCounter = this;
+}
+void AmmoCounterController::OnPointerClick(Pointer&)
+{
+    if (!debug::Settings().IsGetAmmoByClickEnabled)
+        return;
+    player::Inventory& inventory = *core::Game().Inventory;
+    const player::ItemAsset& ammo = inventory.AmmoInspector().AmmoAsset();
+    if (!player::ItemAsset::IsEmpty(ammo))
+        inventory.InstantiateItem(ammo, ammo.GetStackSize(), 1, false);
+}
+
+}

@@ -1,0 +1,29 @@
+#include "game/windows/hud/Bubbles.h"
+
+namespace windows {
+
+COMPONENT(ReplicaBubble, label, canvasGroup)
+COMPONENT(CraftInfoBubble, _iconImage, _progressImage, _notReadySprite, _readySprite, _visiblePartTransform, _notReadyAlphaValue)
+
+void ReplicaBubble::ShowReplica(const std::string& replica)
+{
+    label->SetText(replica);
+    Animate(canvasGroup, &Rect::SetOpacity, canvasGroup->Opacity(), 1, 0.1f);
+}
+void ReplicaBubble::HideReplica(Handler<> callback) { Animate(canvasGroup, &Rect::SetOpacity, canvasGroup->Opacity(), 0, 0.3f).Then(callback); }
+
+void CraftInfoBubble::SetIsDone(bool value)
+{
+    _isDone = value;
+    _iconImage->SetSprite(value ? _readySprite : _notReadySprite);
+    if (value)
+        SetProgress(1);
+    Part<Rect>(_progressImage.Object())->SetOpacity(value ? 1 : _notReadyAlphaValue);
+}
+void CraftInfoBubble::ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite)
+{
+    _notReadySprite = notReadySprite;
+    _readySprite = readySprite;
+}
+
+}

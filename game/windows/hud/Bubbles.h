@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/canvas/layout/Rect.h"
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/UIPool.h"
+
+// What stands over people and things in the world.
+namespace windows {
+
+// What somebody says.
+class ReplicaBubble : public ui::CommonUIPoolObject
+{
+public:
+    // Already in the player's language.
+    void ShowReplica(const std::string& replica);
+    // And then.
+    void HideReplica(Handler<> callback = {});
+
+private:
+    Ref<Label> label;
+    Ref<Rect> canvasGroup;
+};
+
+// How far something is that makes, waits or mends by itself.
+class CraftInfoBubble : public ui::CommonUIPoolObject
+{
+public:
+    bool IsDone() const { return _isDone; }
+    void SetIsDone(bool value);
+    float Progress() const { return _progressImage->Fill(); }
+    void SetProgress(float value) { _progressImage->SetFill(value); }
+    void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
+    // From the next SetIsDone on.
+    void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
+
+private:
+    Ref<Image> _iconImage;
+    Ref<Ring> _progressImage;
+    Sprite _notReadySprite, _readySprite;
+    Ref<SceneObject> _visiblePartTransform;
+    float _notReadyAlphaValue = 0.5f;
+    bool _isDone = false;
+};
+
+}

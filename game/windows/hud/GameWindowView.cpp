@@ -1,0 +1,62 @@
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/windows/hud/GameWindowController.h"
+
+namespace windows {
+
+COMPONENT(GameWindowView, screenId, playerStatusView, enemyStatusView, _playerInfluencePanel, _enemyInfluencePanel, playerLevelView, virtualJoystick, radar,
+          rightControlsView, _workProgress, belt, btnInventory, btnDebug, btnSettings, btnShop, btnCraft, btnBuild, btnSkill, toggleAutomine)
+
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+
+void GameWindowView::ChangeBelt(Ref<player::ContainerModel> container)
+{
+    belt->Unsubscribe();
+    belt->Hide();
+    belt->Initialize(container);
+    belt->Show();
+    belt->Subscribe();
+}
+void GameWindowView::HideLogic(Handler<> onComplete)
+{
+    belt->Hide();
+    AbstractWindowView::HideLogic(onComplete);
+}
+std::vector<Ref<Rect>> GameWindowView::GameRaycasters() const
+{
+    std::vector<Ref<Rect>> areas;
+    for (SceneObject* part : Object().Children())
+        areas.push_back(Part<Rect>(*part));
+    return areas;
+}
+
+void GameWindowView::Refresh()
+{
+    const player::NewBlueprintInspector& news = Player().NewBlueprintInspector();
+    btnCraft->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Craft));
+    btnBuild->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Build));
+    int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
+    btnSkill->SetActive(points > 0);
+    btnSkill->SetNotificationCount(points);
+    toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
+}
+
+void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
+{
+    enemyStatusView.Object().SetActive(bool(target));
+    enemyStatusView->SetPlayerName(target ? target->Description() : "");
+    _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;
+    if (!target)
+        enemyStatusView->SetCurrentHeals(1.f, Color(1, 1, 1));
+}
+void GameWindowView::SetTargetStatus(int current, float normalized)
+{
+    enemyStatusView->SetCurrentHeals(current);
+    enemyStatusView->SetCurrentHeals(normalized, core::Game().Presets().ColorPresets->HealthGradient().At(normalized));
+}
+
+}

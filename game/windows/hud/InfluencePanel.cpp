@@ -1,0 +1,28 @@
+#include "game/windows/hud/InfluencePanel.h"
+#include "game/interaction/Influences.h"
+#include "game/windows/hud/OverPlayer.h"
+
+namespace windows {
+
+COMPONENT(InfluenceIcon, influenceIcon, bgProgressImage)
+COMPONENT(InfluencePanel, transformRect, icons, isPlayerTarget)
+
+void InfluencePanel::Follow()
+{
+    if (isPlayerTarget)
+        PlaceOverPlayer(*transformRect, 130);
+    int count = InfluenceContainer ? InfluenceContainer->Count() : 0;
+    for (int i = 0; i < int(icons.size()); i++)
+    {
+        InfluenceIcon& icon = *icons[size_t(i)];
+        icon.Object().SetActive(i < count);
+        if (i >= count)
+            continue;
+        const interaction::InfluenceBase& influence = *InfluenceContainer->GetInfluenceAt(i);
+        icon.SetSprite(influence.IconSprite);
+        icon.SetInfluenceColor(InfluenceContainer->GetInfluenceColor(i));
+        icon.SetProgress(std::isinf(influence.AffectTime) ? 1 : 1 - influence.LifeTime / influence.AffectTime);
+    }
+}
+
+}

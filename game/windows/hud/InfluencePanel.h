@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/widgets/Gauge.h"
+#include "game/Game.h"
+
+namespace interaction { struct IInfluencesContainer; }
+
+namespace windows {
+
+// Something that works on somebody, and how long it still will.
+class InfluenceIcon : public View
+{
+public:
+    void SetSprite(Sprite value) { influenceIcon->SetSprite(value); }
+    void SetProgress(float value) { bgProgressImage->SetFill(value); }
+    void SetInfluenceColor(Color value) { bgProgressImage->SetColor(value); }
+
+private:
+    Ref<Image> influenceIcon;
+    Ref<Ring> bgProgressImage;
+};
+
+// All that works on the player, over his head, or on his foe.
+class InfluencePanel : public View, public IStandsOverWorld
+{
+public:
+    // None: it is empty.
+    Ref<interaction::IInfluencesContainer> InfluenceContainer;
+
+private:
+    void Follow() override;
+
+    Ref<Rect> transformRect;
+    std::vector<Ref<InfluenceIcon>> icons;
+    bool isPlayerTarget = false;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "game/windows/hud/MainButtonController.h"
+#include "engine/canvas/layout/Rect.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
+
+namespace windows {
+
+COMPONENT(MainButtonController, progressFill, actionImage, defaultIcon, energySpend, imageReady, labelSpendCount, isWorkButton)
+
+// ---- holding it
+void MainButtonController::SetPressed(bool value)
+{
+    if (Ref<core::InputManager> input = core::Game().InputManager)
+        (isWorkButton ? input->IsWorkButtonPressed : input->IsAttackButtonPressed) = value;
+    Part<Rect>(Object())->SetScale(value ? 0.94f : 1);
+}
+void MainButtonController::SetInteractable(bool value)
+{
+    _interactable = value;
+    if (imageReady)
+        imageReady->SetActive(value);
+}
+void MainButtonController::OnPointerDown(Pointer&)
+{
+    if (isWorkButton && !_interactable)
+        OnDisabledClick();
+    else
+        SetPressed(true);
+}
+void MainButtonController::OnPointerUp(Pointer&) { SetPressed(false); }
+void MainButtonController::Update()
+{
+    if (isWorkButton && !_interactable)
+        SetPressed(false);
+}
+
+// ---- what it shows
+void MainButtonController::SetProgress(float progress)
+{
+    progressFill->SetFill(progress);
+    Part<Rect>(defaultIcon.Object())->SetOpacity(progress > 0 ? 1 : 0.32f);
+}
+void MainButtonController::SetProgressColor(Color color) { progressFill->SetColor(color); }
+void MainButtonController::SetActionSprite(Sprite sprite)
+{
+    if (!sprite)
+        return SetActionDefault();
+    actionImage->SetSprite(sprite);
+    actionImage.Object().SetActive(true);
+    defaultIcon.Object().SetActive(false);
+}
+void MainButtonController::SetActionDefault()
+{
+    actionImage.Object().SetActive(false);
+    defaultIcon.Object().SetActive(true);
+}
+void MainButtonController::SetSpend(int count)
+{
+    if (!energySpend)
+        return;
+    energySpend->SetActive(count > 0);
+    labelSpendCount->SetText(ToText(count));
+}
+
+}

@@ -1,0 +1,48 @@
+#include "game/windows/hud/PlayerStatusView.h"
+#include "engine/canvas/letters/Texts.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/player/PlayerManager.h"
+#include "game/ui/panels/EnergyPanelController.h"
+
+namespace windows {
+
+COMPONENT(PlayerStatusView, labelPlayerName, labelPlayerHealsCount, sliderPlayerHeals, labelEatCount, labelWaterCount, labelEnergyCount, btnPlayerName, imageConnectionStatus)
+COMPONENT(PlayerLevelView, labelCurrentLevel, labelExpTargetCount, sliderCurrentExpProgress)
+
+void PlayerStatusView::SetCurrentHeals(float currentHeals, Color fillColor)
+{
+    sliderPlayerHeals->SetColor(fillColor);
+    sliderPlayerHeals->SetFill(currentHeals);
+}
+void PlayerStatusView::SetStatus(int eat, int water, int)
+{
+    labelEatCount->SetText(ToText(eat));
+    labelWaterCount->SetText(ToText(water));
+    labelEnergyCount->SetText(ui::UIOutputValues::GetEnergy());
+}
+void PlayerStatusView::SetConnectionStatus(core::ConnectionStatus status)
+{
+    imageConnectionStatus->SetColor(core::Game().Presets().ColorPresets->GetConnectionColor(status));
+}
+void PlayerStatusView::UnsubscribeAll()
+{
+    if (btnPlayerName)
+        btnPlayerName->UnsubscribeAll();
+}
+
+// At the highest level there is nothing to fill.
+void PlayerLevelView::ShowBar() { sliderCurrentExpProgress.Object().SetActive(!The<player::PlayerManager>().IsLevelCapReached()); }
+void PlayerLevelView::SetCurrentLevel(const std::string& text)
+{
+    labelCurrentLevel->SetText(text);
+    ShowBar();
+}
+void PlayerLevelView::SetTargetLevelExpText(float ratio)
+{
+    labelExpTargetCount->SetText(FormatShown("{0:f2}%", ratio * 100));
+    sliderCurrentExpProgress->SetFill(ratio);
+    ShowBar();
+}
+
+}

@@ -1,0 +1,185 @@
+#include "game/windows/hud/RightControlsView.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/world/StageManager.h"
+
+namespace windows {
+
+namespace Tell = services::AnalyticsHelper;
+
+using player::InventoryItem;
+using player::ItemPtr;
+using player::ToolItemAsset;
+using player::ToolType;
+
+COMPONENT(RightControlsView, mainButton, workButton, steals, ammoCounterController)
+
+static constexpr Color E5{0.8980392f, 0.8980392f, 0.8980392f};
+
+static player::Inventory& Bags() { return *core::Game().Inventory; }
+static Ref<actors::PlayerController> Player() { return The<player::PlayerManager>().Controller(); }
+
+void RightControlsView::Subscribe()
+{
+    if (Ref<actors::PlayerController> person = Player())
+        person->OnWorkSelectionChangedEvent.Add(this, &RightControlsView::OnWorkTargetChange);
+    Bags().Equipment().OnEquipmentChangedEvent.Add(this, &RightControlsView::OnEquipmentChange);
+    Bags().ToolsInspector().ContentChangedEvent.Add(this, &RightControlsView::OnToolChange);
+    UpdateWeaponItem(Bags().Equipment()[player::EquipmentSlot::Weapon]);
+    OnWorkTargetChange(Player() ? Player()->WorkSelection() : nullptr);
+    workButton->OnDisabledClick = {this, &RightControlsView::OnDisabledWorkClick};
+    Update();
+    steals->OnChange.Add(this, &RightControlsView::OnStealsChange);
+}
+void RightControlsView::Unsubscribe()
+{
+    steals->OnChange.Remove(this, &RightControlsView::OnStealsChange);
+    if (Ref<actors::PlayerController> person = Player())
+        person->OnWorkSelectionChangedEvent.Remove(this, &RightControlsView::OnWorkTargetChange);
+    if (core::Game().Inventory)
+    {
+        Bags().Equipment().OnEquipmentChangedEvent.Remove(this, &RightControlsView::OnEquipmentChange);
+        Bags().ToolsInspector().ContentChangedEvent.Remove(this, &RightControlsView::OnToolChange);
+    }
+    _weaponItem.Set(nullptr, {});
+    _workItem.Set(nullptr, {});
+    workButton->OnDisabledClick = {};
+}
+void RightControlsView::Followed::Set(const ItemPtr& value, Handler<InventoryItem&> onUpdate)
+{
+    if (item == value)
+        return;
+    if (item)
+        item->ItemUpdatedEvent.Remove(listener);
+    item = value;
+    listener = onUpdate;
+    if (item)
+        item->ItemUpdatedEvent.Add(listener);
+}
+
+// ---- striking
+void RightControlsView::OnEquipmentChange(player::EquipmentSlot slot, InventoryItem& item)
+{
+    if (slot == player::EquipmentSlot::Weapon)
+        UpdateWeaponItem(item.shared_from_this());
+}
+void RightControlsView::UpdateWeaponItem(const ItemPtr& item)
+{
+    if (item && !item->IsEmpty())
+    {
+        _weaponItem.Set(item, {this, &RightControlsView::WeaponItem_Updated});
+        mainButton->SetProgress(item->DurabilityNormalized());
+        mainButton->SetActionSprite(item->ItemAsset().GetSprite());
+        return;
+    }
+    _weaponItem.Set(nullptr, {});
+    mainButton->SetProgress(1);
+    mainButton->SetActionDefault();
+    mainButton->SetProgressColor(E5);
+}
+
+// ---- working
+static void ShowDefault(MainButtonController& button)
+{
+    button.SetSpend(0);
+    button.SetProgress(1);
+    button.SetActionDefault();
+    button.SetProgressColor(E5);
+}
+ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }
+
+void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
+{
+    _workTarget = dynamic_cast<actors::PlayerTargetWork*>(target.Get());
+    if (!_workTarget)
+    {
+        workButton->SetInteractable(false);
+        ShowDefault(*workButton);
+        workButton->SetProgress(0);
+        return _workItem.Set(nullptr, {});
+    }
+    if (!_workTarget->HasSpecificAction())
+    {
+        workButton->SetSpend(0);
+        return UpdateWorkItem(FindTool());
+    }
+    workButton->SetInteractable(true);
+    _workItem.Set(nullptr, {});
+    ShowDefault(*workButton);
+    if (Sprite sprite = _workTarget->GetActionSprite())
+    {
+        workButton->SetActionSprite(sprite);
+        workButton->SetSpend(_workTarget->GetTargetSpecificAction().GetPower());
+    }
+}
+void RightControlsView::UpdateWorkItem(const ItemPtr& item)
+{
+    bool needsTool = _workTarget && _workTarget->ToolType() != ToolType::None;
+    workButton->SetInteractable(_workTarget && needsTool == bool(item));
+    if (_workTarget && item && item->Durability() > 0)
+    {
+        _workItem.Set(item, {this, &RightControlsView::WorkItem_Updated});
+        workButton->SetProgress(item->DurabilityNormalized());
+        return workButton->SetActionSprite(item->ItemAsset().GetSprite());
+    }
+    _workItem.Set(nullptr, {});
+    ShowDefault(*workButton);
+}
+// Whichever tool has changed, the work takes the one that it always takes.
+void RightControlsView::OnToolChange()
+{
+    if (_workTarget && !_workTarget->HasSpecificAction())
+        UpdateWorkItem(FindTool());
+}
+
+void RightControlsView::OnDisabledWorkClick()
+{
+    if (!_workTarget)
+        return;
+    if (_workTarget->ToolType() == ToolType::Pick)
+        ui::NotificationHelper::PushInfoUI("notify.ui.need_mine");
+    if (_workTarget->ToolType() == ToolType::Axe)
+        AskForAxe(_workTarget->MinToolTier());
+}
+// By name when no plain one will do: the weakest that is good enough.
+void RightControlsView::AskForAxe(int tier)
+{
+    const ToolItemAsset* wanted = nullptr;
+    if (tier > 0)
+        for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
+            if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->ToolType() == ToolType::Axe && tool->GetTier() >= tier)
+                if (!wanted || tool->GetTier() < wanted->GetTier())
+                    wanted = tool;
+    if (!wanted)
+        return ui::NotificationHelper::PushInfoUI("notify.ui.need_axe");
+    auto isAxe = [](const InventoryItem& item) {
+        auto* tool = dynamic_cast<const ToolItemAsset*>(&item.ItemAsset());
+        return tool && tool->ToolType() == ToolType::Axe;
+    };
+    int axes = int(Bags().ToolsInspector().GetAllItems(isAxe).size());
+    Tell::door_notify_not(core::Game().StageManager->SceneName(), tier, wanted->GetLocalizedName(), axes);
+    ui::NotificationHelper::PushWarningUI("notify.ui.need_item", wanted->GetLocalizedName());
+}
+
+// ---- sneaking
+void RightControlsView::OnStealsChange(bool value)
+{
+    if (Ref<actors::PlayerController> person = Player())
+        person->SetIsCrouching(value);
+    Tell::game_window_stealth("click", value);
+}
+void RightControlsView::Update()
+{
+    if (Ref<actors::PlayerController> person = Player())
+        steals->SetOn(person->IsCrouching());
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/canvas/widgets/Toggle.h"
+#include "game/player/containers/InventoryItem.h"
+#include "game/ui/windowing/AbstractWindowView.h"
+#include "game/windows/hud/AmmoCounterController.h"
+#include "game/windows/hud/MainButtonController.h"
+
+namespace actors { class PlayerTargetWork; struct IWorkTarget; }
+namespace player { enum class EquipmentSlot; }
+
+namespace windows {
+
+// What the right thumb does: strike, work, sneak. The work button shows the tool that will be used, or says which one is missing.
+class RightControlsView : public View, public ui::IUnsubscribe
+{
+public:
+    void Subscribe();
+    void Unsubscribe();
+    void UnsubscribeAll() override { Unsubscribe(); }
+    // Somebody to strike at.
+    void SetHasFoe(bool value) { mainButton->SetInteractable(value); }
+    const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
+
+private:
+    // A stack whose changes a button follows.
+    class Followed
+    {
+    public:
+        void Set(const player::ItemPtr& value, Handler<player::InventoryItem&> onUpdate);
+        const player::ItemPtr& Get() const { return item; }
+    private:
+        player::ItemPtr item;
+        Handler<player::InventoryItem&> listener;
+    };
+
+    void Update() override;
+    // ---- attack
+    void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
+    void WeaponItem_Updated(player::InventoryItem& item) { UpdateWeaponItem(item.shared_from_this()); }
+    void UpdateWeaponItem(const player::ItemPtr& item);
+    // ---- work
+    void OnWorkTargetChange(Ref<actors::IWorkTarget> target);
+    void OnToolChange();
+    void WorkItem_Updated(player::InventoryItem& item) { UpdateWorkItem(item.shared_from_this()); }
+    void UpdateWorkItem(const player::ItemPtr& item);
+    player::ItemPtr FindTool() const;
+    void OnDisabledWorkClick();
+    void AskForAxe(int tier);
+    // ---- sneaking
+    void OnStealsChange(bool value);
+
+    Ref<MainButtonController> mainButton, workButton;
+    Ref<Toggle> steals;
+    Ref<AmmoCounterController> ammoCounterController;
+    Followed _weaponItem, _workItem;
+    Ref<actors::PlayerTargetWork> _workTarget;
+};
+
+}

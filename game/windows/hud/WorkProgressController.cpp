@@ -1,0 +1,56 @@
+#include "game/windows/hud/WorkProgressController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/actors/PlayerController.h"
+#include "game/ui/UIManager.h"
+#include "engine/canvas/letters/Texts.h"
+#include "game/windows/hud/OverPlayer.h"
+
+namespace windows {
+
+COMPONENT(WorkProgressController, _progressBar, _progressValue)
+
+void PlaceOverPlayer(Rect& part, float height)
+{
+    Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
+    if (player && player->Controller())
+        part.SetShift(ui::UIManager::FromMiddle(ui::UIManager::WorldToCanvasPoint(player->Controller().Object().Position())) - Vector2{0, height});
+}
+
+void WorkProgressController::Created()
+{
+    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
+        interface->WorkProgress = this;
+}
+void WorkProgressController::Begin(float time)
+{
+    _workTime = time;
+    _timer = 0;
+    SetProgress(0);
+    Object().SetActive(true);
+}
+void WorkProgressController::End()
+{
+    if (core::CurrentGame::IsApplicationQuitting())
+        return;
+    _progressBar->SetFill(0);
+    Object().SetActive(false);
+}
+void WorkProgressController::SetProgress(float value)
+{
+    _progress = Clamp01(value);
+    _progressBar->SetFill(_progress);
+    _progressValue->SetText(FormatShown("{0:0.00}", _timer));
+}
+
+void WorkProgressController::Update()
+{
+    _timer += DeltaTime();
+    SetProgress(_timer / _workTime);
+    if (_timer >= _workTime)
+        End();
+}
+void WorkProgressController::Follow() { PlaceOverPlayer(*Part<Rect>(Object()), 120); }
+
+}
