@@ -4,12 +4,9 @@
 #include "game/core/pools/Pools.h"
 #include "game/ui/UIPool.h"
 
-namespace ui {
+namespace windows { class AmmoCounterController; class GameWindowView; class RadarController; class WorkProgressController; }
 
-class AmmoCounterController;
-class GameWindowView;
-class RadarController;
-class WorkProgressController;
+namespace ui {
 
 // The game's interface: layers above and below the windows, and pools of what comes and goes on them. Content: /interface.
 // Points of the canvas count from its upper left corner, y down.
@@ -29,10 +26,10 @@ public:
     void SwitchSplash(bool value) { if (splash) splash->SetActive(value); }
 
     // ---- parts of the HUD; each says where it is when it is made
-    Ref<ui::GameWindowView> GameWindowView;
-    Ref<RadarController> Radar;
-    Ref<WorkProgressController> WorkProgress;
-    Ref<AmmoCounterController> AmmoCounter;
+    Ref<windows::GameWindowView> GameWindowView;
+    Ref<windows::RadarController> Radar;
+    Ref<windows::WorkProgressController> WorkProgress;
+    Ref<windows::AmmoCounterController> AmmoCounter;
 
     // ---- points; those of the screen are pixels, those of a view 0…1
     static Vector2 ScreenSize() { return Canvas::Units(); }

@@ -8,6 +8,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/interaction/IInteractionController.h"
+#include "game/interaction/ModelElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -29,7 +30,7 @@ namespace windows { class SettingsWindowController; }
 
 namespace windows {
 
-namespace Tell = services::AnalyticsHelper;
+namespace Tell = services::AnalyticsHelper::Game;
 
 using core::Game;
 using ui::WindowsManager;
@@ -131,7 +132,7 @@ void GameWindowController::UpdateStatus()
 {
     PlayerStatusView& status = *view->playerStatusView;
     const player::HealthAttributive& health = Player().HealthAttribute();
-    status.SetPlayerName(The<save::PlayerDataDb>().GetString(save::PP::settings_player_name));
+    status.SetPlayerName(The<save::PlayerDataDb>().GetString("settings_player_name"));
     status.SetCurrentHeals(health.CurrentValue());
     status.SetCurrentHeals(health.NormalizedValue(), Game().Presets().ColorPresets->HealthGradient().At(health.NormalizedValue()));
     status.SetStatus(RoundToInt(Player().HungerAttribute().CurrentValue() * 100), RoundToInt(Player().ThirstAttribute().CurrentValue() * 100),
@@ -203,7 +204,7 @@ void GameWindowController::OnSkillClick() { WindowsManager::Open<SkillWindowCont
 void GameWindowController::OnDebugClick() { WindowsHelper::OpenDebugWindow(); }
 void GameWindowController::OnPlayerNameClick()
 {
-    Tell::pvp_connection_state("game", std::string(NameOf(core::ConnectionManager::Status())));
+    services::AnalyticsHelper::Pvp::pvp_connection_state("game", std::string(NameOf(core::ConnectionManager::Status())));
     core::ConnectionManager::SendNotify();
 }
 void GameWindowController::OnAutomineClick(bool value)

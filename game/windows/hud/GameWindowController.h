@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/balance/Blueprint.h"
+#include "game/core/StageIDs.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/widgets/NotificationButton.h"
@@ -66,7 +67,7 @@ private:
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
     void OnAutoWorkChange(bool value) { view->toggleAutomine->GetToggle().SetOn(value); }
     void OnSelectedChange(Ref<actors::ICombatTarget> target);
-    void OnTargetHealth(int previous, int current, int max, float normalized) { view->SetTargetStatus(current, normalized); }
+    void OnTargetHealth(int, int current, int, float normalized) { view->SetTargetStatus(current, normalized); }
 
     // ---- what is touched
     void OnInventoryClick();

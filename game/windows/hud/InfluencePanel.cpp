@@ -18,7 +18,7 @@ void InfluencePanel::Follow()
         icon.Object().SetActive(i < count);
         if (i >= count)
             continue;
-        const interaction::InfluenceBase& influence = *InfluenceContainer->GetInfluenceAt(i);
+        const interaction::InfluenceBase& influence = InfluenceContainer->GetInfluenceAt(i);
         icon.SetSprite(influence.IconSprite);
         icon.SetInfluenceColor(InfluenceContainer->GetInfluenceColor(i));
         icon.SetProgress(std::isinf(influence.AffectTime) ? 1 : 1 - influence.LifeTime / influence.AffectTime);

@@ -77,7 +77,7 @@ void RadarMark::Follow()
 void RadarMark::FollowInside(Vector3 place)
 {
     SetMode(Mode::Inside);
-    Vector3 way = (place - actors::CameraFollowController::WorldPosition()) * _radarController->MarkDistance();
+    Vector3 way = (place - actors::CameraFollowController::WorldPosition) * _radarController->MarkDistance();
     rectTransform->SetShift({way.x, -way.z});
     rectTransform->SetAngle(_needRotate ? _followTransform->Angles().y : 0);
 }

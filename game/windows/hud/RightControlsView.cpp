@@ -13,7 +13,7 @@
 
 namespace windows {
 
-namespace Tell = services::AnalyticsHelper;
+namespace Tell = services::AnalyticsHelper::Game;
 
 using player::InventoryItem;
 using player::ItemPtr;
