@@ -1,7 +1,7 @@
 #include "game/actors/actions/WorkActions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
-#include "game/actors/ActorController.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
@@ -15,7 +15,9 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/hud/WorkProgressController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -30,6 +32,12 @@ bool WorkAction::IsContinuous() const
 {
     return _workType == player::WorkAnimationType::InteractUpperContinuous || _workType == player::WorkAnimationType::InteractLowerContinuous;
 }
+// Only the player sees it.
+static Ref<windows::WorkProgressController> ProgressOf(const Ref<Component>& worker)
+{
+    Ref<PlayerController> player = PlayerController::Current();
+    return player && worker.Get() == player.Get() ? The<ui::UIManager>().WorkProgress : nullptr;
+}
 Routine WorkAction::ActionCoroutine()
 {
     if (AnimatorController)
@@ -39,8 +47,15 @@ Routine WorkAction::ActionCoroutine()
         co_await ActorAction::ActionCoroutine();
         co_return;
     }
+    if (Ref<windows::WorkProgressController> progress = ProgressOf(Source))
+        progress->Begin(ActionInfo.Interval);
     co_await Seconds(ActionInfo.Interval);
     Perform(false);
+}
+void WorkAction::OnBreak()
+{
+    if (Ref<windows::WorkProgressController> progress = ProgressOf(Source))
+        progress->End();
 }
 
 std::shared_ptr<interaction::BaseInteractionInfo> WorkAction::CastWork(player::ToolType toolType)

@@ -6,7 +6,7 @@
 // What actors do besides fighting: gathering, opening, using things.
 namespace actors {
 
-// By hand. Continuous work is done once its time is over.
+// By hand. Continuous work is done once its time is over, and the player sees how far it is.
 class WorkAction : public ActorAction
 {
 public:
@@ -15,6 +15,7 @@ public:
     WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType);
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
+    void OnBreak() override;
     void InteractionBegin() override;
     void InteractionEnd() override;
 
