@@ -11,6 +11,7 @@
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
+#include "game/actors/props/AmmoController.h"
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -24,7 +25,10 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/hud/RadarController.h"
+#include "game/windows/hud/WorkProgressController.h"
 
 namespace actors {
 
@@ -57,6 +61,8 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
     _propController = MakePropController();
     _propController->OnRigSwitchedEvent.Add(_combatSensor.Get(), &CharacterCombatTargetSensor::OnRigControllerChanged);
     _combatSensor->OnRigControllerChanged(*_propController->RigController(), &_propController->GetWeaponItemAsset());
+    player::Inventory& things = The<PlayerManager>().Inventory();
+    _ammoController = std::make_shared<AmmoController>(Ref<player::IEquipment>(things.Equipment()), Ref<player::IAmmoItemInspector>(things.AmmoInspector()));
     SetInteractionModule(MakeInteractionModule(actorModel));
     CharacterActorController::Construct(actorModel);
     if (Ref<CameraFollowController> camera = Game().CameraController)
@@ -78,6 +84,12 @@ std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(play
     modules.push_back(std::make_unique<MainPlayerCombatInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, blows));
     modules.push_back(std::make_unique<PlayerWorkInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, tools, work));
     return std::make_shared<HybridInteractionModule>(std::move(modules));
+}
+
+void PlayerController::Deconstruct()
+{
+    CharacterActorController::Deconstruct();
+    _ammoController = nullptr;
 }
 
 void PlayerController::VOnEnable()
@@ -108,7 +120,26 @@ void PlayerController::Warp(Vector3 point, Vector3 forward)
     Object().SetRotation(LookRotation({forward.x, 0, forward.z}));
 }
 
+// ---- each frame
+static Ref<ui::UIManager> Interface() { return core::Dependency::Get<ui::UIManager>(); }
+
+void PlayerController::Update()
+{
+    CharacterActorController::Update();
+    if (Ref<ui::UIManager> interface = Interface(); interface && interface->Radar)
+    {
+        interface->Radar->SetPlayerWorldPosition(Object().Position());
+        interface->Radar->SetPlayerMarkAngle(-Object().Angles().y);
+    }
+}
+
 // ---- what happens to him
+void PlayerController::BreakAction(bool instantly)
+{
+    if (Ref<ui::UIManager> interface = Interface(); interface && interface->WorkProgress)
+        interface->WorkProgress->End();
+    CharacterActorController::BreakAction(instantly);
+}
 void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
 {
     if (_actionController)

@@ -3,6 +3,8 @@
 
 namespace actors {
 
+class AmmoController;
+
 // The player's person in a place: walks where the stick points, as the camera sees it, and does what the buttons say.
 class PlayerController : public CharacterActorController
 {
@@ -20,6 +22,7 @@ public:
     void Warp(Vector3 point, Vector3 forward);
 
     // ---- what happens to him
+    void BreakAction(bool instantly) override;
     // What was worn or held is gone.
     void OnWeaponBroken(const player::ItemAsset& weapon);
     void OnToolBroken(const player::ItemAsset& tool) { OnWeaponBroken(tool); }
@@ -30,10 +33,12 @@ public:
     void OnPush() override;
 
 protected:
+    void Update() override;
     void VOnEnable() override;
     void VOnDisable() override;
     void LateUpdate() override;
     void Construct(player::ActorModelBase& actorModel) override;
+    void Deconstruct() override;
     void UpdateMoving() override;
     void UpdateAction() override;
     void OnStartActionFailed() override;
@@ -51,6 +56,7 @@ private:
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
 
+    std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
 };
 

@@ -40,8 +40,6 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 //   LootManager: KeepableStageManager::OnContainerCreated
 //   Presets: LootboxPresets
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   PlayerController: RadarController is told where he is, in each frame, WorkProgressController of the end of work, in BreakAction;
-//     CharacterDeathHandler gets what he holds, in Construct
 //   GeneralStageManager, MapManager: all but the least
 void BindServices()
 {

@@ -15,7 +15,6 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/WorkProgressController.h"
 #include "game/world/GeneralStageManager.h"

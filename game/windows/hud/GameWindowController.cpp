@@ -71,6 +71,7 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
     {
         person->OnCombatSelectionChangedEvent.Add(this, &GameWindowController::OnSelectedChange);
         OnSelectedChange(person->CombatSelection());
+        view->_playerInfluencePanel->InfluenceContainer = person->SelfTargetComponent()->InfluencesContainer();
     }
     UpdateConnection(core::ConnectionManager::Status());
 }
