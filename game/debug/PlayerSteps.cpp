@@ -18,6 +18,7 @@
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -162,6 +163,12 @@ static Routine OpenBag(ScriptWords)
     co_return;
 }
 
+// As if one had walked out of the place.
+static Routine Leave(ScriptWords)
+{
+    core::Game().GetStage<world::GeneralStageManager>()->OnStageExit();
+    co_return;
+}
 // Without the way there.
 static Routine Enter(ScriptWords words)
 {
@@ -187,6 +194,6 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
 
 }

@@ -26,7 +26,9 @@ void Grounded::Enabled()
 void Grounded::Stand()
 {
     Vector3 place = Object().Position();
-    Object().SetPosition({place.x, GroundAt(place), place.z});
+    for (const RayHit& hit : RaycastAll({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground)))
+        if (!hit.collider.Object().IsPartOf(Object()))
+            return Object().SetPosition(hit.point);
 }
 
 }

@@ -8,7 +8,7 @@
 #include "game/interaction/Influences.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/ui/PlayerDamageUI.h"
+#include "game/windows/hud/PlayerDamageUI.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace interaction {
@@ -89,7 +89,7 @@ void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, co
     {
         if (!ShowSpecial(info, loss, Object(), true))
             ShowArmorHit(info, loss, Object());
-        if (Ref<ui::PlayerDamageUI> flash = ui::PlayerDamageUI::Instance())
+        if (Ref<windows::PlayerDamageUI> flash = windows::PlayerDamageUI::Instance())
             flash->startAnim(loss, The<player::PlayerManager>().HealthAttribute().NormalizedValue());
     }
     else if (info.TryGetElement(healing) && healing.RestoreAmount != 0)

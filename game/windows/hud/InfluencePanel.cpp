@@ -5,12 +5,12 @@
 namespace windows {
 
 COMPONENT(InfluenceIcon, influenceIcon, bgProgressImage)
-COMPONENT(InfluencePanel, transformRect, icons, isPlayerTarget)
+COMPONENT(InfluencePanel, icons, isPlayerTarget)
 
 void InfluencePanel::Follow()
 {
     if (isPlayerTarget)
-        PlaceOverPlayer(*transformRect, 130);
+        PlaceOverPlayer(*Part<Rect>(Object()), 130);
     int count = InfluenceContainer ? InfluenceContainer->Count() : 0;
     for (int i = 0; i < int(icons.size()); i++)
     {

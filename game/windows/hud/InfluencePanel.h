@@ -30,7 +30,6 @@ public:
 private:
     void Follow() override;
 
-    Ref<Rect> transformRect;
     std::vector<Ref<InfluenceIcon>> icons;
     bool isPlayerTarget = false;
 };

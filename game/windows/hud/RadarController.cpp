@@ -7,7 +7,7 @@ namespace windows {
 
 using actors::RadarMarkType;
 
-COMPONENT(RadarMark, image, rectTransform)
+COMPONENT(RadarMark)
 COMPONENT(RadarController, radarScaleFactor, playerMark, markParent, marks)
 
 void RadarController::Created()
@@ -27,8 +27,11 @@ Ref<RadarMark> RadarController::CreateMark() { return Pop<RadarMark>(core::Strin
 void RadarMark::OnPop()
 {
     PoolableObject::OnPop();
-    if (!_radarController)
-        _radarController = dynamic_cast<RadarController*>(Pool().Get());
+    if (_radarController)
+        return;
+    _radarController = dynamic_cast<RadarController*>(Pool().Get());
+    image = Object().Get<Image>();
+    rectTransform = Object().Get<Rect>();
 }
 void RadarMark::OnPush()
 {
