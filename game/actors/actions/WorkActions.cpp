@@ -35,7 +35,8 @@ bool WorkAction::IsContinuous() const
 static Ref<windows::WorkProgressController> ProgressOf(const Ref<Component>& worker)
 {
     Ref<PlayerController> player = PlayerController::Current();
-    return player && worker.Get() == player.Get() ? The<ui::UIManager>().WorkProgress : nullptr;
+    Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    return interface && player && worker.Get() == player.Get() ? interface->WorkProgress : nullptr;
 }
 Routine WorkAction::ActionCoroutine()
 {

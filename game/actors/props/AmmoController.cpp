@@ -33,7 +33,8 @@ void AmmoController::SetWeaponAsset(const player::WeaponItemAsset& value)
 }
 void AmmoController::UpdateCounter()
 {
-    Ref<windows::AmmoCounterController> counter = The<ui::UIManager>().AmmoCounter;
+    Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    Ref<windows::AmmoCounterController> counter = interface ? interface->AmmoCounter : nullptr;
     if (!counter)
         return;
     counter.Object().SetActive(_weaponAsset->IsAmmoRequired());

@@ -31,6 +31,8 @@ Value::List ContainerWatchdogClient::GetParams()
 }
 Guid ContainerWatchdogClient::Reserve(bool breakIfEmpty) const
 {
+    if (!core::Game().Inventory)                         // nobody plays here
+        return {};
     Ref<ContainerModel> reserved = core::Game().LootManager().ReserveLootContainer(_lootListAlias, _description, breakIfEmpty);
     return reserved ? reserved->UUID() : Guid();
 }

@@ -83,7 +83,7 @@ TEST_F(Person, ABlowIsHeardHoweverShortItIs)
     EXPECT_EQ(ear->heard, 0);
     for (int i = 0; i < 5; i++)
     {
-        person.StartAction(Work());
+        person.StartAction(std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1, .Noise = 9}));
         person.ActionController()->Hit();
         Frames(1 + i % 3);
         person.BreakAction(true);

@@ -31,9 +31,8 @@ protected:
     {
         Life::SetUp();
         place = LoadObjectsFrom(R"({ "name": "Place", "StageManager": {}, "AutoWorkStageComponent": {}, "NavigationSurface": { "_layers": ["ground"] }, "children": [
-            { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } }, { "like": "/effects" }, { "like": "/props" },
-            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "branch", "tree", "ore" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} } ],
-            "parts": { "branch": { "like": "branches", "name": "branch" }, "tree": { "like": "dry-tree", "name": "tree" }, "ore": { "like": "rusty-rock", "name": "ore" } } })", "work");
+            { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } }, { "like": "/effects" },
+            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "/places/home:branch", "/places/home:log-tree", "/wilds/old-wood:iron-ore" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} } ] })", "work");
         place->Get<NavigationSurface>()->BuildNow();
         body = Embody();
     }
@@ -52,15 +51,19 @@ protected:
     }
 
     static player::Inventory& Things() { return Player().Inventory(); }
+    static std::vector<player::ItemPtr> Carried(int id)
+    {
+        return Things().FindItems([id](const player::InventoryItem& item) { return item.ItemAsset().GetId() == id; }, std::array{save::ContainerType::PlayerProperty});
+    }
     static player::ItemPtr Give(int id, int count = 1)
     {
         EXPECT_EQ(Things().InstantiateItem(*Items().Items().at(id), count, 1, false), 0);
-        return Things().FindItems([id](const player::InventoryItem& item) { return item.ItemAsset().GetId() == id; }).front();
+        return Carried(id).front();
     }
     static int Count(int id)
     {
         int count = 0;
-        for (const player::ItemPtr& item : Things().FindItems([id](const player::InventoryItem& item) { return item.ItemAsset().GetId() == id; }))
+        for (const player::ItemPtr& item : Carried(id))
             count += item->Amount();
         return count;
     }
@@ -91,7 +94,7 @@ protected:
 TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
 {
     player::ItemPtr axe = Give(Axe);
-    auto tree = Plant("tree", {0, 0, 5});
+    auto tree = Plant("log-tree", {0, 0, 5});
     int whole = Left(tree), before = Player().ExperienceAttribute().CurrentValue(), lasted = axe->Durability();
     Vector3 upright = NodeOf(tree).Object().FindPart("Trunk")->Up();
 
@@ -120,7 +123,7 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
 
     // Out of its pool again it is as new.
     NodeOf(tree).Release();
-    auto next = Plant("tree", {3, 0, 3});
+    auto next = Plant("log-tree", {3, 0, 3});
     ASSERT_EQ(next, tree);
     EXPECT_EQ(Left(next), whole);
     EXPECT_TRUE(next->IsSelectable());
@@ -163,7 +166,7 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
 {
     for (int i = 0; i < 3; i++)
         Plant("branch", {float(i) * 2, 0, 3});
-    Plant("ore", {0, 0, 1.5f});                // nearer, but he has no pick
+    Plant("iron-ore", {0, 0, 1.5f});                // nearer, but he has no pick
     FillBags();
     Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
     std::vector<bool> changes;
@@ -180,7 +183,7 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
 
 TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)
 {
-    auto ore = Plant("ore", {0, 0, 2}), branch = Plant("branch", {3, 0, 2});
+    auto ore = Plant("iron-ore", {0, 0, 2}), branch = Plant("branch", {3, 0, 2});
     auto& modules = static_cast<HybridInteractionModule&>(*body->InteractionModule());
     Give(Pick);
     EXPECT_FALSE(modules.GetCompatableAction(ore)) << "stone doesn't break iron ore";
@@ -199,7 +202,7 @@ TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)
 TEST_F(Work, ABrokenToolEndsTheWork)
 {
     player::ItemPtr axe = Give(Axe);
-    auto tree = Plant("tree", {0, 0, 1.3f});
+    auto tree = Plant("log-tree", {0, 0, 1.3f});
     axe->SetDurability(1);
     body->SetTarget(tree);
     ASSERT_TRUE(Comes([&] { return axe->IsBroken(); }, 5));
@@ -240,8 +243,10 @@ TEST_F(Work, WeaponsStrikeInTheirOwnWay)
                              {Shotgun, true, true, "Shotgun", 5}, {Shotgun, false, false, "Mele_Shotgun", 0}})
     {
         SCOPED_TRACE(each.sound);
-        player::ItemPtr weapon = Give(each.weapon), rounds = each.loaded ? Give(Round, 3) : nullptr;
-        body->PropController()->SetWeapon(weapon);
+        if (player::ItemPtr former = Things().Equipment()[EquipmentSlot::Weapon]; !former->IsEmpty())
+            former->SetAmount(0);
+        Things().InstantiateItem(*Items().Items().at(each.weapon), 1, 1, true);
+        player::ItemPtr rounds = each.loaded ? Give(Round, 3) : nullptr;
         RigController& rig = *body->PropController()->RigController();
         std::shared_ptr<WeaponAttackAction> attack = rig.GetAttackAction(nullptr, body.Get());
         EXPECT_EQ(bool(std::dynamic_pointer_cast<WeaponAOEAttackAction>(attack)), each.isWide);
@@ -259,7 +264,6 @@ TEST_F(Work, WeaponsStrikeInTheirOwnWay)
         }
         if (rounds)
             rounds->SetAmount(0);
-        weapon->SetAmount(0);
         Pass(1);
     }
 }

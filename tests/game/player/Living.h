@@ -69,6 +69,7 @@ public:
     actors::PlayerController& Embody()
     {
         const core::PrefabPresets& presets = *core::Game().Presets().PrefabPresets;
+        Copy(presets.PropsPoolPrefab(), scene);
         core::CompositeObjectPool& people = *Copy(presets.CharacterPoolPrefab(), scene).Object().Get<core::CompositeObjectPool>();
         people.Pop(presets.GetMainPlayerPoolId(core::Game().PlayerGender()), {}, {}, true, scene);
         return *Player().Controller();
