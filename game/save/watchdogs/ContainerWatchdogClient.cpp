@@ -31,8 +31,6 @@ Value::List ContainerWatchdogClient::GetParams()
 }
 Guid ContainerWatchdogClient::Reserve(bool breakIfEmpty) const
 {
-    if (!core::Game().Inventory)                         // nobody plays here
-        return {};
     Ref<ContainerModel> reserved = core::Game().LootManager().ReserveLootContainer(_lootListAlias, _description, breakIfEmpty);
     return reserved ? reserved->UUID() : Guid();
 }
@@ -46,6 +44,8 @@ Guid ContainerWatchdogClient::Repair(const Value::List& data) const
 }
 ModelContainer ContainerWatchdogClient::CreateModel(const Value::List* data)
 {
+    if (!core::Game().Inventory)                         // nobody plays here
+        return WatchdogClientComponent::CreateModel(data);
     bool hide = _hideIfEmpty;
     Guid uuid;
     if (!data)

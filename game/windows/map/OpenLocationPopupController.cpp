@@ -53,10 +53,12 @@ void OpenLocationPopupController::OnShowClick()
     services::AnalyticsHelper::Map::map_activate_show(_config.Stage->stageKey);
     CloseFor(_config.OnShowClick);
 }
+// The map may go while this is open.
+std::string OpenLocationPopupController::Place() const { return _config.Stage ? _config.Stage->stageKey : ""; }
 core::ParameterMap OpenLocationPopupController::GetOpenParams() const
 {
-    return {{"location", _config.Stage->stageKey}, {"level", ToText(The<player::PlayerManager>().LevelAttribute().CurrentValue())}};
+    return {{"location", Place()}, {"level", ToText(The<player::PlayerManager>().LevelAttribute().CurrentValue())}};
 }
-core::ParameterMap OpenLocationPopupController::GetCloseParams() const { return {{"location", _config.Stage->stageKey}}; }
+core::ParameterMap OpenLocationPopupController::GetCloseParams() const { return {{"location", Place()}}; }
 
 }

@@ -44,6 +44,7 @@ public:
     core::ParameterMap GetCloseParams() const override;
 
 private:
+    std::string Place() const;
     void OnShowClick();
 
     Config _config;

@@ -201,6 +201,7 @@ TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
     EXPECT_GT(gap(), 0.2f);
     animator->SetSecondGrip(second);                     // as the clips say: not while standing, but when the axe is swung
     EXPECT_GT(gap(), 0.2f);
+    animator->SetBool("IsActing", true);
     animator->SetInteger("WorkType", 5);
     animator->SetTrigger("SwitchWork");
     for (int i = 0; i < 60; i++)

@@ -122,7 +122,7 @@ TEST_F(Pointers, AClickMayEndAllTouches)
     Load(R"({ "name": "a", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Ender": {}, "Recorder": {} })");
     FingerDown(1, At("a"));
     FingerUp(1);
-    EXPECT_EQ(told, "a.enter a.down a.up a.exit ");
+    EXPECT_EQ(told, "a.enter a.down a.up a.click a.exit ");      // all on a widget hear of its click
 }
 TEST_F(Pointers, SmallButtonsAreMetBesideThem)
 {

@@ -57,7 +57,7 @@ TEST_F(InputManagerTest, NobodyWalksOnUnderAWindow)
     auto isAsked = [] { return ui::WindowsManager::IsOpened<windows::SimplePopupController>(); };
     auto stick = [&] { return Length(input->GetAxisOffset()); };
 
-    Vector2 middle = FindWidget("stickArea").area.Middle();
+    Vector2 middle = FindWidget("virtualJoystick").area.Middle();
     FingerDown(1, middle);
     for (float way : {30.f, 90.f}) FingerMoved(1, middle + Vector2{0, way}); // the stick begins where the drag does
     Pass(0.1f);

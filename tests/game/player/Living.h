@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/window/Fingers.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/data/PrefsDataService.h"
@@ -81,6 +82,7 @@ public:
         Player().OnGameSessionEnd();
         The<save::DataBaseManager>().OnLateUpdate();
         DestroyNow(*std::exchange(scene, nullptr));
+        SetDragThreshold(threshold);                     // which the input has changed
         RunFrame(0);
         Forget();
         save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>());
@@ -98,6 +100,7 @@ private:
     }
 
     SceneObject* scene = nullptr;
+    int threshold = DragThreshold();
 };
 
 }

@@ -108,7 +108,7 @@ TEST_F(LootTest, ListsAreWhole)
             std::ifstream stream(file.path());
             std::string text{std::istreambuf_iterator<char>(stream), {}};
             for (std::sregex_iterator at(text.begin(), text.end(), named), end; at != end; ++at)
-                EXPECT_TRUE(lists.contains((*at)[1].str())) << file.path() << ": " << (*at)[1];
+                EXPECT_TRUE((*at)[1].str().starts_with('$') || lists.contains((*at)[1].str())) << file.path() << ": " << (*at)[1];
         }
 }
 

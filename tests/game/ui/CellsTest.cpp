@@ -162,9 +162,9 @@ TEST_F(Cells, AGridFollowsItsContainer)
     grid.SwitchContainer(nullptr);                               // nothing is worn
     EXPECT_TRUE(cells.size() == 20 && IsLocked(grid, 0));
     const std::vector<SceneObject*>& stored = The<UIManager>().UIPool().Object().Children();
-    EXPECT_EQ(stored.size(), 20u);                               // cells, and what lay in them
+    EXPECT_EQ(stored.size(), 21u);                               // cells, and what lay in them, beside the window over the world
     grid.SwitchContainer(large);
-    EXPECT_TRUE(stored.empty());
+    EXPECT_EQ(stored.size(), 1u);
     grid.Hide();
     grid.Release();
     Show(grid, small);

@@ -135,7 +135,7 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
     CollectKeys("game", ".cpp", keys);
     CollectKeys("game", ".h", keys);
     CollectKeys("content", ".json", keys);
-    std::erase_if(keys, [](const std::string& key) { return key.starts_with("gallery.") || key.starts_with("yard.") || key.starts_with("grip.") || std::regex_search(key, std::regex("\\.(cfg|buf|json|txt|ogg|jsonl|db)$")); });
+    std::erase_if(keys, [](const std::string& key) { return key.starts_with("gallery.") || key.starts_with("grip.") || std::regex_search(key, std::regex("\\.(cfg|buf|json|txt|ogg|jsonl|db)$")); });
     size_t named = keys.size();
     std::optional<Json> data = Json::Parse(ReadResource("Config"));
     ASSERT_TRUE(data);

@@ -270,7 +270,7 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
 TEST_F(Windows, MayLieReady)
 {
     SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },
-        "parts": { "b": { "name": "B", "like": "window", "TrialViewB": { "screenId": "b" }, "UIPoolObject": { "_minCount": 1 } } } })", "/pieces");
+        "parts": { "b": { "name": "B", "like": "window", "TrialViewB": { "screenId": "b" }, "UIPoolObject": { "_minCount": 1 } } } })", "/trial-pieces");
     pieces.Get<UIPool>()->Initialize();
     SceneObject* ready = pieces.Children().at(0);
     EXPECT_EQ(&WindowsManager::Open<B>()->GetView(), ready);
