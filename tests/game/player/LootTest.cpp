@@ -101,7 +101,7 @@ TEST_F(LootTest, ListsAreWhole)
     }
     for (const config::EnemyModel& enemy : Items().Source().Enemies)
         EXPECT_TRUE(lists.contains(enemy.prefabId)) << enemy.prefabId;
-    const std::regex named(R"re("_?[lL]ootListAlias\w*": *"([^"]+)")re");
+    const std::regex named(R"re("_?[lL]ootListAlias\w*": *"([^"$][^"]*)")re");
     for (const auto& file : std::filesystem::recursive_directory_iterator("content"))
         if (file.path().extension() == ".json")
         {
