@@ -151,6 +151,8 @@ TEST_F(Cells, TwoTapsSendAThingOver)
 
 TEST_F(Cells, AGridFollowsItsContainer)
 {
+    const std::vector<SceneObject*>& stored = The<UIManager>().UIPool().Object().Children();
+    const size_t before = stored.size();                         // other pieces lie ready there
     auto& small = Chest(12);
     auto& large = Chest(30);
     BaseContainerComponent& grid = Open(small, {20, 20}, 20);
@@ -161,10 +163,9 @@ TEST_F(Cells, AGridFollowsItsContainer)
     EXPECT_TRUE(cells.size() == 30 && !IsLocked(grid, 29) && cells[0] == first);
     grid.SwitchContainer(nullptr);                               // nothing is worn
     EXPECT_TRUE(cells.size() == 20 && IsLocked(grid, 0));
-    const std::vector<SceneObject*>& stored = The<UIManager>().UIPool().Object().Children();
-    EXPECT_EQ(stored.size(), 21u);                               // cells, and what lay in them, beside the window over the world
+    EXPECT_EQ(stored.size(), before + 20);                               // cells, and what lay in them
     grid.SwitchContainer(large);
-    EXPECT_EQ(stored.size(), 1u);
+    EXPECT_EQ(stored.size(), before);
     grid.Hide();
     grid.Release();
     Show(grid, small);
