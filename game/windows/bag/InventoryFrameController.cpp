@@ -17,6 +17,7 @@ using ui::BaseCellComponent;
 using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Inventory;
 
+static const bool added = (AddKit("/windows/bag"), true);
 COMPONENT(InventoryFrameView, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
 COMPONENT(InventoryFrameController, view)
 

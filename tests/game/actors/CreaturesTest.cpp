@@ -142,8 +142,8 @@ TEST_F(Creatures, AreWhatTheDataSays)
     int count = 0;
     for (const config::EnemyModel& model : Items().Source().Enemies)
     {
-        if (!model.Prefab)
-            continue;
+        if (!core::Game().Enemys.Object().Get<core::EnemyPool>()->TestID(StringPoolIdentifier(model.prefabId)))
+            continue;                                    // hunters have tests of their own
         count++;
         SCOPED_TRACE(model.prefabId);
         Ref<EnemyController> creature = Pop(model.prefabId.c_str());
@@ -158,7 +158,7 @@ TEST_F(Creatures, AreWhatTheDataSays)
         ASSERT_TRUE(loot);
         EXPECT_FALSE(loot->Container()->IsEmpty());
     }
-    EXPECT_EQ(count, 9);
+    EXPECT_EQ(count, 10) << "hares, deer and the hunter";
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
