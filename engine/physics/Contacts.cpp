@@ -63,7 +63,7 @@ void Contacts::FindWhatChanged()
         if (!one) continue;
         one->Placed().changedAt = -1;
         one->Placed().lookedAt = step;
-        Space::Near(BoundsOf(one->Placed().shape), one->IsTrigger(), true, [&](Collider& other) {
+        Space::Near(BoundsOf(one->Placed().shape), one->IsTrigger(), true, LayersThatMeet(one->Placed().layer), [&](Collider& other) {
             if (&other == one || !MayMeet(*one, other)) return;
             bool inOrder = one->Placed().number < other.Placed().number;
             found.push_back({inOrder ? one : &other, inOrder ? &other : one});

@@ -165,7 +165,7 @@ void Dynamics::Step()
         around.Encapsulate(around.Min() + From(way));
         around.Encapsulate(around.Max() + From(way));
         around.extents += {0.1f, 0.1f, 0.1f};
-        Space::Near(around, true, false, [](Collider& collider) { if (!collider.Placed().carrier) Need(collider, step); });
+        Space::Near(around, true, false, AllLayers, [](Collider& collider) { if (!collider.Placed().carrier) Need(collider, step); });
     }
     for (auto now = neighbours.begin(); now != neighbours.end();)
     {

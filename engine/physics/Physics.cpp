@@ -102,7 +102,7 @@ static void FindTouched(Vector3 center, float radius, LayerMask layers, Triggers
     Space::Sync();
     touched.clear();
     Shape ball = Shape::Sphere(center, radius);
-    Space::Near(BoundsOf(ball), true, triggers == Triggers::Seen, [&](Collider& collider) {
+    Space::Near(BoundsOf(ball), true, triggers == Triggers::Seen, layers, [&](Collider& collider) {
         if (Space::IsSeen(collider, layers) && Overlap(ball, collider.Placed().shape)) touched.push_back(&collider);
     });
     std::sort(touched.begin(), touched.end(), [](Collider* a, Collider* b) { return a->Placed().number < b->Placed().number; });
@@ -122,6 +122,7 @@ int OverlapSphere(Vector3 center, float radius, std::span<Ref<Collider>> into, L
 
 // ---- layers
 static std::array<uint32_t, 32> meets = [] { std::array<uint32_t, 32> all; all.fill(~0u); return all; }();
+LayerMask LayersThatMeet(int layer) { return meets[layer & 31]; }
 bool LayersMeet(int a, int b) { return meets[a & 31] >> (b & 31) & 1; }
 void SetLayersMeet(int a, int b, bool value)
 {

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-btDbvt Space::solids, Space::triggers;
+btDbvt Space::solids[32], Space::triggers[32];
 std::vector<const btDbvtNode*> Space::path;
 
 void Space::Add(Collider& collider)
@@ -21,7 +21,7 @@ void Space::Remove(Collider& collider)
     Collider::Placement& placed = collider.placed;
     if (!placed.leaf) return;
     Dynamics::Forget(collider);
-    (placed.inTriggers ? triggers : solids).remove(placed.leaf);
+    TreeOf(placed).remove(placed.leaf);
     placed.leaf = nullptr;
     Contacts::End(collider);
 }
@@ -56,15 +56,16 @@ void Space::Place(Collider& collider)
 {
     Collider::Placement& placed = collider.placed;
     placed.shape = PlacedBy(collider.Object().WorldMatrix(), collider.LocalShape());
-    placed.layer = collider.Object().Layer();
 
-    if (placed.leaf && placed.inTriggers != collider.IsTrigger())
+    int layer = collider.Object().Layer() & 31;
+    if (placed.leaf && (placed.inTriggers != collider.IsTrigger() || placed.layer != layer))
     {
-        (placed.inTriggers ? triggers : solids).remove(placed.leaf);
+        TreeOf(placed).remove(placed.leaf);
         placed.leaf = nullptr;
     }
     placed.inTriggers = collider.IsTrigger();
-    btDbvt& tree = placed.inTriggers ? triggers : solids;
+    placed.layer = layer;
+    btDbvt& tree = TreeOf(placed);
     Box box = BoundsOf(placed.shape);
     Vector3 min = box.Min(), max = box.Max();
     btDbvtVolume volume = btDbvtVolume::FromMM({min.x, min.y, min.z}, {max.x, max.y, max.z});

@@ -2,6 +2,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/physics/Physics.h"
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
+#include <bit>
 
 namespace engine {
 
@@ -17,7 +18,7 @@ public:
     static void Sync();
 
     // Visits the colliders that a box may touch.
-    template<class F> static void Near(const Box& box, bool inSolids, bool inTriggers, F visit);
+    template<class F> static void Near(const Box& box, bool inSolids, bool inTriggers, LayerMask layers, F visit);
     // Visits the colliders that a ray, or a box around it, may meet within `reach`, which the visitor may shorten.
     template<class F> static void Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, bool inTriggers, F visit);
 
@@ -25,10 +26,15 @@ public:
 
 private:
     template<class Touches, class F> static void Walk(const btDbvt& tree, Touches touches, F visit);
+    template<class Touches, class F> static void WalkLayers(LayerMask layers, bool inSolids, bool inTriggers, Touches touches, F visit);
+    static btDbvt& TreeOf(const Collider::Placement& placed) { return (placed.inTriggers ? triggers : solids)[placed.layer]; }
 
-    static btDbvt solids, triggers;
+    static btDbvt solids[32], triggers[32];              // by layer: most questions are about few of them
     static std::vector<const btDbvtNode*> path;          // of the search in progress
 };
+
+// All layers that notice this one.
+LayerMask LayersThatMeet(int layer);
 
 template<class Touches, class F> void Space::Walk(const btDbvt& tree, Touches touches, F visit)
 {
@@ -43,14 +49,22 @@ template<class Touches, class F> void Space::Walk(const btDbvt& tree, Touches to
         else path.insert(path.end(), {node->childs[0], node->childs[1]});
     }
 }
-template<class F> void Space::Near(const Box& box, bool inSolids, bool inTriggers, F visit)
+template<class Touches, class F> void Space::WalkLayers(LayerMask layers, bool inSolids, bool inTriggers, Touches touches, F visit)
+{
+    for (uint32_t left = layers.bits; left; left &= left - 1)
+    {
+        int layer = std::countr_zero(left);
+        if (inSolids) Walk(solids[layer], touches, visit);
+        if (inTriggers) Walk(triggers[layer], touches, visit);
+    }
+}
+template<class F> void Space::Near(const Box& box, bool inSolids, bool inTriggers, LayerMask layers, F visit)
 {
     Vector3 min = box.Min(), max = box.Max();
     auto touches = [=](const btVector3& low, const btVector3& high) {
         return low.x() <= max.x && high.x() >= min.x && low.y() <= max.y && high.y() >= min.y && low.z() <= max.z && high.z() >= min.z;
     };
-    if (inSolids) Walk(solids, touches, visit);
-    if (inTriggers) Walk(triggers, touches, visit);
+    WalkLayers(layers, inSolids, inTriggers, touches, visit);
 }
 template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, bool inTriggers, F visit)
 {
@@ -64,8 +78,7 @@ template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 e
         float leave = std::min({reach, std::max(ax, bx), std::max(ay, by), std::max(az, bz)});
         return enter <= leave;
     };
-    Walk(solids, touches, visit);
-    if (inTriggers) Walk(triggers, touches, visit);
+    WalkLayers(AllLayers, true, inTriggers, touches, visit);
 }
 
 }
