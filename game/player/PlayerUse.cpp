@@ -17,9 +17,9 @@ std::shared_ptr<actors::ActorAction> PlayerManager::MakeAction(const UseRequest&
     ItemPtr item = request.Item.shared_from_this();
     switch (request.Kind)
     {
-        case UseKind::Install: return std::make_shared<actors::InstallAction>(nullptr, request.Info, request.Animation, item);
-        case UseKind::Transmute: return std::make_shared<actors::TransmuteItemAction>(nullptr, request.Info, request.Animation, item, *request.Target);
-        case UseKind::Consume: break;
+    case UseKind::Install: return std::make_shared<actors::InstallAction>(nullptr, request.Info, request.Animation, item);
+    case UseKind::Transmute: return std::make_shared<actors::TransmuteItemAction>(nullptr, request.Info, request.Animation, item, *request.Target);
+    case UseKind::Consume: break;
     }
     return std::make_shared<actors::UseConsumableAction>(nullptr, request.Info, request.Animation, item);
 }

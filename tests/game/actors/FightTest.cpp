@@ -30,7 +30,7 @@ protected:
 
 TEST_F(Fights, ABlowMeetsWhatStandsFirst)
 {
-    Brute &boar = Put("Boar", {}, 100, {{Type::DamagePower, 10}, {Type::DamagePowerScatterFactor, 0.5f}, {Type::CriticalHitChance, -1}, {Type::AttackActionDistanceValue, 2}});
+    Brute& boar = Put("Boar", {}, 100, {{Type::DamagePower, 10}, {Type::DamagePowerScatterFactor, 0.5f}, {Type::CriticalHitChance, -1}, {Type::AttackActionDistanceValue, 2}});
     Brute &far = Put("Far", {0, 0, 4}), &near = Put("Near", {0, 0, 2.5f});
     auto module = ModuleOf(boar);
     ActorTypeInfoElement who;
