@@ -127,7 +127,8 @@ static Routine Order(ScriptWords words)
 static Routine Hold(ScriptWords words)
 {
     Equipment& worn = Player().Inventory().Equipment();
-    worn[EquipmentSlot::Weapon]->SetAmount(0);
+    if (ItemPtr former = worn[EquipmentSlot::Weapon]; !former->IsEmpty())
+        former->SetAmount(0);
     if (!words.empty())
         worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Named(The<ItemsDatabase>().Items(), words[0]), 1, 1);
     co_return;
