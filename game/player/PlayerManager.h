@@ -7,7 +7,7 @@
 
 namespace actors { class PlayerController; class PlayerPreviewManager; }
 namespace interaction { struct IInfluencesContainer; }
-namespace ui { struct IWindowController; }
+namespace ui { class IWindowController; }
 
 // Who plays: what the player is, has and can do, over all places.
 namespace player {

@@ -2,7 +2,7 @@
 #include "game/actors/body/FollowingCamera.h"
 
 namespace engine { class Camera; }
-namespace ui { struct WindowKind; struct IWindowController; }
+namespace ui { struct WindowKind; class IWindowController; }
 
 namespace actors {
 
