@@ -49,6 +49,7 @@ static player::HealthAttributive* HealthOf(const Ref<actors::ICombatTarget>& tar
 void GameWindowController::Open()
 {
     ui::UIManager& interface = The<ui::UIManager>();
+    interface.GameWindowView = view;
     interface.Radar = view->radar;
     interface.AmmoCounter = view->rightControlsView->GetAmmo();
     interface.WorkProgress = view->_workProgress;

@@ -5,6 +5,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/world/AutoWorkStageComponent.h"
 
 namespace windows {
 
@@ -42,6 +43,8 @@ void GameWindowView::Refresh()
     int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
     btnSkill->SetActive(points > 0);
     btnSkill->SetNotificationCount(points);
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    toggleAutomine.Object().SetActive(stage && stage->GetStageComponent<world::AutoWorkStageComponent>());
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 

@@ -1,0 +1,229 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/things/ItemInfoPopup.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
+#include "tests/game/ui/Bags.h"
+
+namespace windows {
+
+using actors::RadarMarkType;
+
+// The screen over a player who stands somewhere.
+class Hud : public ui::BagsOnScreen, public Mortal
+{
+protected:
+    static constexpr int Pick = 30060, Belt = 60120;
+
+    Ref<actors::PlayerController> body;
+    Ref<GameWindowView> view;
+    SceneObject* place = nullptr;
+    int clicks = 0;
+public:
+    void OnClick() { clicks++; }
+
+protected:
+    void SetUp() override
+    {
+        BagsOnScreen::SetUp();
+        body = Embody();
+        Go("Home");
+    }
+    void TearDown() override
+    {
+        ui::WindowsManager::Unload();
+        DestroyNow(*place);
+        BagsOnScreen::TearDown();
+    }
+    // Into a place of that kind.
+    void Go(const std::string& type)
+    {
+        ui::WindowsManager::Unload();
+        if (place)
+            DestroyNow(*place);
+        place = LoadObjectsFrom(R"({ "name": "Place", "StageManager": { "_stageType": ")" + type + R"(" }, "AutoWorkStageComponent": {} })", "place");
+        view = ui::WindowsManager::Open<GameWindowController>()->GetView().Get<GameWindowView>();
+        core::Game().InputManager->SetIsGameInputEnable(true);
+        Frame();
+    }
+    static std::string Text(const char* label) { return FindWidget(label).text; }
+    static bool IsSeen(std::string_view widget) { return ListWidgets().find(widget) != std::string::npos; }
+
+    // ---- the right thumb
+    MainButtonController& Button(const char* name) { return *view->rightControlsView.Object().FindPart(name)->Get<MainButtonController>(); }
+    Ref<actors::PlayerTargetWork> Choose(const std::string& fields)
+    {
+        auto target = LoadObjectsFrom(R"({ "name": "Work", "BoxCollider": {}, "PlayerTargetWork": { )" + fields + " } }", "work", place)->Get<actors::PlayerTargetWork>();
+        body->OnWorkSelectionChangedEvent.Raise(target);
+        return target;
+    }
+    // Of which thing the work button shows the picture; 0: none.
+    int ToolShown()
+    {
+        Ref<Image> picture = Button("workButton").Object().FindPart("actionImage")->Get<Image>();
+        for (int id : {Axe, Pick})
+            if (picture.Object().ActiveSelf() && picture->Shown() == Asset(id).GetSprite())
+                return id;
+        return 0;
+    }
+    float Wear() { return Button("workButton").Object().FindPart("progressFill")->Get<Ring>()->Fill(); }
+    bool IsWorking() { return core::Game().InputManager->IsWorkButtonPressed; }
+
+    // ---- the radar
+    Ref<RadarMark> Mark(const char* type, float metresNorth)
+    {
+        SceneObject& thing = *LoadObjectsFrom(R"({ "name": "Thing", "active": false, "RadarMarkController": { "_radarMarkType": ")" + std::string(type) + "\" } }", "thing", place);
+        thing.SetPosition(body.Object().Position() + Vector3{0, 0, metresNorth});
+        thing.SetActive(true);
+        Frame();
+        for (const Ref<RadarMark>& mark : FindAll<RadarMark>())
+            if (mark.Object().IsActive())
+                return mark;
+        return nullptr;
+    }
+};
+
+// Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
+TEST_F(Hud, ThumbsMeetEveryWidget)
+{
+    Mine().Equipment().InstantiateItem(int(player::EquipmentSlot::Belt), Asset(Belt));
+    Put(*Mine().Belt(), 0, Berries, 5);
+    std::vector<std::pair<Ref<SceneObject>, std::function<bool()>>> widgets;
+    for (const Ref<ui::SimpleButton>& button : view.Object().GetAllInChildren<ui::SimpleButton>(true))
+    {
+        button->SetActive(true);
+        button->UnsubscribeAll();
+        button->Subscribe({this, &Hud::OnClick});
+        widgets.push_back({button.Object(), [this] { return std::exchange(clicks, 0) == 1; }});
+    }
+    for (const Ref<Toggle>& toggle : view.Object().GetAllInChildren<Toggle>())
+    {
+        toggle->OnChange.Add({this, [this](bool) { clicks++; }});
+        widgets.push_back({toggle.Object(), [this] { return std::exchange(clicks, 0) == 1; }});
+    }
+    EXPECT_EQ(widgets.size(), 10u);
+    Choose("");                                                  // by hand
+    Ref<core::InputManager> input = core::Game().InputManager;
+    bool &strikes = input->IsAttackButtonPressed, &works = input->IsWorkButtonPressed;
+
+    for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+    {
+        Canvas::SetScreen(width, height);
+        Frame();
+        Frame();
+        auto touch = [&](SceneObject& widget, const std::function<bool()>& whileHeld, const std::function<bool()>& afterwards, float seconds = 0) {
+            Rect& rect = *Part<Rect>(widget);
+            Vector2 middle = Vector2{rect.Box().width, rect.Box().height} / 2;
+            for (Vector2 aside : {Vector2{38, 0}, {-38, 0}, {0, 38}, {0, -38}})
+            {
+                Vector2 pixel = rect.ToScreen(middle + aside);
+                if (pixel.x < 0 || pixel.y < 0 || pixel.x >= float(width) || pixel.y >= float(height))
+                    continue;
+                FingerDown(1, pixel);
+                Frame();
+                Pass(seconds);
+                bool isHeld = !whileHeld || whileHeld();
+                FingerUp(1);
+                Frame();
+                EXPECT_TRUE(isHeld && (!afterwards || afterwards())) << widget.Path() << " " << aside.x << " " << aside.y << " on " << width << "x" << height;
+            }
+        };
+        for (auto& [widget, isAnswered] : widgets)
+            touch(*widget, {}, isAnswered);
+        touch(Button("mainButton").Object(), [&] { return strikes && !works; }, [&] { return !strikes; });
+        touch(Button("workButton").Object(), [&] { return works && !strikes; }, [&] { return !works; });
+        auto hasCard = [] { return bool(The<ui::UIManager>().Overlay().GetInChildren<ui::ItemInfoPopup>()); };
+        touch(Cell(*view->belt, 0).Object(), hasCard, [&] { return !hasCard(); }, 1);
+        EXPECT_EQ(Held(*Mine().Belt()), "10010x5 ") << "whoever reads the card doesn't eat";
+    }
+}
+
+TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
+{
+    MainButtonController& work = Button("workButton");
+    Vector2 at = Part<Rect>(work.Object())->OnCanvas().Middle();
+    player::ItemPtr pick = Put(Pockets(), 0, Pick);
+    Choose(R"("_toolType": "Axe")");
+    EXPECT_FALSE(work.Interactable());
+    FingerDown(1, at);
+    Frame();
+    EXPECT_FALSE(IsWorking());
+    Pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.need_axe")));
+    FingerUp(1);
+
+    player::ItemPtr axe = Put(Pockets(), 1, Axe);                // nothing has to be chosen again
+    EXPECT_TRUE(work.Interactable());
+    EXPECT_EQ(ToolShown(), Axe);
+    axe->SetDurability(axe->Durability() / 2);
+    EXPECT_NEAR(Wear(), axe->DurabilityNormalized(), 0.001f);
+    pick->SetDurability(pick->Durability() - 1);
+    EXPECT_EQ(ToolShown(), Axe) << "the pick has changed, but the work takes the axe";
+
+    FingerDown(1, at);
+    Frame();
+    EXPECT_TRUE(IsWorking());
+    body->OnWorkSelectionChangedEvent.Raise(nullptr);
+    Frame();
+    EXPECT_FALSE(IsWorking()) << "there is nothing left to work on";
+    EXPECT_EQ(Wear(), 0);
+    FingerUp(1);
+}
+
+TEST_F(Hud, ATargetsOwnActionShowsWhatItCosts)
+{
+    auto own = [](int power) {
+        return Format(R"("_hasTargetSpecificAction": true, "_targetSpecificAction": {{ "PowerMin": {0}, "PowerMax": {0}, "Sprite": "item/energy" }})", power);
+    };
+    Choose(own(3));
+    EXPECT_TRUE(Button("workButton").Interactable());
+    EXPECT_EQ(Text("labelCost"), "3");
+    player::ItemPtr axe = Put(Pockets(), 0, Axe);
+    axe->SetDurability(axe->Durability() - 1);
+    EXPECT_EQ(Text("labelCost"), "3") << "tools don't matter to it";
+    Choose(own(0));
+    EXPECT_FALSE(IsSeen("labelCost"));
+}
+
+TEST_F(Hud, TheRadarReaches26Metres)
+{
+    struct Case { const char* place; const char* type; float metres; bool isSeen; RadarMarkType sign; float north; };
+    const Case cases[] = {
+        {"Forest", "Tree", 25.9f, true, RadarMarkType::Tree, 25.9f}, {"Forest", "Tree", 26, false, RadarMarkType::Tree, 0}, {"Forest", "Enemy", 40, false, RadarMarkType::Enemy, 0},
+        {"Night", "Enemy", 25.9f, true, RadarMarkType::Enemy, 25.9f}, {"Night", "Enemy", 40, true, RadarMarkType::EnemyOut, 26}, {"Night", "Tree", 40, false, RadarMarkType::Tree, 0}};
+    for (const Case& each : cases)
+    {
+        Go(each.place);
+        Ref<RadarMark> mark = Mark(each.type, each.metres);
+        ASSERT_TRUE(mark);
+        Image& picture = *mark.Object().Get<Image>();
+        EXPECT_EQ(picture.IsOn(), each.isSeen) << each.place << " " << each.type << " " << each.metres;
+        EXPECT_EQ(mark->Type(), each.sign) << each.place << " " << each.type << " " << each.metres;
+        if (!each.isSeen)
+            continue;
+        Vector2 middle = Part<Rect>(view->radar.Object())->OnCanvas().Middle(), at = Part<Rect>(mark.Object())->ToScreen({9, 9});
+        EXPECT_NEAR(middle.y - at.y, view->radar->MarkDistance() * each.north, 1) << each.place << " " << each.type << " " << each.metres;
+        EXPECT_NEAR(middle.x - at.x, 0, 1);
+    }
+}
+
+TEST_F(Hud, NumbersFollowThePlayer)
+{
+    const std::pair<float, const char*> shares[] = {{0.125f, "12"}, {0.375f, "38"}, {0.445f, "44"}, {1, "100"}};
+    for (auto [share, text] : shares)
+    {
+        Player().HungerAttribute().SetCurrentValue(share);
+        Player().ThirstAttribute().SetCurrentValue(share);
+        Frame();
+        EXPECT_EQ(Text("labelEatCount") + " " + Text("labelWaterCount"), std::string(text) + " " + text) << share;
+    }
+    Player().ExperienceAttribute().SetCurrentValue(Player().ExpCap() / 2);
+    Frame();
+    EXPECT_EQ(Text("labelExpTargetCount"), FormatShown("{0:f2}%", Player().ExperienceAttribute().NormalizedValue() * 100));
+    Player().HealthAttribute().SetCurrentValue(41);
+    Frame();
+    EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
+}
+
+}
