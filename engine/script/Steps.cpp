@@ -14,7 +14,7 @@
 namespace engine {
 
 static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
-    DragWidget(ScriptWords), TypeWords(ScriptWords), PutFinger(ScriptWords), LiftFinger(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords),
+    DragWidget(ScriptWords), TypeWords(ScriptWords), PutFinger(ScriptWords), HoldWidget(ScriptWords), LiftFinger(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords),
     ChangeScreen(ScriptWords);
 
 static const bool added = [] {
@@ -32,6 +32,7 @@ static const bool added = [] {
 
     // Fingers 1, 2 … anywhere on the screen, 0 0 being its upper left corner and 1 1 the lower right one. One that lies there already slides.
     AddScriptStep("finger NUMBER X Y [SECONDS]", PutFinger);
+    AddScriptStep("touch NUMBER WIDGET [SECONDS]", HoldWidget);      // that finger rests on it until it is lifted
     AddScriptStep("lift NUMBER", LiftFinger);
 
     AddScriptStep("press BUTTON [SECONDS]", PressButton);            // by the name that InputNames gives it
@@ -158,6 +159,11 @@ static Routine PutFinger(ScriptWords words)
         if (from) FingerMoved(finger, Lerp(*from, to, share));
     }
     co_await NextFrame();
+}
+static Routine HoldWidget(ScriptWords words)
+{
+    FingerDown(FingerNumber(words[0]), TouchPoint(FindWidget(words[1])));
+    co_await Pass(words.size() > 2 ? ScriptNumber(words[2]) : 0.2f);
 }
 static Routine LiftFinger(ScriptWords words)
 {

@@ -260,7 +260,8 @@ void Painter::Arc(Vector2 middle, float radius, float width, float from, float e
 {
     if (end <= from) return;
     int pieces = std::max(1, int(std::ceil((end - from) * std::clamp(radius * scale, 16.f, 72.f))));
-    std::vector<Vector2> points;
+    static std::vector<Vector2> points;                  // keeps its room: rings are drawn again in every frame
+    points.clear();
     for (int i = 0; i <= pieces; i++)
     {
         float angle = (from + (end - from) * float(i) / float(pieces)) * 2 * Pi;
