@@ -77,7 +77,7 @@ void AnimatorController::SetIsAiming(bool value)
 void AnimatorController::SetAiming(bool value)
 {
     _aimingSwitchOffCoroutine.Stop();
-    if (value || !IsOn() || !Object().IsActive())
+    if (value || !_isAiming || !IsOn() || !Object().IsActive())
         SetIsAiming(value);
     else
         _aimingSwitchOffCoroutine = Start(SwitchAimingOff());
