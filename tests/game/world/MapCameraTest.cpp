@@ -14,7 +14,7 @@ TEST(MapCameras, FollowFingers)
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Map", "children": [
         { "name": "Land", "position": [0, -1, 0], "BoxCollider": { "_size": [400, 2, 400] } },
         { "name": "Eye", "angles": [60, 0, 0], "Camera": { "_lens": 40 }, "MapCamera": { "cameraWorld": ".", "cameraUi": ".", "minPosition": [-50, 10, -50], "maxPosition": [50, 50, 50], "wheelFactor": 0.5, "maxSpeed": 3 } },
-        { "name": "Touch", "canvas": true, "DragHandler": {}, "Plate": { "_touch": true } } ] })", "map");
+        { "name": "Touch", "canvas": true, "Canvas": {}, "DragHandler": {}, "Plate": { "_touch": true } } ] })", "map");
     MapCamera& camera = *scene.GetInChildren<MapCamera>();
     scene.GetInChildren<DragHandler>()->Subscribe({&camera, &MapCamera::OnBeginDrag}, {&camera, &MapCamera::OnEndDrag}, {&camera, &MapCamera::OnDrag}, {&camera, &MapCamera::OnZoom});
     SceneObject& eye = camera.Object();
