@@ -20,6 +20,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
 
@@ -143,6 +144,15 @@ static Routine Meet(ScriptWords words)
         throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
     co_return;
 }
+// Whole, and armed.
+static Routine Lay(ScriptWords words)
+{
+    core::PoolIdentifierWithParams trap(core::StringPoolIdentifier(words[0]), {"1"});
+    Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    if (!place || !place->PlacePrefabWithTerrainTest(trap, {ScriptNumber(words[1]), 0, ScriptNumber(words[2])}, {}))
+        throw std::invalid_argument("no \"" + words[0] + "\" can be laid there");
+    co_return;
+}
 // As the player does who stands beside it.
 static Routine OpenBox(ScriptWords)
 {
@@ -195,6 +205,6 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class RagdollController; }
+namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class MineTrapController; class RagdollController; }
 
 // What becomes of whom a message has killed: stands beside his controller, which calls it.
 namespace interaction {
@@ -78,6 +78,15 @@ class BunkerDeathHandler : public DeathHandlerComponentBase
 {
 public:
     void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+// It bursts.
+class MineTrapDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+
+private:
+    Ref<actors::MineTrapController> _mineController;
 };
 // Something broken lies there instead, which no save remembers.
 class RuineDeathHandler : public DeathHandlerComponentBase

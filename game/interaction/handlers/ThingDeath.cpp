@@ -1,4 +1,5 @@
 #include "game/actors/targets/ITarget.h"
+#include "game/actors/traps/TrapController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
@@ -15,6 +16,7 @@ namespace interaction {
 
 COMPONENT(DoorBlockerDeathHandler, _blockable)
 COMPONENT(BunkerDeathHandler)
+COMPONENT(MineTrapDeathHandler, _mineController)
 COMPONENT(RuineDeathHandler, _brokenTrapPrefabId)
 
 // ---- doors
@@ -38,6 +40,7 @@ void BunkerDeathHandler::OnDeath(BaseInteractionInfo&, const save::ModelContaine
     The<save::PlayerDataDb>().SetInt(save::PP::LOADING_SPEC_ID, arrivalAfterDefeat);
 }
 
+void MineTrapDeathHandler::OnDeath(BaseInteractionInfo&, const save::ModelContainer&) { _mineController->Explode(); }
 void RuineDeathHandler::OnDeath(BaseInteractionInfo&, const save::ModelContainer&)
 {
     Vector3 place = Object().Position();

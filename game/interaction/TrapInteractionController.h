@@ -1,0 +1,45 @@
+#pragma once
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/ModelElements.h"
+
+namespace config { class TrapModel; }
+
+// What the player's traps are to others: something that wears out, that enemies can break, and that the player can take up again.
+namespace interaction {
+
+// It does what the game's data says.
+struct TrapConfigProviderInteractionModelElement : IInteractionModelElement
+{
+    explicit TrapConfigProviderInteractionModelElement(const config::TrapModel& trapModel) : TrapModel(trapModel) {}
+    const config::TrapModel& TrapModel;
+};
+// Whether it has snapped.
+class MantrapInteractionModelElement : public IChangeableInteractionModelElement
+{
+public:
+    explicit MantrapInteractionModelElement(bool isAffected) : isAffected(isAffected) {}
+    bool IsAffected() const { return isAffected; }
+    void SetIsAffected(bool value);
+
+private:
+    bool isAffected;
+};
+
+// It needs a damage handler and a death handler beside it. Nobody hears what was done to it.
+class TrapInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
+{
+public:
+    bool IsSelectable() const override { return true; }
+    void Interact(BaseInteractionInfo& info) override;
+    IDamageableInteractionModelElement* DamageableElement() const override;
+    void OnDead(BaseInteractionInfo& info) override;
+
+protected:
+    void Created() override;
+
+private:
+    Ref<IDamageHandler> _damageHandler;
+    Ref<IDeathHandler> _deathHandler;
+};
+
+}
