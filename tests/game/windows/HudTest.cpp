@@ -1,4 +1,5 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/things/ItemInfoPopup.h"
@@ -28,6 +29,7 @@ protected:
     {
         BagsOnScreen::SetUp();
         body = Embody();
+        actors::CameraFollowController::WorldPosition = body.Object().Position(); // no camera follows here
         Go("Home");
     }
     void TearDown() override

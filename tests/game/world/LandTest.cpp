@@ -14,6 +14,7 @@
 #include "game/world/land/ParticleGrass.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "game/world/land/TerrainGenerator.h"
+#include "tests/game/player/Life.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -26,7 +27,9 @@ class LandTest : public testing::Test
 {
 protected:
     SceneObject* place = nullptr;
+    const Quality quality = PictureQuality();
 
+    LandTest() { SetPictureQuality(Quality::High); }     // all blades of grass
     void Build(const std::string& settings = {}, int seed = 1)
     {
         if (place)
@@ -58,6 +61,7 @@ protected:
     }
     ~LandTest() override
     {
+        SetPictureQuality(quality);
         if (place)
             DestroyNow(*place);
     }
@@ -106,7 +110,17 @@ Sight Grow(const std::string& name, int seed)
 
 // ---------------------------------------------------------------- whole places
 
-class GrownPlaces : public testing::TestWithParam<const char*>
+class GrownPlace : public player::Life
+{
+protected:
+    // As at a first visit.
+    Sight Grow(const std::string& name, int seed)
+    {
+        StartAnew();
+        return ::Grow(name, seed);
+    }
+};
+class GrownPlaces : public GrownPlace, public testing::WithParamInterface<const char*>
 {};
 TEST_P(GrownPlaces, GrowTheSameFromTheSameSeed)
 {
@@ -114,7 +128,7 @@ TEST_P(GrownPlaces, GrowTheSameFromTheSameSeed)
     EXPECT_GT(seen.things.size(), 500);
     EXPECT_EQ(Grow(GetParam(), 3), seen);
 }
-TEST(GrownPlace, IsAnotherOneWithAnotherSeed) { EXPECT_NE(Grow("forest-1", 3).things, Grow("forest-1", 4).things); }
+TEST_F(GrownPlace, IsAnotherOneWithAnotherSeed) { EXPECT_NE(Grow("forest-1", 3).things, Grow("forest-1", 4).things); }
 INSTANTIATE_TEST_SUITE_P(, GrownPlaces, testing::Values("forest-1", "forest-2", "forest-3", "forest-4", "stone-waste", "marsh", "gas-station", "camp", "cargo", "settlement", "mine"), [](const auto& info) {
     std::string name = info.param;
     std::erase(name, '-');
