@@ -64,11 +64,11 @@ BENCH(map)
     std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("map" + std::to_string(getpid()));
     SetDataFolder(folder);
     Display display({.width = 640, .height = 360, .offscreen = true});
-    // All that shows it costs, the graphics card's copy included, which lies in the same memory here.
-    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "picture", "Photo": {} } ] })", "canvas");
-    for (int i = 0; i < 10; i++) Frame();
+    // All that shows it costs, the graphics card's copy included, which lies in the same memory here; but not what any first picture costs.
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "other", "Photo": { "_picture": "place-home" } }, { "name": "picture", "Photo": {} } ] })", "canvas");
+    for (double end = Now() + 1; Now() < end;) Frame();
     double before = MemoryInUse();
-    canvas.GetInChildren<Photo>()->SetPicture(ReadPhoto("country"));
+    canvas.FindPart("picture")->Get<Photo>()->SetPicture(ReadPhoto("country"));
     for (double end = Now() + 2; Now() < end;) Frame();
     bench::Measure("memory of the country's picture", 32, "MB", MemoryInUse() - before);
     DestroyNow(canvas);
