@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/letters/Texts.h"
 #include "engine/frame/Clock.h"
@@ -180,7 +181,7 @@ static Routine Leave(ScriptWords)
     core::Game().GetStage<world::GeneralStageManager>()->OnStageExit();
     co_return;
 }
-// Without the way there.
+// Without the way there. The place grows the same each time, so that scripts know where nothing stands.
 static Routine Enter(ScriptWords words)
 {
     for (auto [name, stage] : EnumNames<core::StageIDs>())
@@ -189,6 +190,7 @@ static Routine Enter(ScriptWords words)
             The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, int(stage));
             The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(stage));
             The<run::Runner>().ExitStage();
+            SharedRandom() = Random(1);
             co_return;
         }
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
