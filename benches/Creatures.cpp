@@ -10,7 +10,7 @@
 #include "game/player/loot/LootManager.h"
 #include "game/playground/Company.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/StageManager.h"
+#include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Living.h"
 #include <filesystem>
@@ -111,10 +111,14 @@ static void WalkInTheForest()
     run::Runner& runner = The<run::Runner>();
     runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
     ui::WindowsManager::Unload();
-    runner.StartGame();
-    player.Until([&] { return arrivals == 1; });
-    GoTo(forest, true);
-    player.Until([&] { return arrivals == 2; });
+    auto go = [&](auto begin) {
+        size_t before = arrivals;
+        begin();
+        player.Until([&] { return arrivals > before; });
+    };
+    go([&] { runner.StartGame(); });
+    go([] { core::Game().GetStage<world::GeneralStageManager>()->OnStageExit(); });    // places lie beyond the map
+    go([] { GoTo(forest, true); });
 
     for (int i = int(FindAll<actors::EnemyController>().size()); i < animals; i++)
         core::Game().Enemys->Pop(core::StringPoolIdentifier(i % 3 ? "hare-1" : "deer-2"), Rotation(0, float(i) * 40, 0) * Vector3{0, 0, 6}, {})->Get<actors::EnemyController>()->SetActive(true);
