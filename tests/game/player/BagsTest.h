@@ -4,6 +4,7 @@
 #include "game/player/inventory/PlayerContainers.h"
 #include "game/player/items/EquipableItems.h"
 #include "tests/game/player/Bags.h"
+#include "tests/game/player/Held.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 
@@ -33,15 +34,5 @@ struct BagsTest : testing::Test
     static const player::ItemAsset& Asset(int id) { return Bags::Asset(id); }
     // Puts a stack into a cell, also one above its size.
     static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1, float durability = 1) { return container.Container::InstantiateItem(cell, Asset(id), amount, durability); }
-    // "20010x7 - 30010x1": each cell, without the empty ones at the end.
-    static std::string Cells(const Container& container)
-    {
-        std::string text, gap;
-        for (int i = 0; i < container.Size(); i++)
-            if (player::ItemPtr item = container[i]; item->IsEmpty())
-                gap += "- ";
-            else
-                text += std::exchange(gap, "") + ToText(item->ItemAsset().GetId()) + "x" + ToText(item->Amount()) + " ";
-        return text;
-    }
+    static std::string Cells(const Container& container) { return Held(container); }
 };

@@ -3,6 +3,7 @@
 #include "engine/window/Fingers.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/ui/cells/BaseContainerComponent.h"
+#include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
 namespace ui {
@@ -40,17 +41,6 @@ protected:
     static Container& Loot(int size, Type type = Type::External) { return Mine().TemporaryRepository().AddContainer<Container>(size, type); }
     static const player::ItemAsset& Asset(int id) { return *Items().Items().at(id); }
     static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1) { return container.InstantiateItem(cell, Asset(id), amount); }
-    // "20040x7 - 30010x1": each cell, without the empty ones at the end.
-    static std::string Held(const Container& container)
-    {
-        std::string text, gap;
-        for (int i = 0; i < container.Size(); i++)
-            if (player::ItemPtr item = container[i]; item->IsEmpty())
-                gap += "- ";
-            else
-                text += std::exchange(gap, "") + ToText(item->ItemAsset().GetId()) + "x" + ToText(item->Amount()) + " ";
-        return text;
-    }
 
     // ---- the screen
     // A grid of five columns, as windows have it.
