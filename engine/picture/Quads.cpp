@@ -31,12 +31,14 @@ void Quads::Changed(size_t from, size_t to)
     PictureChanged();
 }
 
-std::vector<Quads*> Quads::All()
+// Each picture asks, so nothing may be allocated: std::stable_sort would.
+const std::vector<Quads*>& Quads::All()
 {
-    std::vector<Quads*> sorted = all;
-    std::stable_sort(sorted.begin(), sorted.end(), [](const Quads* a, const Quads* b) {
-        return a->order != b->order ? a->order < b->order : a->depth < b->depth;
-    });
+    static std::vector<Quads*>& sorted = *new std::vector<Quads*>;
+    sorted = all;
+    auto isBefore = [](const Quads* a, const Quads* b) { return a->order != b->order ? a->order < b->order : a->depth < b->depth; };
+    for (auto next = sorted.begin(); next != sorted.end(); ++next)
+        std::rotate(std::upper_bound(sorted.begin(), next, *next, isBefore), next, next + 1);
     return sorted;
 }
 

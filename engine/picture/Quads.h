@@ -38,8 +38,8 @@ public:
     // What changed since the last picture; the graphics side takes it.
     size_t changedFrom = 0, changedTo = 0;
 
-    // All living ones, lowest order first.
-    static std::vector<Quads*> All();
+    // All living ones, lowest order first; as long as nobody asks again.
+    static const std::vector<Quads*>& All();
 };
 
 }

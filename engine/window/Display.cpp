@@ -149,7 +149,7 @@ bool Display::Draw()
 
 void Display::DrawAll(int width, int height, unsigned target)
 {
-    std::vector<Quads*> layers = Quads::All();
+    const std::vector<Quads*>& layers = Quads::All();
     bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* quads) { return quads->visible && quads->coversWorld; });
     moved = false;
     DrawTargets();

@@ -54,7 +54,8 @@ protected:
     static inline bool isApplicationQuitting = false;
     // The ground stops no blow: it is uneven, and one strikes at what stands on it.
     static constexpr LayerMask Upright = LayerMask::Of(Layers::Solid) | LayerMask::Of(Layers::Gate) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person);
-    LayerMask _findTerrainLayerrMask = ~(LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person) | LayerMask::Of(Layers::Noise)), _defaultFloorLayerMask = LayerMask::Of(Layers::Ground);
+    LayerMask _findTerrainLayerrMask = ~(LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person) | LayerMask::Of(Layers::Noise) | LayerMask::Of(Layers::Ear));
+    LayerMask _defaultFloorLayerMask = LayerMask::Of(Layers::Ground);
     LayerMask _playerObstacleLayerMask = Upright, _enemyObstacleLayerMask = Upright;
     core::Presets presets;
     Ref<SceneObject> audioListener;                      // hears while no place has a camera

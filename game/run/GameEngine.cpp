@@ -50,7 +50,10 @@ void GameEngine::Initialize(Handler<> onInitialize)
     Dependency() = {};
     useDynamicBatching = false;
     for (int layer = 0; layer < 32; layer++)
-        SetLayersMeet(Layers::Noise, layer, layer == Layers::Noise);
+    {
+        SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
+        SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
+    }
     SettingsManager::OnRun();
     onInitialize();
 }

@@ -9,7 +9,7 @@ namespace core {
 static const bool told = [] {
     engine::TheContentFiles() = {.scenes = "/scenes", .controls = "/input", .sounds = "/sounds", .texts = "/playground/texts", .palette = "/palette", .look = "/look"};
     engine::AddKit("/widgets");
-    engine::NameLayers({{"ground", Layers::Ground}, {"solid", Layers::Solid}, {"gate", Layers::Gate}, {"body", Layers::Body}, {"noise", Layers::Noise}, {"person", Layers::Person}});
+    engine::NameLayers({{"ground", Layers::Ground}, {"solid", Layers::Solid}, {"gate", Layers::Gate}, {"body", Layers::Body}, {"noise", Layers::Noise}, {"person", Layers::Person}, {"ear", Layers::Ear}});
     return true;
 }();
 

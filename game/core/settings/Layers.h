@@ -7,7 +7,8 @@ inline constexpr int Ground = 0;         // what one walks on, and everything th
 inline constexpr int Solid = 1;          // stands in the way
 inline constexpr int Gate = 8;           // opens for whoever comes
 inline constexpr int Body = 9;           // people and animals
-inline constexpr int Noise = 10;         // what can be heard of them, and ears; they meet nothing else
+inline constexpr int Noise = 10;         // what can be heard of them; it meets ears alone
 inline constexpr int Person = 11;        // people, where creatures are to see them
+inline constexpr int Ear = 12;           // it meets noises alone
 
 }

@@ -35,7 +35,7 @@ void NotificationQueue::Update()
 {
     if (_queue.empty() && _active.empty())
         return;
-    std::vector<Quads*> layers = Quads::All();
+    const std::vector<Quads*>& layers = Quads::All();
     bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     if (std::exchange(isInWindow, covered) != covered)
         OnStateChange();

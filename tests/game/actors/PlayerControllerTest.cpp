@@ -39,7 +39,7 @@ protected:
         Life::SetUp();
         land = LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": {}, "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [58, 58], "_isWaterEnabled": true, "_waterYPosition": -1 } } },
             "children": [ { "name": "Meadow", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
-                { "name": "Ear", "position": [10, 0, 0], "layer": "noise", "SphereCollider": { "_isTrigger": true, "_radius": 3 }, "Ear": {} } ] })", "land");
+                { "name": "Ear", "position": [10, 0, 0], "layer": "ear", "SphereCollider": { "_isTrigger": true, "_radius": 3 }, "Ear": {} } ] })", "land");
         land->Get<NavigationSurface>()->BuildNow();
     }
     void TearDown() override
