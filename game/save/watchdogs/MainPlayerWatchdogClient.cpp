@@ -4,12 +4,15 @@
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/save/PlayerDataDb.h"
 
 namespace save {
 
 COMPONENT(MainPlayerWatchdogClient)
+COMPONENT(MainPlayerCorpWatchdogClient)
 
 ModelContainer MainPlayerWatchdogClient::CreateModel(const Value::List*)
 {
@@ -22,6 +25,15 @@ ModelContainer MainPlayerWatchdogClient::CreateModel(const Value::List*)
     model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::shared_ptr<player::HealthAttributive>(who, who->Health())));
     model->AddElement(std::make_shared<CharacterGenderInteractionModelElement>(core::Game().PlayerGender()));
     model->AddElement(std::make_shared<CharacterEquipmentInteractionModelElement>(player.Inventory().Equipment()));
+    return model;
+}
+
+ModelContainer MainPlayerCorpWatchdogClient::CreateModel(const Value::List* data)
+{
+    if (!data || data->empty())
+        throw std::runtime_error("the player's body needs the identity of his things");
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::Parse(data->front().ToText()), The<PlayerDataDb>().GetString("settings_player_name")));
     return model;
 }
 

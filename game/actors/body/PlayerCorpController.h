@@ -1,0 +1,33 @@
+#pragma once
+#include "game/core/pools/CompositeObjectPool.h"
+
+namespace interaction { class ContainerInteractionControllerBase; }
+namespace player { class ContainerModel; }
+
+namespace actors {
+
+class AnimatorController;
+class AppearanceController;
+
+// The player's body, where he has died, with what he carried. The key that it comes out of its pool by names the container of that.
+//     people.Pop(presets.GetPlayerCorpPoolId(gender, uuid), place, rotation);
+class PlayerCorpController : public Component, public core::IInjectDependenciesOnCompose
+{
+public:
+    void InjectDependency(Component& dependency) override;
+    void OnInjectComplete() override { Construct(); }
+    void DropDependencies() override;
+
+private:
+    void Construct();
+    void ShowBody() const;
+    void Container_OnLootingFinishEvent(Ref<player::ContainerModel> container);
+    // Nothing is left in it, so the place forgets the body, too.
+    void DeleteContainer();
+
+    Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
+    Ref<AppearanceController> _appearanceController;
+    Ref<AnimatorController> _animatorController;
+};
+
+}
