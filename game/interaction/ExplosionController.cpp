@@ -16,6 +16,7 @@ void ExplosionController::Disabled()
 {
     ExcludeInteractionControllers.clear();
     AdditionalInteractionInfo = {};
+    DistanceInterpolation = usualInterpolation;
 }
 float ExplosionController::ShareAt(float distanceNormalized) const
 {

@@ -17,7 +17,7 @@ public:
     int Power = 0;
     Ref<Component> Source;                               // who brought it; messages name the explosion itself
     std::string SourceName;                              // for analytics
-    // What is left of the power, by the share of the radius; straight between those points.
+    // What is left of the power, by the share of the radius; straight between those points. The next one has the effect's own again.
     std::vector<Vector2> DistanceInterpolation{{0, 1}, {1, 0}};
     // Spared this time.
     std::vector<Ref<IInteractionController>> ExcludeInteractionControllers;
@@ -28,6 +28,7 @@ protected:
     virtual void PostSoundEvent();
 
 private:
+    void Created() override { usualInterpolation = DistanceInterpolation; }
     void Enabled() override { _isExploded = false; }
     void Disabled() override;
     void Update() override;
@@ -37,6 +38,7 @@ private:
     std::string SoundEventName;
     float ArmorDamageFactor = 0;
     bool _isExploded = false;
+    std::vector<Vector2> usualInterpolation;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/CombatantProperties.h"
 #include "game/save/PP.h"
 
 // What a new player can do, and where each number is saved.
@@ -55,26 +56,12 @@ ActorAttributeContainer PlayerManager::MakeAttributes()
 ActorPropertyContainer PlayerManager::MakeProperties()
 {
     using enum PropertyKind;
-    ActorPropertyContainer properties{
-        {DamagePower, Sum, 0},
-        {DamagePowerScatterFactor, Product, 1},
-        {DamagePowerFactor, Product, 1},
-        {CriticalHitChance, Product, 1},
-        {CriticalHitPowerFactor, Product, 1},
+    ActorPropertyContainer properties = CombatantProperties(Setting<float>("PlayerMaxSpeed"), {
         {StealthDamageFactor, Product, 1},
-        {ActionSpeedFactor, Product, 1},
-        {AttackActionDistanceValue, Most, 0},
-        {HealthRestoreBonusValue, Sum, 0},
-        {HealthRegenerationPerTickValue, Sum, 0},
-        {HealthMaxValue, Sum, float(Setting<int>("PlayerBaseHealth"))},
-        {ArmorValue, Sum, 0},
-        {MovementSpeedValue, Product, Setting<float>("PlayerMaxSpeed")},
-        {MovementSpeedFactor, Product, 1},
         {NoiseFactor, Product, 1},
         {EnergyRestoreBonusValue, Sum, 0},
         {EnergyRegenerationPerTickValue, Sum, float(Setting<int>("EnergyRegenerationPerTick"))},
         {EnergyMaxValue, Sum, float(EnergyLimit())},
-        {IncomingDamageFactor, Product, 1},
         {ExperienceBonusFactor, Product, 1},
         {BioTickDelayFactor, Product, 1},
         {HungerGrowthFactor, Product, 1},
@@ -87,7 +74,7 @@ ActorPropertyContainer PlayerManager::MakeProperties()
         {BunkerHealthMaxValue, Sum, float(Setting<int>("ElevatorMaxHP"))},
         {BuildingsDurabilityMaxValueFactor, Product, 1},
         {DestroyBuildingResourceSafeFactor, Product, 1},
-    };
+    });
 
     using actors::MovementType;
     struct Way { ActorPropertyType type; const char* setting; MovementType movement; };

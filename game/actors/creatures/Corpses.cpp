@@ -1,18 +1,55 @@
 #include "game/actors/creatures/Corpses.h"
 #include "engine/base/Random.h"
 #include "engine/picture/MeshRenderer.h"
-#include "game/core/pools/PoolableObject.h"
+#include "game/config/balance/Enemy.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
 
 COMPONENT(CorpCollider, corpObject)
 COMPONENT(EnemyCorp, _meshFilter, _poses)
+COMPONENT(EnemyCorpContainer, _containerInteractionController)
 
 void EnemyCorp::Enabled()
 {
     static Random random(1);                             // its own: places grow out of the shared one
     if (std::ranges::find(_poses, _meshFilter->GetMesh()) != _poses.end())
         _meshFilter->SetMesh(_poses[size_t(random.Range(0, int(_poses.size())))]);
+}
+
+// ---- what it had on it
+void EnemyCorpContainer::OnPop(core::PoolableObject& po)
+{
+    IPoolable::OnPop(po);
+    if (_model && _model->GetElement<interaction::EnemyCorpCreationTypeInteractionModelElement>())
+        PlaceBody();
+    _containerInteractionController->OnLootFinishEvent.Add(this, &EnemyCorpContainer::Container_OnLootFinishEvent);
+}
+void EnemyCorpContainer::PlaceBody()
+{
+    const std::string& creature = _model->GetElement<interaction::EnemyConfigProviderInteractionModelElement>()->ConfigModel.prefabId;
+    Ref<SceneObject> body = core::Game().Enviropment->PlacePrefabSimple(core::StringPoolIdentifier("corp" + creature), Object().Position(), Object().Rotation());
+    _corpCollider = body ? body->GetInChildren<CorpCollider>() : nullptr;
+    if (_corpCollider)
+        _corpCollider->SetBlockerObject(_containerInteractionController.Object());
+}
+void EnemyCorpContainer::OnPush()
+{
+    _containerInteractionController->OnLootFinishEvent.Remove(this, &EnemyCorpContainer::Container_OnLootFinishEvent);
+    if (_corpCollider)
+        _corpCollider->SetBlockerObject(nullptr);
+    _corpCollider = nullptr;
+    IPoolable::OnPush();
+}
+// Its loot doesn't exist any more.
+void EnemyCorpContainer::Container_OnLootFinishEvent(Ref<player::ContainerModel> container)
+{
+    if (!container && PObject())
+        PObject()->Release();
 }
 
 }

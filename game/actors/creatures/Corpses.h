@@ -1,8 +1,9 @@
 #pragma once
-#include "game/Game.h"
+#include "game/save/watchdogs/WatchdogClientComponent.h"
 
 namespace engine { class Mesh; class MeshRenderer; }
-namespace core { class PoolableObject; }
+namespace interaction { class ContainerInteractionControllerBase; }
+namespace player { class ContainerModel; }
 
 // What is left of creatures.
 namespace actors {
@@ -29,6 +30,24 @@ private:
 
     Ref<MeshRenderer> _meshFilter;                       // its body
     std::vector<std::shared_ptr<Mesh>> _poses;           // a body in none of them keeps its own
+};
+
+// What a dead creature had on it. When it comes back with its place, its body comes with it: the scenery's "corp" and the creature's name.
+class EnemyCorpContainer : public Component, public core::IPoolable, public save::IWatchdogable
+{
+public:
+    void AddModel(const save::ModelContainer& model) override { _model = model; }
+    void RemoveModel() override { _model = nullptr; }
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+private:
+    void PlaceBody();
+    void Container_OnLootFinishEvent(Ref<player::ContainerModel> container);
+
+    Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
+    Ref<CorpCollider> _corpCollider;                     // of that body
+    save::ModelContainer _model;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
@@ -8,8 +9,10 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/creatures/SpecialActions.h"
 #include "game/actors/projectiles/Emitters.h"
+#include "game/actors/traps/TrapController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/Dependency.h"
+#include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/tools/SrvLogger.h"
@@ -29,6 +32,7 @@ COMPONENT(EnemyAOESpecialAttackProviderComponent, _areaOfEffectController, _effe
 COMPONENT(ScreamerAttackProviderComponent, slowInfluenceId, _waveEffectAlias)
 COMPONENT(WarriorAttackProviderComponent, _interactableEnemy, stunInfluenceId, _explodionEffectID)
 COMPONENT(SimbiotBearAttackProviderComponent, _influencesContainer, rageInfluenceId)
+COMPONENT(SimbiotDeerAttackProviderComponent, _venomCloudTrapController, _dotRemoveAfterDeathTime, _effectPoolID)
 
 static Ref<core::EffectsPool> Effects() { return The<core::PoolsManager>().GetPool<core::EffectsPool>(); }
 
@@ -143,6 +147,51 @@ void SimbiotBearAttackProviderComponent::OnSpecialAttack()
     core::SrvLogger::PostSoundEvent(_soundEventId + "_Attack_Ability_2", Object());
     _influencesContainer->AddInfluence(std::make_shared<InfluenceBase>(rageInfluenceId), this);
     _isInRage = true;
+}
+
+// ---- deer
+void SimbiotDeerAttackProviderComponent::SetDataModel(const config::EnemyModel& enemy)
+{
+    EnemySpecialAttackProviderComponent::SetDataModel(enemy);
+    if (enemy.specialAttack)
+        _venomCloudTrapController.Object().Get<SphereCollider>()->SetRadius(enemy.specialAttack->debuffRange);
+    if (auto* life = _model->GetElement<interaction::IDamageableInteractionModelElement>())
+        life->OnDeadEvent.Add(this, &SimbiotDeerAttackProviderComponent::OnDead);
+}
+void SimbiotDeerAttackProviderComponent::OnPop(core::PoolableObject& po)
+{
+    IPoolable::OnPop(po);
+    SceneObject& cloud = _venomCloudTrapController.Object();
+    cloud.SetActive(true);
+    Ref<core::EffectsPool> effects = Effects();
+    _venomDOTEffect = effects ? effects->Pop<core::ParticleEffect>(core::StringPoolIdentifier(_effectPoolID), &cloud) : nullptr;
+    if (_venomDOTEffect)
+        _venomDOTEffect.Object().SetLocalPose({}, {});
+}
+void SimbiotDeerAttackProviderComponent::OnDead()
+{
+    _model->GetElement<interaction::IDamageableInteractionModelElement>()->OnDeadEvent.Remove(this, &SimbiotDeerAttackProviderComponent::OnDead);
+    Start(ThinOut());
+}
+Routine SimbiotDeerAttackProviderComponent::ThinOut()
+{
+    if (_venomDOTEffect)
+        _venomDOTEffect.Object().Get<Particles>()->Stop();
+    co_await Seconds(_dotRemoveAfterDeathTime);
+    ClearCloud();
+}
+void SimbiotDeerAttackProviderComponent::OnPush()
+{
+    StopAllRoutines();
+    ClearCloud();
+    IPoolable::OnPush();
+}
+void SimbiotDeerAttackProviderComponent::ClearCloud()
+{
+    if (_venomDOTEffect && _venomDOTEffect->IsPopped())
+        _venomDOTEffect->Release();
+    _venomDOTEffect = nullptr;
+    _venomCloudTrapController.Object().SetActive(false);
 }
 
 }

@@ -12,6 +12,7 @@ namespace actors {
 
 class AnimatorController;
 class AreaOfEffectController;
+class EffectStackTrapController;
 class ProjectileEmitter;
 
 // Stands on a creature that can do what others can't, and makes that out of the game's data. When it happens, the kinds below say what it does.
@@ -92,6 +93,27 @@ private:
     Ref<interaction::IInfluencesContainer> _influencesContainer;
     int rageInfluenceId = 0;
     bool _isInRage = false;
+};
+
+// ---- all the time
+// Walks in a cloud that harms whoever else stands in it, and that thins out when it has died.
+class SimbiotDeerAttackProviderComponent : public EnemySpecialAttackProviderComponent, public core::IPoolable
+{
+public:
+    // It has nothing else but its usual blow.
+    std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { return nullptr; }
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+private:
+    void SetDataModel(const config::EnemyModel& enemy) override;
+    void OnDead();
+    Routine ThinOut();
+    void ClearCloud();
+    Ref<EffectStackTrapController> _venomCloudTrapController;
+    float _dotRemoveAfterDeathTime = 0;                  // seconds
+    std::string _effectPoolID;                           // of the effects
+    Ref<core::ParticleEffect> _venomDOTEffect;
 };
 
 }

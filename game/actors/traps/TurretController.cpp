@@ -60,10 +60,9 @@ void TurretController::OnUpdate()
     if (IsSleep)
         return;
     TrapController::OnUpdate();
-    if (_targets.empty() || _actionController->HasAction())
-        return;
-    Ref<ITarget> first = _targets.front();
-    _actionController->StartAction(first, _interactionModule->GetCompatableAction(first));
+    auto first = std::ranges::find_if(_targets, [](const Ref<ICombatTarget>& target) { return target->Tag() != CombatTargetTag::Pacific; });
+    if (first != _targets.end() && !_actionController->HasAction())
+        _actionController->StartAction(*first, _interactionModule->GetCompatableAction(*first));
 }
 
 }

@@ -9,7 +9,7 @@ namespace actors {
 class ActionController;
 class TurretRigController;
 
-// Shoots at whoever came into its reach first, until that one is dead or gone. Each shot wears it out.
+// Shoots at the foe who came into its reach first, until that one is dead or gone. Each shot wears it out, so it spares what only flees.
 class TurretController : public TrapController
 {
 public:

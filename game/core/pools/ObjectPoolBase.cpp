@@ -1,25 +1,31 @@
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/SharedTemplates.h"
 #include "game/core/Dependency.h"
 
 namespace core {
 
 COMPONENT(ObjectPoolBase, _objectListAsset)
+COMPONENT(SharedTemplates, _list)
 
 void ObjectPoolBase::InitPool()
 {
     OrderedMap<IPoolIdentifier, Shelf> filled;
+    std::vector<Ref<PoolableObject>> models;
     if (_objectListAsset)
-        for (const Ref<PoolableObject>& model : _objectListAsset->ObjectMap())
-        {
-            if (!model)
-                continue; // reported when the list was read
-            if (!_objectListAsset->AssetFilter(*model))
-                LogWarning(model.Object().Name() + " doesn't belong into the list of " + Object().Path());
-            IPoolIdentifier id = model->GetPrefabPoolIdentifier();
-            if (filled.contains(id))
-                throw std::runtime_error("two templates are called \"" + id.ToString() + "\"");
-            filled[id].prefab = model;
-        }
+        models = _objectListAsset->ObjectMap();
+    if (Ref<SharedTemplates> shared = Object().Get<SharedTemplates>())
+        models.insert(models.end(), shared->ObjectMap().begin(), shared->ObjectMap().end());
+    for (const Ref<PoolableObject>& model : models)
+    {
+        if (!model)
+            continue; // reported when the list was read
+        if (!_objectListAsset->AssetFilter(*model))
+            LogWarning(model.Object().Name() + " doesn't belong into the list of " + Object().Path());
+        IPoolIdentifier id = model->GetPrefabPoolIdentifier();
+        if (filled.contains(id))
+            throw std::runtime_error("two templates are called \"" + id.ToString() + "\"");
+        filled[id].prefab = model;
+    }
     shelves = std::move(filled);
     for (auto& [id, shelf] : shelves)
         for (int i = 0; i < shelf.prefab->MinCount(); i++)

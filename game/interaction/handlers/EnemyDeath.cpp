@@ -1,5 +1,4 @@
 #include "engine/base/Numbers.h"
-#include "engine/base/Numbers.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -39,6 +38,17 @@ static void Reward(const config::EnemyModel& enemy)
     The<player::PlayerManager>().IssueExperience(enemy.xp);
 }
 
+// The way that it was struck, away from what burst, or just over: on four stiff legs a body would stand on.
+static Vector3 PushOf(const BaseInteractionInfo& info, const SceneObject& body)
+{
+    constexpr float blow = 10, stumble = 4;
+    if (CollisionInfoElement hit; info.TryGetElement(hit))
+        return hit.Direction * blow;
+    Vector3 away = info.HasElement<ExplosionInfoElement>() && info.Source ? body.Position() - info.Source.Object().Position() : Vector3{};
+    away.y = 0;
+    return SquaredLength(away) > 0.01f ? (Normalized(away) + Vector3{0, 0.5f, 0}) * blow : body.Right() * stumble;
+}
+
 void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     Ref<world::StageManager> stage = Game().StageManager;
@@ -49,13 +59,11 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
         Reward(enemy->ConfigModel);
 
     actor = ActorOf(model);
-    CollisionInfoElement hit;
-    info.TryGetElement(hit);
     if (_ragdollController)
     {
         if (actor && actor->AnimatorController())
             actor->AnimatorController()->SetEnabled(false);
-        _ragdollController->SetRagdollActive(true, hit.Direction * 10);
+        _ragdollController->SetRagdollActive(true, PushOf(info, Object()));
         _ragdollController->OnRagdollCalmDown.Add(this, &EnemyDeathHandler::DoAfterDeathFinish);
     }
     else if (actor && actor->AnimatorController())
@@ -83,9 +91,12 @@ Routine EnemyDeathHandler::CreateContainer(save::ModelContainer model)
     if (!container)
         co_return;
     container->SetActive(false);
+    container->Get<core::PoolableObject>()->ReleaseWith(Object());
     if (_containerRootBone)
+    {
         container->SetParent(_containerRootBone.Get());
-    container->SetLocalPose({}, {});
+        container->SetLocalPose({}, {});
+    }
     co_await Seconds(0.5f);
     container->SetActive(true);
     if (!_corpCollider)

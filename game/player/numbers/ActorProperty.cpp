@@ -1,5 +1,7 @@
 #include "game/player/numbers/ActorProperty.h"
 #include "engine/base/Text.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/numbers/CombatantProperties.h"
 
 namespace player {
 
@@ -56,6 +58,30 @@ ActorPropertyContainer::ActorPropertyContainer(std::initializer_list<PropertyRow
 {
     for (const PropertyRow& row : rows)
         AddProperty(row.type, Make(row));
+}
+ActorPropertyContainer CombatantProperties(float speed, std::initializer_list<PropertyRow> more)
+{
+    using enum ActorPropertyType;
+    using enum PropertyKind;
+    ActorPropertyContainer properties{
+        {DamagePower, Sum, 0},
+        {DamagePowerScatterFactor, Product, 1},
+        {DamagePowerFactor, Product, 1},
+        {CriticalHitChance, Product, 1},
+        {CriticalHitPowerFactor, Product, 1},
+        {ActionSpeedFactor, Product, 1},
+        {AttackActionDistanceValue, Most, 0},
+        {HealthRestoreBonusValue, Sum, 0},
+        {HealthRegenerationPerTickValue, Sum, 0},
+        {HealthMaxValue, Sum, core::Game().Settings().Get<float>("PlayerBaseHealth")},
+        {ArmorValue, Sum, 0},
+        {IncomingDamageFactor, Product, 1},
+        {MovementSpeedValue, Product, speed},
+        {MovementSpeedFactor, Product, 1},
+    };
+    for (const PropertyRow& row : more)
+        properties.AddProperty(row.type, Make(row));
+    return properties;
 }
 void ActorPropertyContainer::AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property)
 {

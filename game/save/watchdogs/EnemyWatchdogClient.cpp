@@ -1,5 +1,6 @@
 #include "game/save/watchdogs/EnemyWatchdogClient.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/ActorElements.h"
@@ -9,6 +10,7 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
+#include "game/player/numbers/CombatantProperties.h"
 #include "game/save/DataBaseManager.h"
 
 namespace save {
@@ -18,13 +20,14 @@ using namespace player;
 using core::Game;
 
 COMPONENT(EnemyWatchdogClient, _enemyCongigId, _lootListAlias, _hideIfEmpty)
+COMPONENT(EnemyCorpWatchdogClient, _hideIfEmpty)
 
-static const config::EnemyModel* FindEnemy(int id)
+static const config::EnemyModel& FindEnemy(int id, const SceneObject& asking)
 {
     for (const config::EnemyModel& enemy : The<ItemsDatabase>().Source().Enemies)
         if (enemy.id == id)
-            return &enemy;
-    return nullptr;
+            return enemy;
+    throw std::runtime_error(Format("{0}: the game's data has no creature {1}", asking.Path(), id));
 }
 static std::string Text(const Value& value) { return value.As<std::string>().value_or(""); }
 
@@ -37,47 +40,27 @@ Value::List EnemyWatchdogClient::GetParams()
 
 ModelContainer EnemyWatchdogClient::CreateModel(const Value::List* data)
 {
-    const config::EnemyModel* config = FindEnemy(_enemyCongigId);
-    if (!config)
-        throw std::runtime_error(Format("{0}: the game's data has no creature {1}", Object().Path(), _enemyCongigId));
-
+    const config::EnemyModel& config = FindEnemy(_enemyCongigId, Object());
     Guid loot = data ? Guid::Parse(Text(data->at(1))) : Guid();
     if (loot.IsEmpty())
-        if (Ref<ContainerModel> reserved = Game().LootManager().ReserveLootContainer(_lootListAlias, config->getLocalizedDescription(), _hideIfEmpty))
+        if (Ref<ContainerModel> reserved = Game().LootManager().ReserveLootContainer(_lootListAlias, config.getLocalizedDescription(), _hideIfEmpty))
             loot = reserved->UUID();
 
     ModelContainer model = WatchdogClientComponent::CreateModel(data);
-    model->UpdateLocalizationKey(config->getNameKey());
-    std::shared_ptr<EnemyModelBase> actor = MakeActor(*config, data ? std::clamp(DataBaseManager::StringToFloat(Text(data->front())), 0.f, 1.f) : 1);
+    model->UpdateLocalizationKey(config.getNameKey());
+    std::shared_ptr<EnemyModelBase> actor = MakeActor(config, data ? std::clamp(DataBaseManager::StringToFloat(Text(data->front())), 0.f, 1.f) : 1);
     model->AddElement(std::make_shared<ActorInteractionModelElement<EnemyModelBase>>(actor));
     model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::shared_ptr<HealthAttributive>(actor, actor->Health())));
-    model->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(*config));
+    model->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(config));
     if (!loot.IsEmpty())
-        model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(loot, config->getNameKey(), _hideIfEmpty));
+        model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(loot, config.getNameKey(), _hideIfEmpty));
     return model;
 }
 
 std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::EnemyModel& config, float healthShare)
 {
     using enum ActorPropertyType;
-    using enum PropertyKind;
-    const core::Settings& settings = Game().Settings();
-    ActorPropertyContainer properties{
-        {DamagePower, Sum, 0},
-        {DamagePowerScatterFactor, Product, 1},
-        {DamagePowerFactor, Product, 1},
-        {CriticalHitChance, Product, 1},
-        {CriticalHitPowerFactor, Product, 1},
-        {ActionSpeedFactor, Product, 1},
-        {AttackActionDistanceValue, Most, 0},
-        {HealthRestoreBonusValue, Sum, 0},
-        {HealthRegenerationPerTickValue, Sum, 0},
-        {HealthMaxValue, Sum, settings.Get<float>("PlayerBaseHealth")},
-        {ArmorValue, Sum, 0},
-        {IncomingDamageFactor, Product, 1},
-        {MovementSpeedValue, Product, settings.Get<float>("PlayerMaxSpeed") * config.moveSpeed / 100},
-        {MovementSpeedFactor, Product, 1},
-    };
+    ActorPropertyContainer properties = CombatantProperties(Game().Settings().Get<float>("PlayerMaxSpeed") * config.moveSpeed / 100);
 
     // What its usual blow is like; its special one has numbers of its own.
     const config::BaseCriticalAttack blow = config.baseAttack.value_or(config::BaseCriticalAttack());
@@ -94,6 +77,27 @@ std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::Ene
     ActorAttributeContainer attributes;
     attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(RoundToInt(healthShare * float(config.hp)), config.hp));
     return std::make_shared<EnemyModelBase>(config.id, config.getLocalizedDescription(), std::move(attributes), std::move(properties));
+}
+
+// ---- what it leaves
+Value::List EnemyCorpWatchdogClient::GetParams()
+{
+    auto* enemy = Model()->GetElement<EnemyConfigProviderInteractionModelElement>();
+    auto* loot = Model()->GetElement<ReservableContainerInteractionModelElement>();
+    return {enemy ? enemy->ConfigModel.id : 0, loot ? loot->UUID().ToText() : ""};
+}
+ModelContainer EnemyCorpWatchdogClient::CreateModel(const Value::List* data)
+{
+    if (!data || data->size() < 2)
+        throw std::runtime_error(Object().Path() + " needs a creature and its loot");
+    const config::EnemyModel& config = FindEnemy(ParseInt(data->front().ToText()).value_or(0), Object());
+    ModelContainer model = WatchdogClientComponent::CreateModel(data);
+    model->UpdateLocalizationKey(config.getNameKey());
+    model->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(config));
+    model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(Guid::Parse(data->at(1).ToText()), config.getNameKey(), _hideIfEmpty));
+    if (data->size() < 3 || data->at(2).As<bool>().value_or(true))
+        model->AddElement(std::make_shared<EnemyCorpCreationTypeInteractionModelElement>(true));
+    return model;
 }
 
 }

@@ -22,4 +22,15 @@ private:
     bool _hideIfEmpty = true;
 };
 
+// What a dead creature had on it. The data says which creature it was, and names its loot; a third value, false, says that it has died just now.
+class EnemyCorpWatchdogClient : public WatchdogClientComponent
+{
+public:
+    Value::List GetParams() override;
+
+private:
+    ModelContainer CreateModel(const Value::List* data) override;
+    bool _hideIfEmpty = true;
+};
+
 }

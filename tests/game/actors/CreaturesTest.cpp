@@ -7,6 +7,7 @@
 #include "game/config/balance/DataBase.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ActorInteractionController.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -140,13 +141,10 @@ TEST_F(Creatures, AreWhatTheDataSays)
 {
     DestroyNow(*meadow);
     meadow = LoadObjects("/enemies");                    // the game's own pool
-    int count = 0;
     for (const config::EnemyModel& model : Items().Source().Enemies)
     {
-        if (!model.Prefab)
-            continue;
-        count++;
         SCOPED_TRACE(model.prefabId);
+        ASSERT_TRUE(model.Prefab);
         Ref<EnemyController> creature = Pop(model.prefabId.c_str());
         auto& parts = *creature.Object().Get<save::WatchdogClientComponent>()->Model();
         EXPECT_EQ(creature->ToString(), model.prefabId);
@@ -159,7 +157,30 @@ TEST_F(Creatures, AreWhatTheDataSays)
         ASSERT_TRUE(loot);
         EXPECT_FALSE(loot->Container()->IsEmpty());
     }
-    EXPECT_GE(count, 9);
+}
+
+TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
+{
+    LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } }, "children": [
+        { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": "/everywhere" }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "place", meadow);
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    Ref<player::ContainerModel> loot = wolf.Object().Get<save::WatchdogClientComponent>()->Model()->GetElement<interaction::IContainerInteractionModelElement>()->Container();
+    interaction::BaseInteractionInfo blow(nullptr, "Test", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{10000});
+    blow.AddElement(interaction::CollisionInfoElement{{}, {}, {1, 0, 0}});
+    wolf->SelfDamaegableInteractionController()->Interact(blow);
+    Frames(20);
+    EXPECT_FALSE(Find<interaction::ContainerInteractionControllerBase>()) << "it still falls";
+    Frames(100);
+    Ref<interaction::ContainerInteractionControllerBase> things = Find<interaction::ContainerInteractionControllerBase>();
+    ASSERT_TRUE(things);
+    EXPECT_TRUE(things->IsSelectable());
+    EXPECT_EQ(things->Container(), loot);
+    EXPECT_LT(things.Object().Position().y, 0.6f) << "it lies where the body lies";
+    EXPECT_LT(Distance(things.Object().Position(), wolf.Object().Position()), 4);
+
+    wolf->PObject()->Release();
+    EXPECT_FALSE(Pop("wolf-2").Object().GetInChildren<interaction::ContainerInteractionControllerBase>(true)) << "the next one carries nothing of it";
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
