@@ -3,17 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
-#include "engine/storage/Files.h"
 #include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/playground/Company.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Living.h"
-#include <filesystem>
 
 using namespace bench;
 
@@ -104,22 +100,7 @@ static void WalkInTheForest()
     constexpr int forest = 5, animals = 12;
     Player player;
     Display display({.width = 640, .height = 360, .offscreen = true});
-    LoadObjects("/main");
-    player.Until([] { return Answers("btnStart"); });
-    size_t arrivals = 0;
-    Mortal listener;
-    run::Runner& runner = The<run::Runner>();
-    runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
-    ui::WindowsManager::Unload();
-    auto go = [&](auto begin) {
-        size_t before = arrivals;
-        begin();
-        player.Until([&] { return arrivals > before; });
-    };
-    go([&] { runner.StartGame(); });
-    go([] { core::Game().GetStage<world::GeneralStageManager>()->OnStageExit(); });    // places lie beyond the map
-    go([] { GoTo(forest, true); });
-
+    Visit(player, forest);
     for (int i = int(FindAll<actors::EnemyController>().size()); i < animals; i++)
         core::Game().Enemys->Pop(core::StringPoolIdentifier(i % 3 ? "hare-1" : "deer-2"), Rotation(0, float(i) * 40, 0) * Vector3{0, 0, 6}, {})->Get<actors::EnemyController>()->SetActive(true);
     double longest = 1e9;
@@ -134,9 +115,7 @@ static void WalkInTheForest()
 
 BENCH(creatures)
 {
-    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("creatures" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder);
-    SetDataFolder(folder);
+    OwnSave own("creatures");
     SetContentFolders({"content", "build/made"});
     {
         player::Living living;
@@ -146,6 +125,4 @@ BENCH(creatures)
         StandAndLook();
     }
     WalkInTheForest();
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
 }

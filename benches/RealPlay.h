@@ -2,13 +2,20 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
+#include "engine/object/Content.h"
+#include "engine/storage/Files.h"
 #include "engine/window/Display.h"
 #include "engine/window/Fingers.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/GeneralStageManager.h"
 #include <chrono>
+#include <filesystem>
 #include <thread>
+#include <unistd.h>
 
 // The game as a player has it: in real time, with every picture drawn.
 namespace bench {
@@ -58,6 +65,25 @@ inline bool Answers(const char* widget)
     catch (const std::exception&) { return false; }
     return AreTouchesOn();
 }
+// What a group saves goes with it.
+class OwnSave
+{
+public:
+    explicit OwnSave(const std::string& group) : former(DataFolder().Path()), folder(std::filesystem::temp_directory_path() / (group + std::to_string(getpid())))
+    {
+        std::filesystem::create_directories(folder);
+        SetDataFolder(folder);
+    }
+    ~OwnSave()
+    {
+        SetDataFolder(former);
+        std::filesystem::remove_all(folder);
+    }
+
+private:
+    const std::string former, folder;
+};
+
 // To another place, or to this one `anew`.
 inline void GoTo(int stage, bool anew)
 {
@@ -66,6 +92,26 @@ inline void GoTo(int stage, bool anew)
     The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, stage);
     The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, stage);
     runner.ExitStage();
+}
+
+// A new game, and the way into a place beyond the map.
+inline void Visit(Player& player, int stage)
+{
+    LoadObjects("/main");
+    player.Until([] { return Answers("btnStart"); });
+    size_t arrivals = 0;
+    Mortal listener;
+    run::Runner& runner = The<run::Runner>();
+    runner.StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager>) { arrivals++; }});
+    ui::WindowsManager::Unload();
+    auto go = [&](auto begin) {
+        size_t before = arrivals;
+        begin();
+        player.Until([&] { return arrivals > before; });
+    };
+    go([&] { runner.StartGame(); });
+    go([] { core::Game().GetStage<world::GeneralStageManager>()->OnStageExit(); });
+    go([&] { GoTo(stage, true); });
 }
 
 }

@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/ITarget.h"
@@ -87,8 +88,16 @@ void MovementModuleBase::OnUpdate()
         BreakMoving();
     else if (_agent->Status() == PathStatus::Partial)
         OnDestinationCantBeReached(_agent->Corners().back());
-    else if (!_agent->HasPath())
+    else if (!_agent->HasPath() || IsHeldUpWithinReach())
         OnDestinationReached();
+}
+// Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
+bool MovementModuleBase::IsHeldUpWithinReach()
+{
+    constexpr float still = 0.2f, patience = 0.25f;      // metres a second, seconds
+    heldUpFor = SquaredLength(_agent->Velocity()) < still * still ? heldUpFor + DeltaTime() : 0;
+    float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
+    return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(Transform()->Position(), reach);
 }
 void MovementModuleBase::OnDestinationReached()
 {

@@ -59,11 +59,14 @@ protected:
     const Ref<AnimatorController> _animator;
 
 private:
+    bool IsHeldUpWithinReach();
+
     std::shared_ptr<InteractionSocket> _socket;
     Handler<> _onSocketReachedCallback;
     const Ref<NavigationAgent> _agent;
     player::IActorPropertiesProvider& _propertiesProvider;
     float movementSpeed = 0, movementSpeedFactor = 0;
+    float heldUpFor = 0;                                 // seconds
 };
 
 // People go slower while they crouch or aim.

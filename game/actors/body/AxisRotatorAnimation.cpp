@@ -1,0 +1,13 @@
+#include "game/Game.h"
+
+namespace actors {
+
+// Turns its object on and on, as fans and radar dishes do.
+class AxisRotatorAnimation : public Component
+{
+    void Update() override { Object().SetLocalRotation(Object().LocalRotation() * Rotation(axisToRotate.x * DeltaTime(), axisToRotate.y * DeltaTime(), axisToRotate.z * DeltaTime())); }
+    Vector3 axisToRotate;                                // degrees a second around each of its own axes
+};
+COMPONENT(AxisRotatorAnimation, axisToRotate)
+
+}
