@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include <atomic>
 #include <curl/curl.h>
+#include <dlfcn.h>
 #include <mutex>
 #include <thread>
 
@@ -25,8 +26,32 @@ struct WebTransfer::State
     curl_slist* headers = nullptr;
 };
 
+// libcurl brings thirty more libraries, for which no start shall wait: the first request loads it. Members are called like its functions.
+struct Curl
+{
+    void* library = dlopen("libcurl.so.4", RTLD_NOW);
+#define FUNCTION(name) decltype(&::name) name = reinterpret_cast<decltype(&::name)>(dlsym(library, #name))
+    FUNCTION(curl_global_init);
+    FUNCTION(curl_slist_append);
+    FUNCTION(curl_slist_free_all);
+    FUNCTION(curl_easy_init);
+    FUNCTION(curl_easy_setopt);
+    FUNCTION(curl_easy_getinfo);
+    FUNCTION(curl_easy_strerror);
+    FUNCTION(curl_easy_cleanup);
+    FUNCTION(curl_multi_init);
+    FUNCTION(curl_multi_add_handle);
+    FUNCTION(curl_multi_remove_handle);
+    FUNCTION(curl_multi_perform);
+    FUNCTION(curl_multi_info_read);
+    FUNCTION(curl_multi_poll);
+    FUNCTION(curl_multi_wakeup);
+    FUNCTION(curl_multi_cleanup);
+#undef FUNCTION
+};
+
 // One thread moves the bytes of all transfers.
-class Transfers
+class Transfers : Curl
 {
 public:
     using Item = std::shared_ptr<WebTransfer::State>;
@@ -36,6 +61,7 @@ public:
         static Transfers transfers;
         return transfers;
     }
+    bool CanSend() const { return library != nullptr; }
     void Add(Item item)
     {
         {
@@ -57,12 +83,14 @@ public:
 private:
     Transfers()
     {
+        if (!CanSend()) return;
         curl_global_init(CURL_GLOBAL_ALL);
         multi = curl_multi_init();
         thread = std::thread([this] { Run(); });
     }
     ~Transfers()
     {
+        if (!CanSend()) return;
         ending = true;
         Wake();
         thread.join();
@@ -157,7 +185,7 @@ private:
             if (body.empty())
             {
                 curl_off_t length = 0;
-                curl_easy_getinfo(item->curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+                Instance().curl_easy_getinfo(item->curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
                 body.reserve(size_t(std::clamp<curl_off_t>(length, 0, 64 << 20))); // the server may say anything
             }
             body.append(bytes, size);
@@ -214,7 +242,7 @@ private:
         Post([item = std::move(item)] { Answer(*item); });
     }
 
-    CURLM* multi;
+    CURLM* multi = nullptr;
     std::thread thread;
     std::atomic<bool> ending = false;
     std::mutex lock;
@@ -235,12 +263,13 @@ WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
     transfer.state = std::make_shared<WebTransfer::State>();
     transfer.state->request = std::move(request);
     transfer.state->then = std::move(then);
-    if (transfer.state->request.url.find("://") == std::string::npos)
+    // Without a scheme it would be looked up as the name of a server.
+    bool isAddress = transfer.state->request.url.find("://") != std::string::npos;
+    if (!isAddress || !Transfers::Instance().CanSend())
     {
-        // Otherwise it would be looked up as the name of a server.
         WebAnswer& answer = transfer.state->answer;
         answer.result = WebResult::NoConnection;
-        answer.error = "\"" + transfer.state->request.url + "\" is no address";
+        answer.error = isAddress ? "libcurl.so.4 is missing" : "\"" + transfer.state->request.url + "\" is no address";
         transfer.state->done = true;
         Post([state = transfer.state] { Transfers::Answer(*state); });
     }

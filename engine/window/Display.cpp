@@ -143,7 +143,12 @@ bool Display::Draw()
     drawer->Begin();
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
     SDL_GL_SwapWindow(system->window);
-    if (drawn++ == 0) ReadModels();
+    // The first picture is seen now; what others may need comes with the second.
+    if (++drawn == 2)
+    {
+        drawer->MakePrograms();
+        ReadModels();
+    }
     return true;
 }
 

@@ -47,30 +47,43 @@ GLuint NewTexture(Unit unit, GLint filter)
 
 }
 
-Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
+// A program is made when the first picture needs it; all others right after that: one that is made when a lamp comes into view would stop
+// the game for a moment.
+void Drawer::Use(int kind)
 {
     using namespace shaders;
-    // All at once: one that is made when a lamp comes into view would stop the game for a moment.
-    programs[Still] = LinkProgram("", Common, ModelVertexText, ModelFragmentText);
-    programs[Skinned] = LinkProgram("#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
-    programs[WaterSurface] = LinkProgram("#define WATER\n", Common, ModelVertexText, ModelFragmentText);
-    programs[Yielding] = LinkProgram("#define YIELDING\n", Common, ModelVertexText, ModelFragmentText);
-    programs[Dissolving] = LinkProgram("#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText);
-    programs[StillShadow] = LinkProgram("#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText);
-    programs[SkinnedShadow] = LinkProgram("#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText);
-    programs[Flat] = LinkProgram("", Common, FlatVertexText, FlatFragmentText);
-    programs[Piece] = LinkProgram("", "", QuadVertexText, QuadFragmentText);
-    for (GLuint program : programs)
-    {
-        glUseProgram(program);
-        glUniform1i(glGetUniformLocation(program, "uShadowMap"), ShadowUnit);
-        glUniform1i(glGetUniformLocation(program, "uBones"), BonesUnit);
-        glUniform1i(glGetUniformLocation(program, "uPicture"), PictureUnit);
-    }
-    litUniform = glGetUniformLocation(programs[Flat], "uLit");
-    comingUniform = glGetUniformLocation(programs[Dissolving], "uComing");
-    sizeUniform = glGetUniformLocation(programs[Piece], "uSize");
+    struct Text { const char *defines, *common, *vertex, *fragment; };
+    static constexpr Text Texts[ProgramCount] = {
+        /* Still */ {"", Common, ModelVertexText, ModelFragmentText},
+        /* Skinned */ {"#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
+        /* WaterSurface */ {"#define WATER\n", Common, ModelVertexText, ModelFragmentText},
+        /* Yielding */ {"#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
+        /* Dissolving */ {"#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText},
+        /* StillShadow */ {"#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText},
+        /* SkinnedShadow */ {"#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
+        /* Flat */ {"", Common, FlatVertexText, FlatFragmentText},
+        /* Piece */ {"", "", QuadVertexText, QuadFragmentText},
+    };
+    GLuint& program = programs[kind];
+    bool isNew = !program;
+    if (isNew) program = LinkProgram(Texts[kind].defines, Texts[kind].common, Texts[kind].vertex, Texts[kind].fragment);
+    glUseProgram(program);
+    if (!isNew) return;
+    auto find = [&](const char* name) { return glGetUniformLocation(program, name); };
+    glUniform1i(find("uShadowMap"), ShadowUnit);
+    glUniform1i(find("uBones"), BonesUnit);
+    glUniform1i(find("uPicture"), PictureUnit);
+    if (kind == Flat) litUniform = find("uLit");
+    if (kind == Dissolving) comingUniform = find("uComing");
+    if (kind == Piece) sizeUniform = find("uSize");
+}
+void Drawer::MakePrograms()
+{
+    for (int kind = 0; kind < ProgramCount; kind++) Use(kind);
+}
 
+Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
+{
     for (GLuint* buffer : {&shared, &instances, &flats, &corners}) glGenBuffers(1, buffer);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, shared);
     std::vector<uint16_t> indices;
@@ -295,7 +308,7 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             const bool isFar = run.form == Shot::Far || run.form == Shot::Coming;
             auto [offset, corners] = mesh.parts[parts > 1 || (!shadow && !isFar) ? size_t(batch.part) : shadow ? parts : parts + 1];
             if (!corners) continue;
-            if (!std::exchange(used, true)) glUseProgram(programs[!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow]);
+            if (!std::exchange(used, true)) Use(!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow);
             if (dissolves) glUniform1f(comingUniform, run.form == Shot::Coming);
             glBindVertexArray(mesh.array);
             glBindBuffer(GL_ARRAY_BUFFER, instances);
@@ -336,7 +349,7 @@ void Drawer::DrawFlats(const Flats& list)
     glDepthMask(false);
     glBindVertexArray(flatArray);
     Fill(GL_ARRAY_BUFFER, flats, list.vertices, GL_STREAM_DRAW);
-    glUseProgram(programs[Flat]);
+    Use(Flat);
     for (const Flats::Run& run : list.runs)
     {
         GLuint texture = TextureOf(*run.texture);
@@ -387,7 +400,7 @@ void Drawer::Draw(unsigned texture, unsigned target, int width, int height)
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glBindVertexArray(flatArray);
-    glUseProgram(programs[Piece]);
+    Use(Piece);
     glUniform2f(sizeUniform, 1, 1);
     Fill(GL_ARRAY_BUFFER, flats, std::vector<QuadVertex>{{0, 0, 0, 0}, {1, 0, 65535, 0}, {1, 1, 65535, 65535}, {0, 1, 0, 65535}}, GL_STREAM_DRAW);
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
@@ -407,7 +420,7 @@ void Drawer::Draw(const std::vector<Quads*>& wanted, int width, int height)
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindVertexArray(flatArray);
-    glUseProgram(programs[Piece]);
+    Use(Piece);
     glUniform2f(sizeUniform, float(width), float(height));
     for (Quads* quads : wanted)
     {

@@ -23,6 +23,8 @@ public:
     // The card's copy of a texture, up to date.
     unsigned TextureOf(const Texture& texture);
     int ShadowSize() const { return shadowSize; }
+    // What later pictures may need; to be called once one is seen.
+    void MakePrograms();
 
     // Since Begin: how much was asked of the graphics library.
     struct Counts { int calls = 0, triangles = 0; };
@@ -48,6 +50,7 @@ private:
     std::vector<float> boneRowsToSend;
     Counts counts;
 
+    void Use(int kind);                  // of program
     const MeshCopy& CopyOf(const Mesh& mesh);
     void Send(const Mesh& mesh, MeshCopy& copy);
     void Free(MeshCopy& copy);
