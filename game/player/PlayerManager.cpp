@@ -70,6 +70,8 @@ void PlayerManager::InitPlayerData()
         Follow(true);
     if (playerMeshCombiner)
         playerMeshCombiner->SetEquipment(&inventory->Equipment());
+    if (PlayerPreviewManager)
+        PlayerPreviewManager->Dress();
 }
 void PlayerManager::CreateInventory()
 {

@@ -17,10 +17,15 @@ void PlayerPreviewManager::Construct()
     if (Ref<core::PoolableObject> preview = pool ? pool->Pop(core::Game().Presets().PrefabPresets->GetPlayerPreviewPoolId(), _playerPreviewPosition.Get()) : nullptr)
     {
         _playerPreviewController = preview.Object().Get<PlayerPreviewController>();
-        _playerPreviewController->Construct(The<player::PlayerManager>().PlayerMeshCombiner());
+        Dress();
         preview.Object().SetLocalPose({}, {});
     }
     Object().SetActive(false);
+}
+void PlayerPreviewManager::Dress()
+{
+    if (_playerPreviewController)
+        _playerPreviewController->Construct(The<player::PlayerManager>().PlayerMeshCombiner());
 }
 std::shared_ptr<Texture> PlayerPreviewManager::Picture(int width, int height)
 {

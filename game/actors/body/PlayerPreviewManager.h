@@ -10,6 +10,8 @@ class PlayerPreviewManager : public Component
 {
 public:
     void Construct();
+    // The player has other bags and equipment from now on.
+    void Dress();
     // What he stands on; turning it turns him.
     SceneObject& PlayerPreviewTransform() const { return *_playerPreviewPosition; }
     // What the camera sees from now on, in so many pixels.

@@ -49,8 +49,8 @@ void CommonItemComponent::OnPointerClick()
 }
 bool CommonItemComponent::IsDoubleClick()
 {
-    bool isSecond = Time() - _firstClickTime <= TIME_FOR_DOUBLECLICK;
-    _firstClickTime = isSecond ? 0 : Time();
+    bool isSecond = _firstClickTime && Time() - *_firstClickTime <= TIME_FOR_DOUBLECLICK;
+    _firstClickTime = isSecond ? std::nullopt : std::optional(Time());
     return isSecond;
 }
 void CommonItemComponent::Use(std::string_view source)

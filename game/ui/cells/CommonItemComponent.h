@@ -22,7 +22,8 @@ protected:
     void Use(std::string_view source);
 
 private:
-    double _startDraggingTime = 0, _firstClickTime = 0;          // game time
+    double _startDraggingTime = 0;                               // game time, as the next one
+    std::optional<double> _firstClickTime;                       // none: the next tap is a first one
 };
 
 // On the belt, over the world: one tap uses it or takes it into the hand, and nothing drags it away.

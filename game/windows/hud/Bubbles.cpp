@@ -4,6 +4,7 @@ namespace windows {
 
 COMPONENT(ReplicaBubble, label, canvasGroup)
 COMPONENT(CraftInfoBubble, _iconImage, _progressImage, _notReadySprite, _readySprite, _visiblePartTransform, _notReadyAlphaValue)
+COMPONENT(WorkInfoBubble, _rectBase, _imgProgress, _imgIcon, _spriteReady, _spriteNotReady)
 
 void ReplicaBubble::ShowReplica(const std::string& replica)
 {

@@ -42,4 +42,21 @@ private:
     bool _isDone = false;
 };
 
+// How far somebody's work is.
+class WorkInfoBubble : public ui::CommonUIPoolObject
+{
+public:
+    float Progress() const { return _imgProgress->Fill(); }
+    void SetProgress(float value) { _imgProgress->SetFill(value); }
+    bool IsDone() const { return _imgIcon->Shown() == _spriteReady; }
+    void SetDone(bool value) { _imgIcon->SetSprite(value ? _spriteReady : _spriteNotReady); }
+    void SetVisible(bool value) { _rectBase->SetActive(value); }
+
+private:
+    Ref<SceneObject> _rectBase;
+    Ref<Gauge> _imgProgress;
+    Ref<Image> _imgIcon;
+    Sprite _spriteReady, _spriteNotReady;
+};
+
 }

@@ -1,5 +1,5 @@
 #include "game/windows/start/StartScreenScenery.h"
-#include "game/actors/body/PlayerMeshCombinerHolder.h"
+#include "game/actors/body/PlayerPreviewController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
@@ -22,8 +22,8 @@ Ref<core::PoolableObject> StartScreenScenery::Place(PlayerGender gender, SceneOb
     if (!preview)
         return nullptr;
     preview.Object().SetLocalPose({}, {});
-    if (Ref<actors::PlayerMeshCombinerHolder> look = preview.Object().GetInChildren<actors::PlayerMeshCombinerHolder>(); look && Game().Inventory)
-        look->Construct(&Game().Inventory->Equipment());
+    if (Game().Inventory)
+        preview.Object().Get<actors::PlayerPreviewController>()->Construct(&Game().Inventory->Equipment());
     return preview;
 }
 void StartScreenScenery::Init(bool isGenderSelectionMode)

@@ -68,6 +68,25 @@ protected:
         Frame();
         FingerUp(1);
     }
+    // Thumbs cover what they touch: a finger 38 units beside a widget's middle, to each side, still has to reach it. `held` is asked while it rests there.
+    static void TouchBesideMiddle(SceneObject& widget, const std::function<bool()>& held, const std::function<bool()>& afterwards, float seconds = 0)
+    {
+        Vector2 screen = Canvas::Screen();
+        Rect& rect = *Part<Rect>(widget);
+        for (Vector2 aside : {Vector2{38, 0}, {-38, 0}, {0, 38}, {0, -38}})
+        {
+            Vector2 pixel = rect.ToScreen(Vector2{rect.Box().width, rect.Box().height} / 2 + aside);
+            if (pixel.x < 0 || pixel.y < 0 || pixel.x >= screen.x || pixel.y >= screen.y)
+                continue;
+            FingerDown(1, pixel);
+            Frame();
+            Pass(seconds);
+            bool isHeld = !held || held();
+            FingerUp(1);
+            Frame();
+            EXPECT_TRUE(isHeld && (!afterwards || afterwards())) << widget.Path() << " " << aside.x << " " << aside.y << " on " << screen.x << "x" << screen.y;
+        }
+    }
     // The finger stays down.
     static void Carry(Vector2 from, Vector2 to)
     {

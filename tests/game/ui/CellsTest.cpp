@@ -109,9 +109,8 @@ TEST_F(Cells, TapsChooseAndTwoOfThemUse)
     Put(Pockets(), 0, Berries, 5), Put(Pockets(), 1, Cudgel), Put(Pockets(), 2, Stone);
     Player().HungerAttribute().SetCurrentValue(0.2f);
     BaseContainerComponent& bag = Open(Pockets(), {20, 20});
-    Pass(1);
     Told();
-    Tap(At(bag, 0));
+    Tap(At(bag, 0));                                             // the game has just started: this is no second tap
     EXPECT_EQ(Inventory::Selected().Get(), &Cell(bag, 0));
     Pass(0.55);
     Tap(At(bag, 0));                                             // too late: chosen no more

@@ -1,7 +1,10 @@
+#include "game/actors/body/PlayerPreviewManager.h"
+#include "game/core/pools/Pools.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/core/settings/SettingsManager.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/loot/LootManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -20,7 +23,7 @@ using ui::WindowsManager;
 class BagWindows : public ui::BagsOnScreen, public Mortal
 {
 protected:
-    static constexpr int Coat = 40120;
+    static constexpr int Belt = 60120;
 
     int finished = 0;
 public:
@@ -160,6 +163,30 @@ TEST_F(BagWindows, ThePlayerIsShownAndNamed)
     EXPECT_EQ(core::SettingsManager::GetPlayerName(), "Mara");
 }
 
+// The person in the window holds and carries what the player does.
+TEST_F(BagWindows, ThePersonInTheWindowIsArmed)
+{
+    Embody();
+    actors::PlayerPreviewManager& preview = *Player().PlayerPreviewManager;
+    preview.Construct();                                         // now that there are bodies
+    OpenBag();
+    auto things = [&] {
+        std::string names;
+        for (const Ref<core::PoolableProp>& thing : preview.Object().GetAllInChildren<core::PoolableProp>())
+            names += thing.Object().Name() + " ";
+        return names;
+    };
+    std::string bare = things();
+    player::Equipment& worn = Mine().Equipment();
+    worn.InstantiateItem(int(EquipmentSlot::Weapon), Asset(Cudgel));
+    worn.InstantiateItem(int(EquipmentSlot::Backpack), Asset(SmallPack));
+    EXPECT_NE(things().find(dynamic_cast<const player::WeaponItemAsset&>(Asset(Cudgel)).Prefab()->Name()), std::string::npos);
+    EXPECT_NE(things().find(dynamic_cast<const player::ContainerItemAsset&>(Asset(SmallPack)).Prefab()->Name()), std::string::npos);
+    worn.DestroyItem(int(EquipmentSlot::Weapon));
+    worn.DestroyItem(int(EquipmentSlot::Backpack));
+    EXPECT_EQ(things(), bare);
+}
+
 TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
 {
     auto& box = Loot(5);
@@ -225,7 +252,6 @@ TEST_F(BagWindows, AMissingBoxIsShownEmpty)
     LootFrameView& loot = OpenBox(nullptr);
     EXPECT_FALSE(IsUsable(loot.btnTakeAll) || IsUsable(loot.btnGiveAll));
     ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
-    Pass(1);
     Tap(At(pockets, 0)), Tap(At(pockets, 0));
     EXPECT_EQ(Held(Pockets()), "20040x5 ");
 }
@@ -330,35 +356,96 @@ TEST_F(Boxes, ThePlayersOwnStaysWhenItIsEmpty)
     EXPECT_FALSE(element->Container() || Mine().PermanentRepository().HasContainer(uuid));
 }
 
-// ---- room for every word, on every phone
-TEST_F(BagWindows, EveryTextHasRoom)
+// ---- in every language, and on every phone
+class BagPhones : public BagWindows
 {
-    Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Axe);
-    auto &first = Chest(20), &second = Chest(20);
-    first.NameKey = second.NameKey = "building.chest.name";
-    std::vector<std::function<void()>> windows{
-        [] { OpenBag(); },
-        [&] { OpenBox(first); },
-        [&] { WindowsManager::Open<RefillableLootWindowController>(RefillableLootWindowController::Config{.Container = first, .Name = "container.trolley", .Description = "trolley.name",
-                  .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"}, false); },
-        [] { WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{0, Pockets()}, true); }};
-    ui::Localization().Initialize({});
-    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
-        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
-        {
-            ui::Localization::Controller()->SetLanguage(language);
-            Canvas::SetScreen(width, height);
-            for (auto& open : windows)
+protected:
+    std::vector<std::function<void()>> windows;
+    int clicks = 0;
+public:
+    void OnClick() { clicks++; }
+
+protected:
+    // All hold something in their first and last cells.
+    void SetUp() override
+    {
+        BagWindows::SetUp();
+        for (auto [slot, id] : {std::pair{EquipmentSlot::Head, Cap}, {EquipmentSlot::Backpack, SmallPack}, {EquipmentSlot::Belt, Belt}})
+            Mine().Equipment().InstantiateItem(int(slot), Asset(id));
+        auto &first = Chest(20), &second = Chest(20);
+        first.NameKey = second.NameKey = "building.chest.name";
+        for (Container* container : {&Pockets(), Mine().Backpack().Get(), Mine().Belt().Get(), &first})
+            Put(*container, 0, Log, 20), Put(*container, container->Size() - 1, Axe);
+        windows = {[] { OpenBag(); },
+                   [&] { OpenBox(first); },
+                   [&] { WindowsManager::Open<RefillableLootWindowController>(RefillableLootWindowController::Config{.Container = first, .Name = "container.trolley", .Description = "trolley.name",
+                             .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"}, false); },
+                   [] { WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{0, Pockets()}, true); }};
+    }
+    void TearDown() override
+    {
+        Canvas::SetScreen(1280, 720);
+        BagWindows::TearDown();
+    }
+    // The window, and where that is.
+    template<class F> void ForEachWindow(F check)
+    {
+        ui::Localization().Initialize({});
+        for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+            for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
             {
-                open();
-                Pass(0.3);
-                SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
-                for (const std::string& misfit : Part<Canvas>(view)->Misfits())
-                    ADD_FAILURE() << view.Name() << " " << ui::LanguageHelper::GetLanguageCode(language) << " " << width << "x" << height << ": " << misfit;
-                WindowsManager::Back();
+                ui::Localization::Controller()->SetLanguage(language);
+                Canvas::SetScreen(width, height);
+                for (auto& open : windows)
+                {
+                    open();
+                    Pass(0.3);
+                    SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
+                    check(view, Format("{0} {1} {2}x{3}", view.Name(), ui::LanguageHelper::GetLanguageCode(language), width, height));
+                    WindowsManager::Back();
+                }
             }
+    }
+};
+
+TEST_F(BagPhones, EveryTextHasRoom)
+{
+    ForEachWindow([](SceneObject& view, const std::string& name) {
+        for (const std::string& misfit : Part<Canvas>(view)->Misfits()) ADD_FAILURE() << name << ": " << misfit;
+    });
+}
+
+// Each button, and the corners of what lies in cells.
+TEST_F(BagPhones, ThumbsMeetEveryWidget)
+{
+    ForEachWindow([this](SceneObject& view, const std::string& name) {
+        SCOPED_TRACE(name);
+        for (const Ref<ui::SimpleButton>& button : view.GetAllInChildren<ui::SimpleButton>())
+        {
+            button->UnsubscribeAll();
+            button->Subscribe({this, &BagPhones::OnClick});
+            button->SetInteractable(true);
+            TouchBesideMiddle(button.Object(), {}, [this] { return std::exchange(clicks, 0) == 1; });
         }
-    Canvas::SetScreen(1280, 720);
+        auto touch = [](ui::BaseCellComponent& cell) {
+            TouchBesideMiddle(cell.Object(), {}, [&cell] {
+                bool isChosen = ui::Inventory::Selected().Get() == &cell;
+                ui::Inventory::SetSelected(nullptr);
+                Life::Pass(0.6, 0.3f);                           // or the next tap would be the second of two
+                return isChosen;
+            });
+        };
+        for (const Ref<ui::CellsContainerComponent>& grid : view.GetAllInChildren<ui::CellsContainerComponent>())
+        {
+            std::vector<Ref<ui::BaseCellComponent>> cells = grid->Cells();
+            std::erase_if(cells, [](const Ref<ui::BaseCellComponent>& cell) { return !cell->GetItem() || cell->GetItem()->IsEmpty(); });
+            touch(*cells.front());
+            if (Ref<ScrollView> list = grid.Object().GetInParents<ScrollView>())
+                list->SetPosition({0, 0});
+            Frame();
+            touch(*cells.back());
+        }
+    });
 }
 
 }

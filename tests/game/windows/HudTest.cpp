@@ -1,10 +1,16 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/Influences.h"
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/things/ItemInfoPopup.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/PlayerDamageUI.h"
+#include "game/windows/hud/Popups.h"
 #include "tests/game/ui/Bags.h"
 
 namespace windows {
@@ -114,29 +120,12 @@ TEST_F(Hud, ThumbsMeetEveryWidget)
         Canvas::SetScreen(width, height);
         Frame();
         Frame();
-        auto touch = [&](SceneObject& widget, const std::function<bool()>& whileHeld, const std::function<bool()>& afterwards, float seconds = 0) {
-            Rect& rect = *Part<Rect>(widget);
-            Vector2 middle = Vector2{rect.Box().width, rect.Box().height} / 2;
-            for (Vector2 aside : {Vector2{38, 0}, {-38, 0}, {0, 38}, {0, -38}})
-            {
-                Vector2 pixel = rect.ToScreen(middle + aside);
-                if (pixel.x < 0 || pixel.y < 0 || pixel.x >= float(width) || pixel.y >= float(height))
-                    continue;
-                FingerDown(1, pixel);
-                Frame();
-                Pass(seconds);
-                bool isHeld = !whileHeld || whileHeld();
-                FingerUp(1);
-                Frame();
-                EXPECT_TRUE(isHeld && (!afterwards || afterwards())) << widget.Path() << " " << aside.x << " " << aside.y << " on " << width << "x" << height;
-            }
-        };
         for (auto& [widget, isAnswered] : widgets)
-            touch(*widget, {}, isAnswered);
-        touch(Button("mainButton").Object(), [&] { return strikes && !works; }, [&] { return !strikes; });
-        touch(Button("workButton").Object(), [&] { return works && !strikes; }, [&] { return !works; });
+            TouchBesideMiddle(*widget, {}, isAnswered);
+        TouchBesideMiddle(Button("mainButton").Object(), [&] { return strikes && !works; }, [&] { return !strikes; });
+        TouchBesideMiddle(Button("workButton").Object(), [&] { return works && !strikes; }, [&] { return !works; });
         auto hasCard = [] { return bool(The<ui::UIManager>().Overlay().GetInChildren<ui::ItemInfoPopup>()); };
-        touch(Cell(*view->belt, 0).Object(), hasCard, [&] { return !hasCard(); }, 1);
+        TouchBesideMiddle(Cell(*view->belt, 0).Object(), hasCard, [&] { return !hasCard(); }, 1);
         EXPECT_EQ(Held(*Mine().Belt()), "10010x5 ") << "whoever reads the card doesn't eat";
     }
 }
@@ -226,6 +215,123 @@ TEST_F(Hud, NumbersFollowThePlayer)
     Player().HealthAttribute().SetCurrentValue(41);
     Frame();
     EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
+}
+
+TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
+{
+    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Boar", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
+    auto health = std::make_shared<player::HealthAttributive>(40);
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->UpdateLocalizationKey("building.chest.name");
+    model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(health));
+    foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
+    auto shown = [] { return Text("enemyStatusView/labelPlayerName") + " " + Text("enemyStatusView/labelPlayerHealsCount"); };
+    std::string name = ui::Localization::Get("building.chest.name");
+
+    body->OnCombatSelectionChangedEvent.Raise(foe.Get<actors::ICombatTarget>());
+    Frame();
+    EXPECT_EQ(shown(), name + " 40");
+    health->ChangeCurrentValue(-30);
+    Frame();
+    EXPECT_EQ(shown(), name + " 10");
+    EXPECT_NEAR(view->enemyStatusView.Object().GetInChildren<Bar>()->Fill(), 0.25f, 0.001f);
+
+    body->OnCombatSelectionChangedEvent.Raise(nullptr);
+    health->ChangeCurrentValue(-5);
+    Frame();
+    EXPECT_FALSE(IsSeen("enemyStatusView"));
+    EXPECT_EQ(view->enemyStatusView.Object().GetAllInChildren<Label>(true).back()->Text(), "10") << "who is no longer chosen isn't followed";
+}
+
+// What works on somebody. Only how many there are, and how long they last, matters here.
+struct Effects : Component, interaction::IInfluencesContainer
+{
+    std::vector<interaction::InfluenceBase> all;
+    int Count() const override { return int(all.size()); }
+    const interaction::InfluenceBase& GetInfluenceAt(int index) const override { return all.at(size_t(index)); }
+    Color GetInfluenceColor(int) const override { return {1, 1, 1, 1}; }
+    void AddInfluence(std::shared_ptr<interaction::InfluenceBase>, Ref<Component>) override {}
+    std::vector<std::shared_ptr<interaction::InfluenceBase>> GetInfluences(const Predicate&) const override { return {}; }
+    void RemoveInfluence(const interaction::InfluenceBase&) override {}
+    void RemoveInfluences(const Predicate&) override {}
+    void InfluencesUpdate() override {}
+    void Clear() override {}
+};
+
+TEST_F(Hud, RingsTellHowLongEffectsLast)
+{
+    Effects effects;
+    for (auto [lasts, lived] : {std::pair{10.f, 2.5f}, {Far, 100.f}, {4.f, 4.f}, {1.f, 0.f}, {1.f, 0.f}, {1.f, 0.f}})
+    {
+        interaction::InfluenceBase& effect = effects.all.emplace_back(0);
+        effect.AffectTime = lasts, effect.LifeTime = lived;
+    }
+    auto rings = [this] {
+        std::string text;
+        for (const Ref<Ring>& ring : view->_playerInfluencePanel.Object().GetAllInChildren<Ring>())
+            text += Format("{0:0.00} ", ring->Fill());
+        return text;
+    };
+    view->_playerInfluencePanel->InfluenceContainer = effects;
+    Frame();
+    EXPECT_EQ(rings(), "0.75 1.00 0.00 1.00 ") << "there is room for four";
+    effects.all.resize(1, interaction::InfluenceBase(0));
+    Frame();
+    EXPECT_EQ(rings(), "0.75 ");
+}
+
+TEST_F(Hud, WorkCountsOverThePlayersHead)
+{
+    WorkProgressController& bar = *The<ui::UIManager>().WorkProgress;
+    bar.Begin(2);
+    Life::Pass(1, 0.25f);
+    EXPECT_EQ(bar.Object().GetInChildren<Label>()->Text(), "1.00");
+    EXPECT_NEAR(bar.Progress(), 0.5f, 0.001f);
+    Life::Pass(1, 0.25f);
+    EXPECT_FALSE(bar.Object().ActiveSelf());
+    bar.Begin(5);
+    EXPECT_EQ(bar.Progress(), 0) << "each work begins anew";
+    bar.End();
+}
+
+TEST_F(Hud, PainFlashesOnceAtATime)
+{
+    PlayerDamageUI& pain = *PlayerDamageUI::Instance();
+    Rect& edges = *Part<Rect>(pain.Object());
+    auto hit = [&](int power, float seconds) {
+        pain.startAnim(power, 0.5f);
+        Life::Pass(seconds, 0.05f);
+        return edges.Opacity();
+    };
+    EXPECT_EQ(hit(0, 0.15f), 0);
+    EXPECT_GT(hit(5, 0.15f), 0.9f);
+    EXPECT_NEAR(hit(5, 0.5f), 0.5f, 0.06f) << "a second blow doesn't start it again";
+    Life::Pass(0.6, 0.05f);
+    EXPECT_EQ(edges.Opacity(), 0);
+    EXPECT_GT(hit(5, 0.15f), 0.9f);
+}
+
+TEST_F(Hud, WarningsStayTheLongerTheWorseTheyAre)
+{
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Warnings", "canvas": true, "children": [ { "name": "Warning", "WarningPopup": { "icon": "icon", "labelMessage": "words" }, "children": [
+        { "name": "icon", "Image": {} }, { "name": "words", "Label": {} } ] } ] })", "warnings", place);
+    WarningPopup& warning = *canvas.GetInChildren<WarningPopup>();
+    Rect& rect = *Part<Rect>(warning.Object());
+    warning.SetText("{1} and {0}", {"wolves", "cold"});
+    EXPECT_EQ(warning.labelMessage->Text(), "cold and wolves");
+    EXPECT_THROW(warning.IncreaseTime(1), std::logic_error);
+    for (auto [level, seconds] : {std::pair{WarningLevel::Low, 0.5}, {WarningLevel::High, 1.5}})
+    {
+        clicks = 0;
+        warning.SetWarningLevel(level);
+        warning.Show({this, &Hud::OnClick});
+        Life::Pass(0.2 + seconds, 0.05f);
+        EXPECT_GT(rect.Opacity(), 0.99f);
+        Life::Pass(0.4, 0.05f);
+        EXPECT_TRUE(rect.Opacity() < 0.1f && clicks == 0);
+        Life::Pass(0.15, 0.05f);
+        EXPECT_EQ(clicks, 1);
+    }
 }
 
 }

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/canvas/layout/Rect.h"
+#include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Toggle.h"
+#include "game/player/equipment/IEquipment.h"
+
+namespace actors { struct IWorkTarget; }
+
+// Widgets of the screen over the world that content may use; the game's own screen has others.
+namespace windows {
+
+// A panel that fades in and out. It takes no touches while it goes.
+class WindowBase : public Component
+{
+public:
+    virtual void Open();
+    virtual void Hide();
+
+protected:
+    virtual void OnShow() = 0;
+    virtual void OnHide() = 0;
+    virtual void Subscribe() = 0;
+    virtual void Unsubscribe() = 0;
+    void Created() override { _group = Part<Rect>(Object()); }
+    void Destroyed() override { _group = nullptr; }
+
+private:
+    void Opened();
+    void Hidden();
+    Ref<Rect> _group;
+};
+
+// The buttons to strike, to work and to sneak, with pictures of what is at hand.
+class ButtonsController : public View
+{
+public:
+    // For the toggle.
+    void OnCrouchButton();
+
+private:
+    static constexpr Color ACTIVE_BUTTON_COLOR{1, 1, 1, 1}, INACTIVE_BUTTON_COLOR{1, 1, 1, 0.3f};
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Update() override;
+    void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
+    void SetWeapon(const player::ItemPtr& item);
+    void Follow(player::ItemPtr item);
+    void ShowDurability();
+    void OnWorkSelection(Ref<actors::IWorkTarget> target);
+
+    Ref<Button> _mainButton, _workButton;
+    Ref<Image> _mainButtonImage, _mainButtonDefault, _handButtonImage, _axeButtonImage, _pickButtonImage, _specialButtonImage;
+    Ref<Gauge> _mainButtonProgress;
+    Ref<Toggle> _crouchingToggle;
+    player::ItemPtr _weaponItem;                                 // none: bare hands
+};
+
+// A bar of experience that grows in width.
+class PlayerUIExpBar : public Component
+{
+public:
+    float FillAmount() const { return _fillAmount; }
+    void SetFillAmount(float value);
+
+private:
+    float _width = 0;                                            // of the full bar
+    float _fillAmount = 0;
+};
+
+}
