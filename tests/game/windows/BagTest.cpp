@@ -385,6 +385,7 @@ protected:
     void TearDown() override
     {
         Canvas::SetScreen(1280, 720);
+        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
         BagWindows::TearDown();
     }
     // The window, and where that is.
