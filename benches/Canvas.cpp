@@ -95,11 +95,11 @@ BENCH(canvas)
     bench::Measure("opening it again", 0.5, "ms", opening[101]);
 
     // The renderer draws each list of quads in one call.
-    CopyTree(*LoadTemplate("/playground/gallery/craft"), root, nullptr, nullptr);
+    CopyTree(*LoadTemplate("/windows/craft"), root, nullptr, nullptr);
     canvas.Prepare();
     bench::Measure("draw calls of a full window with icons, texts and a mask", 2, "calls", double(Quads::All().size()));
 
-    RandomChanges changes(canvas, {"/windows/inventory", "/playground/gallery/craft", "/playground/gallery/widgets", "/playground/gallery/play"}, 1);
+    RandomChanges changes(canvas, {"/windows/inventory", "/windows/craft", "/playground/gallery/widgets", "/playground/gallery/play"}, 1);
     LogCapture log(LogLevel::Error);
     int differences = 0;
     for (int i = 0; i < 1000; i++) differences += !changes.Round();

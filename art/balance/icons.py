@@ -23,20 +23,12 @@ MATERIALS = {
     "tea": "#7B2A27 #A83B36 #CC564B #E8A090",
     "coffee": "#24150C #3F2818 #6E4C32 #A0744E",
 }
-BADGE = ('<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64" viewBox="0 0 64 64" fill="none">\n'
-         '<path d="M32 5 57 18v28L32 60 7 46V18Z" fill="#55391F"/><path d="M32 2 57 15v28L32 57 7 43V15Z" fill="#C98C28"/><path d="M32 2 57 15 32 29 7 15Z" fill="#E8A93A"/>'
-         '<path d="M32 8 52 18v23L32 51 12 41V18Z" fill="#33434C"/>\n<g transform="translate(17 14.500) scale(.47)" color="#F1EDE4">%s</g>\n</svg>\n')
-
-
-def body(svg):
-    return re.sub(r"^.*?</title>\s*|</svg>\s*$", "", svg, flags=re.S)
 
 
 def drawing(picture):
     shape, _, change = picture.partition(":")
     if shape in ("perk", "influence"):
-        sign = (ART / "signs" / f"{change}.svg").read_text()
-        return BADGE % body(sign) if shape == "perk" else sign
+        return (ART / "signs" / f"{change}.svg").read_text()    # windows give it its colour
     svg = next((ART / "items").rglob(f"{shape}.svg")).read_text()
     if change:
         of, _, to = change.rpartition("=")

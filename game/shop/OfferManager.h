@@ -11,6 +11,8 @@ class OfferManager : public Mortal
 public:
     Event<> OnOfferActivate;
     std::vector<Ref<BaseOffer>> GetActiveOffers() const { return {}; }
+    // So many things were made.
+    void WriteCraftTrigger(int) {}
 };
 
 }

@@ -22,6 +22,8 @@ public:
     MerchantInventory Inventory;
     MerchantProduct MoneyProduct;
     int MoneyCount() const { return 0; }
+    // Whether there was enough. The texts say what for.
+    bool TakeCurrency(std::string_view, std::string_view, int) { return false; }
 };
 
 }

@@ -41,10 +41,12 @@ private:
     std::string _guid;
 };
 
-// Beside one of them on a thing that stands in its place by hand: gives it its model, as its pool would.
+// Beside a client on a thing that stands in its place by hand: gives it its model, as its pool would.
 class StandsByHand : public Component
 {
     void Started() override;
+
+    std::vector<std::string> _params;                    // what the client would have saved; empty: it is new
 };
 
 }

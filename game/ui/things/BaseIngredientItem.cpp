@@ -18,8 +18,7 @@ void BaseIngredientItem::Set(const std::optional<player::Ingredient>& ingredient
     Refresh();
 }
 
-// In boxes, too, where they are at hand.
-static int Owned(int id)
+int BaseIngredientItem::Owned(int id)
 {
     const player::Inventory& things = The<player::PlayerManager>().Inventory();
     auto is = [id](const InventoryItem& item) { return item.ItemAsset().GetId() == id; };

@@ -11,6 +11,9 @@ public:
     void Set(const std::optional<player::Ingredient>& ingredient, int count);
     // What the player owns may have changed.
     void Refresh();
+    bool IsEnough() const { return containsResources->ActiveSelf(); }
+    // How many of that thing the player has at hand.
+    static int Owned(int id);
     void Show() { Object().SetActive(true); }
     void Hide();
     void Release() override;

@@ -1,8 +1,13 @@
 #pragma once
 #include "game/config/balance/Item.h"
+#include "game/ui/panels/CurrencyPanelController.h"
+#include "game/ui/panels/EnergyPanelController.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/craft/BlueprintCraftPanel.h"
+#include "game/windows/craft/BlueprintListPanel.h"
+#include "game/windows/craft/BlueprintQueuePanel.h"
 
-namespace interaction { class BenchInteractionController; }
-
+// Making things, and what the player gets better at.
 namespace windows {
 
 struct CraftWindowConfig
@@ -11,12 +16,60 @@ struct CraftWindowConfig
     Ref<interaction::BenchInteractionController> Bench;          // then the place is the bench's
 };
 
-// Recipes, what one of them needs, and what is being made.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class CraftWindowController
+class CraftWindowView : public ui::AbstractWindowView
+{
+public:
+    // The queue after what the player has: its places say whether the next one can begin.
+    void Refresh();
+    const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return frameBlueprintCraft->GetSelectedBlueprint(); }
+
+    Ref<ui::EnergyPanelController> energyPanel;
+    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<Label> labelCraftPlaceName;
+    Ref<ui::SimpleButton> btnClose;
+    Ref<BlueprintListPanel> frameBlueprintList;
+    Ref<BlueprintCraftPanel> frameBlueprintCraft;
+    Ref<BlueprintQueuePanel> frameCraftQueue;
+    Ref<CraftFilter> defaultSelected;                            // the tab to begin with
+};
+
+// Recipes, what one of them needs, and what is being made: at a bench in time, by hand at once.
+class CraftWindowController : public ui::AbstractWindowController<CraftWindowView>, public ui::IOpen<CraftWindowConfig>
 {
 public:
     using Config = CraftWindowConfig;
+    using Queue = player::CraftQueue;
+
+    void Open(const Config& config) override;
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    core::ParameterMap GetOpenParams() const override { return {{"bench_type", _config.CraftPlace}}; }
+    core::ParameterMap GetCloseParams() const override { return {{"bench_type", _config.CraftPlace}, {"craft_count", _craftCount}}; }
+
+private:
+    using AbstractWindowController::Open;
+
+    void OnCraftProgressSwitch(bool finished) { view->frameBlueprintCraft->SwitchCraftProgress(finished); }
+    void OnFilterSelect(config::ElementTypes filter);
+    void OnBlueprintSelect(const player::CraftBlueprintAsset& blueprint);
+    void OnCraftClick(const player::CraftBlueprintAsset& blueprint, int count);
+    void OnDisableCraftClick(const player::CraftBlueprintAsset& blueprint, CraftProblemTypes problem);
+
+    // ---- what a bench has made
+    void OnTakeClick(Queue& queue, Queue::Order element);
+    void OnCancelClick(Queue& queue, Queue::Order element);
+    void OnRemoveConfirm(Queue& queue, const Queue::Order& element);
+
+    // ---- what can be paid for
+    void OnBoostClick(Queue& queue);
+    void Boost(Queue& queue, bool isPaid);
+    void OnLockSlotClick();
+    void AskForSlot(const char* source);
+    void UnlockSlot(bool isPaid);
+
+    Config _config;
+    int _craftCount = 0;                                         // orders given since it was opened
 };
 
 }

@@ -1,35 +1,9 @@
 #include "engine/object/ContentDocuments.h"
 #include "tests/engine/canvas/CanvasFixture.h"
-#include "game/playground/gallery/Craft.h"
 using namespace engine;
-using namespace playground;
 
-class Gallery : public CanvasFixture
-{
-protected:
-    template<class View> View& Open(const char* file)
-    {
-        Ref<View> made = Copy(Template<View>(file), root);
-        Step();
-        return *made;
-    }
-};
+class Gallery : public CanvasFixture {};
 
-TEST_F(Gallery, CraftCountsAndChooses)
-{
-    auto& window = Open<GalleryCraft>("/playground/gallery/craft");
-    Tap("Hunting bow");
-    EXPECT_EQ(window.labelItemName->Text(), "Hunting bow");
-    Tap("btnMore");
-    EXPECT_EQ(window.labelCount->Text(), "2");
-    KeepPicture(*canvas, "gallery-craft");
-    Tap("btnCraft");
-    EXPECT_EQ(window.orders[3]->labelCount->Text(), "0/2");
-    ReadTexts("/playground/texts/de");                      // the language changes while the window is open
-    Step();
-    EXPECT_EQ(window.labelItemName->Text(), "Jagdbogen");
-    EXPECT_EQ(window.labelTime->Text(), "Dauert 00 Std 04 Min");
-}
 // Some languages need half as much room again.
 static void MakeTextsLonger()
 {
@@ -50,7 +24,7 @@ TEST_F(Gallery, WindowsFitEveryPhoneAndLanguage)
             if (language == "long") MakeTextsLonger();
             else ReadTexts("/playground/texts/" + language);
             Canvas::SetScreen(width, height);
-            for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/craft", "/playground/gallery/list"})
+            for (const char* file : {"/playground/gallery/widgets", "/playground/gallery/play", "/playground/gallery/list"})
             {
                 SceneObject& window = CopyTree(*LoadTemplate(file), root, nullptr, nullptr);
                 Step();

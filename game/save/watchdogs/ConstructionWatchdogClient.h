@@ -1,0 +1,46 @@
+#pragma once
+#include "game/save/watchdogs/WatchdogClientComponent.h"
+
+namespace interaction { class BrickBase; }
+
+namespace save {
+
+// Which table remembers it.
+enum class ConstructionFamilyType { Floor, Wall, Furniture };
+
+struct IConstructionWatchdogClient
+{
+    virtual ~IConstructionWatchdogClient() = default;
+    virtual ConstructionFamilyType FamilyType() const = 0;
+};
+
+// Whatever was built at home.
+class ConstructionWatchdogClientBase : public WatchdogClientComponent, public IConstructionWatchdogClient
+{
+public:
+    ConstructionFamilyType FamilyType() const override { return _type; }
+
+protected:
+    Ref<interaction::BrickBase> _brick;
+    ConstructionFamilyType _type = ConstructionFamilyType::Floor;
+};
+
+// A bench. Its identity is saved, which its orders belong to, and how many of them it takes.
+class BenchWatchdogClient : public ConstructionWatchdogClientBase
+{
+public:
+    static constexpr int QUEUE_MAX_SIZE = 5;
+    Value::List GetParams() override;
+
+protected:
+    // Without data it has no orders; empty data make a new one.
+    ModelContainer CreateModel(const Value::List* data) override;
+
+private:
+    int QueueSize(const Value::List& data) const;
+
+    int _benchConfigId = 0;                              // the machine of the game's data
+    int _queueSize = 1;
+};
+
+}

@@ -1,0 +1,180 @@
+#include "game/windows/craft/BlueprintCraftPanel.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/things/ItemDescriptionHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace windows {
+
+using config::CraftPlaceTypes;
+using player::CraftBlueprintAsset;
+using player::Ingredient;
+
+COMPONENT(CraftPreviewItem)
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+          sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
+
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+
+void BlueprintCraftPanel::Show(Ref<interaction::BenchInteractionController> bench, CraftPlaceTypes craftPlace)
+{
+    _bench = bench;
+    _craftPlace = craftPlace;
+    ResetCraftProgress();
+}
+void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
+{
+    _blueprint = blueprint;
+    _craftCount = 1;
+    Object().SetActive(blueprint != nullptr);
+    if (!blueprint)
+        return;
+    _ingredients = blueprint->GetIngredients();
+    labelItemName->Say(blueprint->GetNameKey());
+    std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
+    labelParameters->SetText(parameters);
+    labelParameters.Object().SetActive(!parameters.empty());
+    labelItemDescription->Say(blueprint->GetDescriptionKey());
+    Refresh();
+}
+void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onBlueprintCraft, Handler<const CraftBlueprintAsset&, CraftProblemTypes> onDisableCraftClick)
+{
+    _onBlueprintCraft = onBlueprintCraft;
+    _onDisableCraftClick = onDisableCraftClick;
+    btnCraft->Subscribe({this, &BlueprintCraftPanel::OnCraftBtnClick}, {this, &BlueprintCraftPanel::OnDisableCraftBtnClick});
+    btnIncreaseCount->Subscribe({this, &BlueprintCraftPanel::OnIncreaseCountClick});
+    btnDecreaseCount->Subscribe({this, &BlueprintCraftPanel::OnDecreaseCountClick});
+    btnMaxCount->Subscribe({this, &BlueprintCraftPanel::OnMaxCountClick});
+    Refresh();
+}
+void BlueprintCraftPanel::UnsubscribeAll()
+{
+    _onBlueprintCraft = {};
+    for (const Ref<ui::SimpleButton>& button : {btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount})
+        button->UnsubscribeAll();
+}
+void BlueprintCraftPanel::Release()
+{
+    _blueprint = nullptr;
+    item->Release();
+    ResetCraftProgress();
+}
+
+// ---------------------------------------------------------------- what is seen
+// Of what the player has. One is always offered, to show what is missing.
+int BlueprintCraftPanel::MaxCount() const
+{
+    constexpr int Any = 999;                                     // what needs nothing
+    int most = Any;
+    for (const Ingredient& needed : _ingredients)
+        most = std::min(most, ui::BaseIngredientItem::Owned(needed.Item->GetId()) / needed.Count);
+    return std::max(most, 1);
+}
+bool BlueprintCraftPanel::ShowIngredients()
+{
+    bool isEnough = true;
+    for (size_t i = 0; i < _ingredientList.size(); i++)
+    {
+        CraftIngredientItem& row = *_ingredientList[i];
+        if (i >= _ingredients.size())
+        {
+            row.Hide();
+            continue;
+        }
+        row.Set(_ingredients[i], _craftCount);
+        isEnough = isEnough && row.IsEnough();
+    }
+    return isEnough;
+}
+// What takes less than a minute is made before one has read it.
+void BlueprintCraftPanel::ShowTotalTime()
+{
+    TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
+    bool isSeen = _bench && time >= TimeSpan::FromMinutes(1);
+    panelTotalTime->SetActive(isSeen);
+    if (isSeen)
+        labelTotalTime->Say("format.timer.hh_mm", Format("{0:D2}", int(time.TotalHours())), Format("{0:D2}", time.Minutes()));
+}
+CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
+{
+    if (Player().LevelAttribute().CurrentValue() < _blueprint->GetLevel())
+        return CraftProblemTypes::Level;
+    if (!isEnough)
+        return CraftProblemTypes::Resources;
+    if (Ref<player::CraftQueue> queue = _bench ? _bench->Queue() : nullptr; queue && queue->QueueSize() >= queue->QueueMaxSize())
+        return CraftProblemTypes::FreeCell;
+    CraftPlaceTypes place = _blueprint->GetCraftPlace();
+    return place == _craftPlace || (_bench && place == _bench->CraftPlace()) ? CraftProblemTypes::None : CraftProblemTypes::CraftPlace;
+}
+void BlueprintCraftPanel::Refresh()
+{
+    if (!_blueprint)
+        return;
+    int most = MaxCount();
+    _craftCount = std::clamp(_craftCount, 1, most);
+    btnIncreaseCount->SetInteractable(_craftCount < most);
+    btnDecreaseCount->SetInteractable(_craftCount > 1);
+    btnMaxCount->SetInteractable(_blueprint->GetTarget().GetStackSize() != 1);
+    labelItemCraftCount->SetText(ToText(_craftCount));
+    panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
+    _problem = FindProblem(ShowIngredients());
+    btnCraft->SetInteractable(_problem == CraftProblemTypes::None);
+    int made = _blueprint->GetAmount() * _craftCount, room = 0;
+    _hasSpace = Player().Inventory().IsSpaceContains(_blueprint->GetTarget(), made, room, false, true);
+    item->Set(Ingredient{&_blueprint->GetTarget(), made});
+    ShowTotalTime();
+}
+
+// ---------------------------------------------------------------- buttons
+void BlueprintCraftPanel::SwitchCraftProgress(bool finished)
+{
+    if (finished)
+        Refresh();
+    else
+        SwitchCraftButton(false);
+}
+void BlueprintCraftPanel::Choose(int count)
+{
+    _craftCount = count;
+    Refresh();
+}
+void BlueprintCraftPanel::OnMaxCountClick()
+{
+    Choose(MaxCount());
+    services::AnalyticsHelper::Craft::craft_max(_blueprint->GetNameKey());
+}
+void BlueprintCraftPanel::OnCraftBtnClick()
+{
+    if (!_bench && !_hasSpace)
+        return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+    _onBlueprintCraft(*_blueprint, _craftCount);
+    Refresh();
+    if (!_bench)
+        PlayCraftProgress();
+}
+void BlueprintCraftPanel::OnDisableCraftBtnClick() { _onDisableCraftClick(*_blueprint, _problem); }
+
+// The thing is there already: the bar only lets one see that something was done.
+void BlueprintCraftPanel::PlayCraftProgress()
+{
+    ResetCraftProgress();
+    sliderCraftProgress.Object().SetActive(true);
+    _buttonCraftAnimation.emplace();
+    _buttonCraftAnimation->Append(Animate(sliderCraftProgress, &Gauge::SetFill, 0, 1, 1).SetUnscaled())
+        .Append(Animate(sliderCraftProgress.Object().Get<Rect>(), &Rect::SetOpacity, 1, 0, 0.5f).SetUnscaled());
+}
+void BlueprintCraftPanel::ResetCraftProgress()
+{
+    if (_buttonCraftAnimation)
+        _buttonCraftAnimation->Stop();
+    _buttonCraftAnimation.reset();
+    sliderCraftProgress->SetFill(0);
+    sliderCraftProgress.Object().Get<Rect>()->SetOpacity(1);
+    sliderCraftProgress.Object().SetActive(false);
+}
+
+}

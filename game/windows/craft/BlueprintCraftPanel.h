@@ -1,0 +1,72 @@
+#pragma once
+#include "game/ui/things/BaseIngredientItem.h"
+#include "game/ui/widgets/SimpleButton.h"
+
+namespace config { enum class CraftPlaceTypes; }
+namespace interaction { class BenchInteractionController; }
+namespace player { class CraftBlueprintAsset; }
+
+namespace windows {
+
+// Why something can't be made now.
+enum class CraftProblemTypes { None, Level, CraftPlace, FreeCell, Resources };
+
+class CraftPreviewItem : public ui::BaseItem
+{
+public:
+    void Set(const std::optional<player::Ingredient>& ingredient) { BaseItem::Set(ingredient, false); }
+};
+using CraftIngredientItem = ui::BaseIngredientItem;
+
+// One recipe: what it needs, how often it is to be made, and the button that does it.
+class BlueprintCraftPanel : public View, public ui::IUnsubscribe
+{
+public:
+    // Without a bench it is made by hand, one by one and at once.
+    void Show(Ref<interaction::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
+    // None: nothing is seen.
+    void Set(const player::CraftBlueprintAsset* blueprint);
+    void Subscribe(Handler<const player::CraftBlueprintAsset&, int> onBlueprintCraft, Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> onDisableCraftClick);
+    void UnsubscribeAll() override;
+    // What the player has, or what the bench does, may have changed.
+    void Refresh();
+    void Release();
+    // Whether the next one can begin.
+    void SwitchCraftProgress(bool finished);
+    void SwitchCraftButton(bool value) { btnCraft->SetInteractable(value); }
+    void ResetCraftProgress();
+    const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return _blueprint; }
+
+    Ref<CraftPreviewItem> item;
+    Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
+    Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
+    Ref<Gauge> sliderCraftProgress;
+    std::vector<Ref<CraftIngredientItem>> _ingredientList;       // as many as a recipe can have
+    Ref<SceneObject> panelCraftCount, panelTotalTime;
+
+private:
+    int MaxCount() const;
+    bool ShowIngredients();
+    void ShowTotalTime();
+    CraftProblemTypes FindProblem(bool isEnough) const;
+    void Choose(int count);
+    void OnIncreaseCountClick() { Choose(_craftCount + 1); }
+    void OnDecreaseCountClick() { Choose(_craftCount - 1); }
+    void OnMaxCountClick();
+    void OnCraftBtnClick();
+    void OnDisableCraftBtnClick();
+    void PlayCraftProgress();
+
+    int _craftCount = 1;
+    const player::CraftBlueprintAsset* _blueprint = nullptr;
+    std::vector<player::Ingredient> _ingredients;                // of the recipe
+    Ref<interaction::BenchInteractionController> _bench;
+    config::CraftPlaceTypes _craftPlace{};
+    CraftProblemTypes _problem = CraftProblemTypes::None;
+    bool _hasSpace = true;                                       // for what is made
+    std::optional<Sequence> _buttonCraftAnimation;
+    Handler<const player::CraftBlueprintAsset&, int> _onBlueprintCraft;
+    Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> _onDisableCraftClick;
+};
+
+}

@@ -1,0 +1,183 @@
+#include "game/windows/craft/BlueprintListPanel.h"
+#include "engine/base/ColorNames.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/cells/Inventory.h"
+
+namespace windows {
+
+using config::BlueprintTypes;
+using config::CraftPlaceTypes;
+using config::ElementTypes;
+using player::CraftBlueprintAsset;
+
+COMPONENT(CraftFilter, toggleSelected, mark, _kinds)
+COMPONENT(CraftItem, panelNeedLevel, imageNeedMachine, frame, mark, _marks)
+COMPONENT(CraftScrollAdapter)
+COMPONENT(BlueprintListPanel, scroll, filters)
+
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
+
+// ---------------------------------------------------------------- tabs
+void CraftFilter::Created()
+{
+    for (ElementTypes kind : _kinds)
+        filterType = ElementTypes(int(filterType) | int(kind));
+}
+void CraftFilter::Show(bool isSelected)
+{
+    toggleSelected->SetOnQuietly(isSelected);
+    RefreshMark();
+}
+void CraftFilter::SetInteractable(bool locked)
+{
+    BaseFilterComponent::SetInteractable(locked);
+    RefreshMark();
+}
+void CraftFilter::RefreshMark() { mark.Object().SetActive(News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
+
+// ---------------------------------------------------------------- cells
+void CraftModel::SetSelect(bool value)
+{
+    Selected = value;
+    OnSelect.Raise(value);
+}
+void CraftScrollAdapter::SetSelected(CraftModel& model)
+{
+    if (_selected.Get() == &model)
+        return;
+    ClearSelected();
+    _selected = model;
+    model.SetSelect(true);
+}
+void CraftScrollAdapter::ClearSelected()
+{
+    if (Ref<CraftModel> former = std::exchange(_selected, nullptr))
+        former->SetSelect(false);
+}
+
+void CraftItem::Created() { btnClick->Subscribe({this, &CraftItem::OnChoose}); }
+void CraftItem::SetModel(CraftModel& model)
+{
+    Hide();
+    _model = model;
+    model.OnSelect.Add(this, &CraftItem::SetSelected);
+    Show(model.Blueprint, model.CraftPlace);
+    SetSelected(model.Selected);
+    _seen = &model.Blueprint;
+    ui::Inventory::SwitchVisibleCraftModel(*_seen, true);
+}
+void CraftItem::Hide()
+{
+    if (Ref<CraftModel> former = std::exchange(_model, nullptr))
+        former->OnSelect.Remove(this, &CraftItem::SetSelected);
+    if (const CraftBlueprintAsset* seen = std::exchange(_seen, nullptr))
+        ui::Inventory::SwitchVisibleCraftModel(*seen, false);
+    DisablePopup();
+}
+void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place)
+{
+    Set(blueprint);
+    bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
+    ShowQuality(blueprint.GetTarget().GetRarity());
+    canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.32f);
+    labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
+    panelNeedLevel->SetActive(!isReached);
+    imageNeedMachine->SetActive(isReached && !isHere);
+    imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Craft));
+}
+void CraftItem::ShowQuality(player::ItemRarity rarity)
+{
+    Color color = core::Game().Presets().ColorPresets->GetRarityColor(rarity);
+    bool isRegular = rarity == player::ItemRarity::Regular;
+    frame.Object().SetActive(!isRegular);
+    frame->SetLine(color);
+    mark->SetSprite(isRegular ? Sprite() : _marks.at(size_t(rarity) - 1));
+    mark->SetColor(color);
+}
+void CraftItem::OnChoose()
+{
+    if (!_model)
+        return;
+    News().RemoveId(_model->Blueprint.GetId());
+    imageNotifyNew->SetActive(false);
+    _model->OnClick(*_model);
+}
+
+// ---------------------------------------------------------------- the panel
+void BlueprintListPanel::Open(CraftPlaceTypes bench)
+{
+    _bench = bench;
+    for (const Ref<CraftFilter>& tab : filters)
+    {
+        tab->SetCraftPlace(bench);
+        tab->Show(false);
+        tab->SetInteractable(The<player::ItemsDatabase>().GetBlueprintList(bench, tab->GetFilterType()).empty());
+    }
+}
+void BlueprintListPanel::Subscribe(Handler<const CraftBlueprintAsset&> onBlueprintSelect, Handler<ElementTypes> onFilterSelect)
+{
+    _onBlueprintSelect = onBlueprintSelect;
+    _onFilterSelect = onFilterSelect;
+    for (const Ref<CraftFilter>& tab : filters)
+        tab->Subscribe({this, &BlueprintListPanel::OnFilterChange});
+}
+void BlueprintListPanel::UnsubscribeAll()
+{
+    _onBlueprintSelect = {};
+    for (const Ref<CraftFilter>& tab : filters)
+        tab->Unsubscribe();
+}
+void BlueprintListPanel::Show(CraftFilter& wanted)
+{
+    scroll->Initialize({this, &BlueprintListPanel::GenerateModel});
+    auto open = std::ranges::find_if(filters, [](const Ref<CraftFilter>& tab) { return tab->GetInteractable(); });
+    CraftFilter& tab = wanted.GetInteractable() || open == filters.end() ? wanted : **open;
+    tab.Show(true);
+    SetFilter(tab.GetFilterType());
+}
+void BlueprintListPanel::Release()
+{
+    scroll->ResetData(0);
+    _blueprints.clear();
+    _onBlueprintSelect = {};
+    _onFilterSelect = {};
+}
+
+void BlueprintListPanel::SetFilter(ElementTypes filter)
+{
+    scroll->ClearSelected();
+    _selected = filter;
+    const player::ItemsDatabase& items = The<player::ItemsDatabase>();
+    _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
+    scroll->ResetData(int(_blueprints.size()));
+    if (_blueprints.empty())
+        return;
+    _onBlueprintSelect(*_blueprints.front());
+    scroll->SetSelected(*scroll->Data[0]);
+}
+std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
+{
+    return std::make_shared<CraftModel>(*_blueprints[size_t(index)], _bench, Handler<CraftModel&>(this, &BlueprintListPanel::OnClick));
+}
+void BlueprintListPanel::OnFilterChange(ElementTypes filter)
+{
+    if (filter == _selected)
+        return;
+    _onFilterSelect(filter);
+    SetFilter(filter);
+}
+void BlueprintListPanel::OnClick(CraftModel& model)
+{
+    _onBlueprintSelect(model.Blueprint);
+    scroll->SetSelected(model);
+    for (const Ref<CraftFilter>& tab : filters)
+        tab->RefreshMark();
+}
+
+}

@@ -1,0 +1,109 @@
+#pragma once
+#include "engine/canvas/widgets/Plate.h"
+#include "game/config/balance/Item.h"
+#include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/things/BaseBlueprintItem.h"
+#include "game/ui/widgets/BaseFilterComponent.h"
+
+namespace player { class CraftBlueprintAsset; enum class ItemRarity; }
+
+namespace windows {
+
+// A tab of recipes, for the kinds of things that they make.
+class CraftFilter : public ui::BaseFilterComponent<config::ElementTypes>
+{
+public:
+    void Show(bool isSelected) override;
+    void SetInteractable(bool locked) override;
+    void SetCraftPlace(config::CraftPlaceTypes place) { _craftPlace = place; }
+    // Whether there is something new behind it.
+    void RefreshMark();
+
+private:
+    void Created() override;
+
+    std::vector<config::ElementTypes> _kinds;
+    config::CraftPlaceTypes _craftPlace{};
+};
+
+// A recipe of the list.
+struct CraftModel : Mortal
+{
+    const player::CraftBlueprintAsset& Blueprint;
+    config::CraftPlaceTypes CraftPlace;                          // where the player is
+    bool Selected = false;
+    Event<bool> OnSelect;
+    Handler<CraftModel&> OnClick;
+
+    CraftModel(const player::CraftBlueprintAsset& blueprint, config::CraftPlaceTypes place, Handler<CraftModel&> onClick)
+        : Blueprint(blueprint), CraftPlace(place), OnClick(onClick) {}
+    void SetSelect(bool value);
+};
+
+// Its cell.
+class CraftItem : public ui::BaseBlueprintItem, public ui::IViewHolder<CraftModel>
+{
+public:
+    void SetModel(CraftModel& model) override;
+    void Hide() override;
+
+    Ref<SceneObject> panelNeedLevel, imageNeedMachine;           // what is missing: a level, or another bench
+    Ref<Plate> frame;                                            // these two tell the quality of what is made
+    Ref<Image> mark;
+    std::vector<Sprite> _marks;                                  // from rare on
+
+private:
+    void Created() override;
+    void Show(const player::CraftBlueprintAsset& blueprint, config::CraftPlaceTypes place);
+    void ShowQuality(player::ItemRarity rarity);
+    void OnChoose();
+
+    Ref<CraftModel> _model;
+    const player::CraftBlueprintAsset* _seen = nullptr;          // whoever points at recipes knows that it is in view
+};
+
+class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>
+{
+public:
+    // Instead of the former one.
+    void SetSelected(CraftModel& model);
+    void ClearSelected();
+
+protected:
+    void Free(SceneObject& cell) override { cell.Get<CraftItem>()->Hide(); }
+
+private:
+    Ref<CraftModel> _selected;
+};
+
+// Tabs, and the recipes of one of them. What can't be made here or yet is pale.
+class BlueprintListPanel : public View, public ui::IUnsubscribe
+{
+public:
+    // By hand one sees the recipes of all places, but tabs with nothing to make by hand are locked.
+    void Open(config::CraftPlaceTypes bench);
+    void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
+    void UnsubscribeAll() override;
+    // That tab, or when it is locked the first that isn't.
+    void Show(CraftFilter& wanted);
+    void Release();
+    // The first recipe; none when there is none.
+    const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints.front(); }
+
+    Ref<CraftScrollAdapter> scroll;
+    std::vector<Ref<CraftFilter>> filters;
+
+private:
+    void SetFilter(config::ElementTypes filter);
+    std::shared_ptr<CraftModel> GenerateModel(int index);
+    void OnFilterChange(config::ElementTypes filter);
+    void OnClick(CraftModel& model);
+
+    std::vector<const player::CraftBlueprintAsset*> _blueprints;
+    config::CraftPlaceTypes _bench{};
+    config::ElementTypes _selected{};
+    Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;
+    Handler<config::ElementTypes> _onFilterSelect;
+};
+
+}

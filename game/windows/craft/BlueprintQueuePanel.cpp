@@ -1,0 +1,158 @@
+#include "game/windows/craft/BlueprintQueuePanel.h"
+#include "engine/base/ColorNames.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/player/items/BlueprintAsset.h"
+
+namespace windows {
+
+COMPONENT(BlueprintQueueItem, panelEmpty, panelUnlock, imageItemIcon, btnCancel, btnTake, btnLock, labelCount, imageFillProgress)
+COMPONENT(BlueprintQueuePanel, btnBoost, _queueItems, labelCurrentTime, labelAllTime)
+
+// ---------------------------------------------------------------- a place
+void BlueprintQueueItem::Set(const Order& element, bool locked)
+{
+    _element = element;
+    btnLock->SetActive(locked);
+    panelEmpty->SetActive(!locked && !element);
+    panelUnlock->SetActive(bool(element));
+    if (!element)
+        return;
+    bool isDone = element->CraftedCount == element->ItemsAmount;
+    imageItemIcon->SetSprite(element->Blueprint.GetSprite());
+    labelCount->SetText(isDone ? ToText(element->ItemsAmount) : Format("{0}/{1}", element->CraftedCount, element->ItemsAmount));
+    imageFillProgress->SetFill(isDone ? 1 : 0);
+    imageFillProgress->SetColor(ColorOf(isDone ? "good" : "news"));
+    btnCancel->SetActive(element->CraftedCount == 0);
+    btnTake->SetActive(element->CraftedCount > 0);
+}
+void BlueprintQueueItem::Subscribe(Handler<Order> onCancelClick, Handler<Order> onTakeClick, Handler<> onLockClick)
+{
+    _onCancelClick = onCancelClick;
+    _onTakeClick = onTakeClick;
+    btnCancel->Subscribe({this, &BlueprintQueueItem::OnCancel});
+    btnTake->Subscribe({this, &BlueprintQueueItem::OnTake});
+    btnLock->Subscribe(onLockClick);
+}
+void BlueprintQueueItem::Unsubscribe()
+{
+    for (const Ref<ui::SimpleButton>& button : {btnCancel, btnTake, btnLock})
+        button->UnsubscribeAll();
+}
+
+// ---------------------------------------------------------------- the panel
+void BlueprintQueuePanel::Open(Ref<interaction::BenchInteractionController> bench, Handler<bool> onCraftSwitchState)
+{
+    Object().SetActive(bool(bench));
+    _bench = bench;
+    _onCraftSwitchState = onCraftSwitchState;
+    hand = bench ? nullptr : std::make_unique<Queue>(Guid(), 1);
+    _queue = bench ? bench->Queue() : Ref<Queue>(*hand);
+    SetTimer({}, {});
+}
+void BlueprintQueuePanel::Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&, Queue::Order> onCancelClick, Handler<Queue&, Queue::Order> onTakeClick, Handler<> onLockClick)
+{
+    _onBoostClick = onBoostClick;
+    _onQueueCancelClick = onCancelClick;
+    _onQueueTakeClick = onTakeClick;
+    if (!_queue)
+        return;
+    _queue->OnQueueChange.Add(this, &BlueprintQueuePanel::OnQueueChange);
+    _queue->OnElementUpdate.Add(this, &BlueprintQueuePanel::OnElementUpdate);
+    _queue->OnElementProgress.Add(this, &BlueprintQueuePanel::OnElementProgress);
+    btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost});
+    for (const Ref<BlueprintQueueItem>& item : _queueItems)
+        item->Subscribe({this, &BlueprintQueuePanel::OnCancel}, {this, &BlueprintQueuePanel::OnTake}, onLockClick);
+    Refresh();                                                   // it went on while a question lay over the window
+}
+void BlueprintQueuePanel::UnsubscribeAll()
+{
+    _onBoostClick = {};
+    _onQueueCancelClick = _onQueueTakeClick = {};
+    btnBoost->UnsubscribeAll();
+    for (const Ref<BlueprintQueueItem>& item : _queueItems)
+        item->Unsubscribe();
+    if (!_queue)
+        return;
+    _queue->OnQueueChange.Remove(this, &BlueprintQueuePanel::OnQueueChange);
+    _queue->OnElementUpdate.Remove(this, &BlueprintQueuePanel::OnElementUpdate);
+    _queue->OnElementProgress.Remove(this, &BlueprintQueuePanel::OnElementProgress);
+}
+void BlueprintQueuePanel::Release()
+{
+    _bench = nullptr;
+    _queue = nullptr;
+    hand = nullptr;
+    _onCraftSwitchState = {};
+    _totalTime = {};
+    for (const Ref<BlueprintQueueItem>& item : _queueItems)
+        item->Set(nullptr, false);
+}
+
+// ---------------------------------------------------------------- orders
+int BlueprintQueuePanel::CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count)
+{
+    int perOrder = std::max(blueprint.GetTarget().GetStackSize() / std::max(blueprint.GetAmount(), 1), 1), left = count;
+    while (left > 0 && _queue && HasRoom())
+    {
+        int crafts = std::min(perOrder, left);
+        left -= crafts;
+        _queue->Add(blueprint, crafts);
+    }
+    return count - left;
+}
+void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished)
+{
+    if (!_bench && finished.size() == 1)
+        _onQueueTakeClick(*_queue, finished.front());
+    if (!_queue)
+        return;
+    _onCraftSwitchState(_bench ? HasRoom() : waiting.empty());
+    Refresh();
+}
+
+// ---------------------------------------------------------------- what is seen
+void BlueprintQueuePanel::Refresh()
+{
+    if (!_bench || !_queue)
+        return;
+    Queue::Orders orders = _queue->GetAllList();
+    for (size_t i = 0; i < _queueItems.size(); i++)
+        _queueItems[i]->Set(i < orders.size() ? orders[i] : nullptr, int(i) >= _queue->QueueMaxSize() && i >= orders.size());
+    _totalTime = CalcTime();
+    if (_queue->IsQueueComplete())
+        SetTimer({}, {});
+}
+TimeSpan BlueprintQueuePanel::CalcTime() const
+{
+    double seconds = 0;
+    Queue::Orders waiting = _queue->GetQueue();
+    for (size_t i = 1; i < waiting.size(); i++)
+        seconds += double(waiting[i]->Blueprint.GetTime()) * (waiting[i]->ItemsAmount / std::max(waiting[i]->Blueprint.GetAmount(), 1));
+    return TimeSpan::FromSeconds(seconds);
+}
+void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)
+{
+    auto say = [](Label& label, TimeSpan time) {
+        label.Say("window.craft.time", Format("{0:D2}", int(time.TotalHours())), Format("{0:D2}", time.Minutes()), Format("{0:D2}", time.Seconds()));
+    };
+    say(*labelCurrentTime, current);
+    say(*labelAllTime, all);
+    shownSeconds = all.Ticks() / TimeSpan::TicksPerSecond;
+}
+void BlueprintQueuePanel::OnElementUpdate(player::QueueElement&)
+{
+    Queue::Orders orders = _queue->GetAllList();
+    if (_bench && !orders.empty())
+        _queueItems.front()->Set(orders.front(), false);
+}
+void BlueprintQueuePanel::OnElementProgress(player::QueueElement&, TimeSpan timeLeft, float progress)
+{
+    if (!_bench)
+        return;
+    _queueItems.front()->UpdateProgress(progress);
+    TimeSpan all = _totalTime + timeLeft;
+    if (all.Ticks() / TimeSpan::TicksPerSecond != shownSeconds)
+        SetTimer(timeLeft, all);
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/player/craft/CraftQueue.h"
+#include "game/ui/UIPool.h"
+#include "game/ui/widgets/SimpleButton.h"
+
+namespace interaction { class BenchInteractionController; }
+
+namespace windows {
+
+// A place for an order: with one, free, or still locked.
+class BlueprintQueueItem : public ui::UIPoolObject
+{
+public:
+    using Order = player::CraftQueue::Order;
+
+    // None: the place is free.
+    void Set(const Order& element, bool locked);
+    // The share of the piece in work that is still to be made.
+    void UpdateProgress(float progress) { imageFillProgress->SetFill(1 - progress); }
+    void Subscribe(Handler<Order> onCancelClick, Handler<Order> onTakeClick, Handler<> onLockClick);
+    void Unsubscribe();
+
+    Ref<SceneObject> panelEmpty, panelUnlock;
+    Ref<Image> imageItemIcon;
+    Ref<ui::SimpleButton> btnCancel, btnTake, btnLock;
+    Ref<Label> labelCount;
+    Ref<Gauge> imageFillProgress;
+
+private:
+    void OnCancel() { _onCancelClick(_element); }
+    void OnTake() { _onTakeClick(_element); }
+
+    Order _element;
+    Handler<Order> _onCancelClick, _onTakeClick;
+};
+
+// What a bench makes, and what lies there ready. By hand nothing has to wait: then the panel isn't seen, and what is made is taken at once.
+class BlueprintQueuePanel : public View, public ui::IUnsubscribe
+{
+public:
+    using Queue = player::CraftQueue;
+
+    // The callback hears whether another order can be given.
+    void Open(Ref<interaction::BenchInteractionController> bench, Handler<bool> onCraftSwitchState);
+    void Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&, Queue::Order> onCancelClick, Handler<Queue&, Queue::Order> onTakeClick, Handler<> onLockClick);
+    void UnsubscribeAll() override;
+    void Refresh();
+    void Release();
+    // In orders of a stack at most. Gives how many of them have found a place.
+    int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
+    int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
+
+    Ref<ui::SimpleButton> btnBoost;
+    std::vector<Ref<BlueprintQueueItem>> _queueItems;
+    Ref<Label> labelCurrentTime, labelAllTime;                   // left for the first order, and for all
+
+private:
+    bool HasRoom() const { return _queue->QueueSize() < _queue->QueueMaxSize(); }
+    void SetTimer(TimeSpan current, TimeSpan all);
+    TimeSpan CalcTime() const;
+    void OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished);
+    void OnElementUpdate(player::QueueElement& element);
+    void OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress);
+    void OnBoost() { _onBoostClick(*_queue); }
+    void OnCancel(Queue::Order order) { _onQueueCancelClick(*_queue, order); }
+    void OnTake(Queue::Order order) { _onQueueTakeClick(*_queue, order); }
+
+    Ref<interaction::BenchInteractionController> _bench;
+    Ref<Queue> _queue;
+    std::unique_ptr<Queue> hand;                                 // without a bench
+    TimeSpan _totalTime;                                         // of the orders behind the first
+    int64_t shownSeconds = -1;                                   // letters are written anew once a second
+    Handler<bool> _onCraftSwitchState;
+    Handler<Queue&> _onBoostClick;
+    Handler<Queue&, Queue::Order> _onQueueCancelClick, _onQueueTakeClick;
+};
+
+}

@@ -1,0 +1,263 @@
+#include "game/windows/craft/CraftWindowController.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/save/watchdogs/ConstructionWatchdogClient.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/shop/OfferManager.h"
+#include "game/ui/cells/Inventory.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/SimpleAdsPopupController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
+#include "game/world/HomeStageManager.h"
+
+namespace windows {
+
+using config::CraftPlaceTypes;
+using player::CraftBlueprintAsset;
+using player::Ingredient;
+using services::AdPlacement;
+using ui::NotificationHelper;
+using ui::WindowsManager;
+namespace Told = services::AnalyticsHelper::Craft;
+
+COMPONENT(CraftWindowView, screenId, energyPanel, currencyPanel, labelCraftPlaceName, btnClose, frameBlueprintList, frameBlueprintCraft, frameCraftQueue, defaultSelected)
+WINDOW(CraftWindowController)
+
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+static int Level() { return Player().LevelAttribute().CurrentValue(); }
+
+void CraftWindowView::Refresh()
+{
+    frameCraftQueue->Refresh();
+    frameBlueprintCraft->Refresh();
+}
+
+// ---------------------------------------------------------------- shown and hidden
+void CraftWindowController::Open(const Config& config)
+{
+    _config = config;
+    if (_config.Bench)
+        _config.CraftPlace = _config.Bench->CraftPlace();
+    _craftCount = 0;
+}
+void CraftWindowController::Subscribe()
+{
+    using Me = CraftWindowController;
+    AbstractWindowController::Subscribe();
+    view->btnClose->Subscribe(ui::GoBack);
+    view->frameBlueprintCraft->Subscribe({this, &Me::OnCraftClick}, {this, &Me::OnDisableCraftClick});
+    view->frameBlueprintList->Subscribe({this, &Me::OnBlueprintSelect}, {this, &Me::OnFilterSelect});
+    view->frameCraftQueue->Subscribe({this, &Me::OnBoostClick}, {this, &Me::OnCancelClick}, {this, &Me::OnTakeClick}, {this, &Me::OnLockSlotClick});
+    view->energyPanel->Subscribe();
+    view->currencyPanel->Subscribe();
+}
+void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->labelCraftPlaceName->Say(_config.Bench && _config.Bench->ModelContainer() ? _config.Bench->ModelContainer()->NameLocalizationKey() + ".name" : "craft.title");
+    view->frameCraftQueue->Open(_config.Bench, {this, &CraftWindowController::OnCraftProgressSwitch});
+    view->frameCraftQueue->Refresh();
+    view->frameBlueprintList->Open(_config.CraftPlace);
+    view->frameBlueprintList->Show(*view->defaultSelected);
+    view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
+    view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
+    view->energyPanel->Show();
+    view->currencyPanel->Show();
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    view->frameBlueprintList->Release();
+    view->frameCraftQueue->Release();
+    view->frameBlueprintCraft->Release();
+    view->energyPanel->Hide();
+    view->currencyPanel->Hide();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+}
+
+// ---------------------------------------------------------------- recipes
+void CraftWindowController::OnFilterSelect(config::ElementTypes filter)
+{
+    ui::Inventory::Select();
+    Told::craft_tab_select(filter, _config.CraftPlace);
+}
+void CraftWindowController::OnBlueprintSelect(const CraftBlueprintAsset& blueprint)
+{
+    view->frameBlueprintCraft->Set(&blueprint);
+    Told::craft_item_select(blueprint.GetElementName(), _config.CraftPlace);
+}
+
+// At home, boxes are at hand, too.
+static void SpendResource(const CraftBlueprintAsset& blueprint, int count)
+{
+    std::vector<Ingredient> parts = blueprint.GetIngredients();
+    for (Ingredient& part : parts)
+        part.Count *= count;
+    player::Inventory& things = Player().Inventory();
+    if (core::Game().GetStage<world::HomeStageManagerBase>())
+        things.WithdrawResourcesInAllStorage(parts);
+    else
+        things.WithdrawResources(parts);
+}
+// What is made by hand is there before its parts are gone.
+void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
+{
+    core::SrvLogger::PostSoundEventGlobal(_config.CraftPlace == CraftPlaceTypes::Backpack ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
+    count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
+    SpendResource(blueprint, count);
+    view->Refresh();
+    Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
+    _craftCount++;
+}
+void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& blueprint, CraftProblemTypes problem)
+{
+    switch (problem)
+    {
+    case CraftProblemTypes::None: return;
+    case CraftProblemTypes::Level: return NotificationHelper::PushInfoUI("notify.ui.need_level", blueprint.GetLevel());
+    case CraftProblemTypes::CraftPlace: return NotificationHelper::PushInfoUI("notify.ui.need_craft_place");
+    case CraftProblemTypes::Resources: return NotificationHelper::PushInfoUI("notify.ui.need_resources");
+    case CraftProblemTypes::FreeCell:
+        NotificationHelper::PushInfoUI("notify.ui.need_free_craft_queue_cell");
+        if (_config.Bench && _config.Bench->CraftQueueSize() < save::BenchWatchdogClient::QUEUE_MAX_SIZE)
+            AskForSlot("craft");
+    }
+}
+
+// ---------------------------------------------------------------- what is made
+// Gives how many found room. Only what was made, and not what comes back, counts as crafted.
+static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
+{
+    int given = count - Player().Inventory().InstantiateItem(item, count, 1, true);
+    int experience = blueprint ? int(std::ceil(float(given) / float(std::max(blueprint->GetAmount(), 1)) * float(blueprint->GetExp()))) : 0;
+    if (given > 0 && blueprint)
+        NotificationHelper::PushItemUI("notify.ui.crafted_item", given, item.GetLocalizedName(), experience);
+    else if (given > 0)
+        NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        offers->WriteCraftTrigger(given);
+    if (given > 0 && blueprint && core::Game().Quests)
+        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::CraftItem, {.Id = item.GetId(), .Amount = given});
+    Player().IssueExperience(experience);
+    return given;
+}
+void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
+{
+    if (element->CraftedCount == 0)
+        return;
+    const CraftBlueprintAsset& blueprint = element->Blueprint;
+    int given = IssueCraftedItems(blueprint.GetTarget(), element->CraftedCount, &blueprint);
+    if (given == 0)
+        return NotificationHelper::PushInfoUI("notify.ui.no_space");
+    bool isAll = given == element->ItemsAmount;
+    if (!isAll && !_config.Bench)
+        return;
+    Told::craft_take(blueprint.GetElementName(), given, _config.CraftPlace, given - element->ItemsAmount, Level());
+    if (isAll)
+        queue.Remove(*element);
+    else
+        queue.DecreaseAmountAndCount(*element, given);
+}
+
+void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
+{
+    if (element->CraftedCount != 0)
+        return;
+    queue.PauseCraftTimer(true);
+    Ref<Queue> orders = queue;
+    auto answer = [this, orders, element](bool isYes) {
+        if (!orders)
+            return;
+        if (isYes)
+        {
+            OnRemoveConfirm(*orders, element);
+            Told::craft_cancel(element->Blueprint.GetElementName(), element->ItemsAmount, _config.CraftPlace);
+        }
+        orders->PauseCraftTimer(false);
+    };
+    WindowsManager::Open<SimpleDoublePopupController>(SimpleDoublePopupController::Config{
+        .TitleText = "window.confirmation.title.warning", .DescriptionText = "window.confirmation.message.clear_queue",
+        .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no",
+        .OnYesClick = {this, [answer] { answer(true); }}, .OnNoClick = {this, [answer] { answer(false); }}}, true);
+}
+// Its parts come back, all or none.
+void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& element)
+{
+    std::vector<Ingredient> parts = element->Blueprint.GetIngredients();
+    for (Ingredient& part : parts)
+        part.Count = part.Count * element->ItemsAmount / std::max(element->Blueprint.GetAmount(), 1);
+    if (!Player().Inventory().IsSpaceContains(parts, false))
+        return NotificationHelper::PushInfoUI("notify.ui.no_space");
+    for (const Ingredient& part : parts)
+        IssueCraftedItems(*part.Item, part.Count, nullptr);
+    queue.Remove(*element);
+    queue.PauseCraftTimer(false);
+    view->Refresh();
+}
+
+// ---------------------------------------------------------------- what can be paid for
+static void OpenShop() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false); }
+
+void CraftWindowController::OnBoostClick(Queue& queue)
+{
+    if (queue.IsQueueComplete())
+        return;
+    Told::craft_boost_click(Level(), _config.CraftPlace, queue.QueueSize());
+    Ref<Queue> orders = queue;
+    auto boost = [this, orders](bool isPaid) {
+        if (orders)
+            Boost(*orders, isPaid);
+    };
+    WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{
+        .OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : OpenShop(); }},
+        .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
+        .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"}, true);
+}
+// Money finishes everything, a video so many minutes of it.
+void CraftWindowController::Boost(Queue& queue, bool isPaid)
+{
+    if (isPaid)
+        queue.QuickFinish();
+    else
+    {
+        std::shared_ptr<const config::AdsModel> ads = The<config::RemoteConfig>().Ads.Get();
+        for (const config::Placement& placement : ads->Placements)
+            if (placement.Id == int(AdPlacement::CraftBoost))
+                queue.BoostQueue(TimeSpan::FromMinutes(placement.Reward));
+        services::PlayerCounters::IncrementCraftBoostAds();
+    }
+    Told::craft_boost(_config.CraftPlace, isPaid ? "money" : "ads");
+}
+
+void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
+void CraftWindowController::AskForSlot(const char* source)
+{
+    Told::craft_unlock_click(source);
+    WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{
+        .OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : OpenShop(); }},
+        .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
+        .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"}, true);
+}
+void CraftWindowController::UnlockSlot(bool isPaid)
+{
+    if (!_config.Bench)
+        return;
+    _config.Bench->ExpandCraftQueue(1);
+    NotificationHelper::PushInfoUI("notify.ui.craft.unlock_slot");
+    view->Refresh();
+    if (!isPaid)
+        services::PlayerCounters::IncrementCraftUnlockAds();
+    Told::craft_unlock(_config.CraftPlace, _config.Bench->CraftQueueSize(), Level(), isPaid ? "money" : "ads");
+}
+
+}

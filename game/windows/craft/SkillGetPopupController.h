@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/canvas/widgets/Plate.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/craft/PerkFace.h"
+
+namespace windows {
+
+// One of those that are on offer.
+class SkillItem : public PerkFace
+{
+public:
+    void Show(const std::shared_ptr<player::Perquisite>& perquisite);
+    void Subscribe(Handler<SkillItem&> onSelect);
+    void Unsubscribe() { btnClick->UnsubscribeAll(); }
+    void SetSelected(bool value) { selected->SetActive(value); }
+
+    std::shared_ptr<player::Perquisite> Perquisite;
+    Ref<ui::SimpleButton> btnClick;
+    Ref<SceneObject> selected;
+    Ref<Plate> ring;                                             // round the icon
+    Ref<Image> shine, mark;
+    std::vector<Sprite> _marks;                                  // by quality
+    std::vector<Ref<Plate>> ranks;                               // one for each rank that a perk can have
+
+private:
+    void OnClick() { _onSelect(*this); }
+    void ShowRanks(int tier, int last, Color color);
+
+    Handler<SkillItem&> _onSelect;
+};
+
+class SkillGetPopupView : public ui::AbstractWindowView
+{
+public:
+    // With fewer of them the other cards are hidden.
+    void Show(const std::vector<std::shared_ptr<player::Perquisite>>& perquisites, int points, int refreshCost);
+    void Select(Ref<SkillItem> item);
+    using AbstractWindowView::Show;
+
+    Ref<Label> labelSkillPointCount, labelRefresh;
+    Ref<ui::SimpleButton> btnClose, btnConfirm, btnRefresh;
+    std::vector<Ref<SkillItem>> items;
+
+private:
+    Ref<SkillItem> _selected;
+};
+
+// Three perks, of which a point buys one. What is on offer stays until one is taken, or others are paid for.
+// It tells whether it closed because the last point was spent.
+class SkillGetPopupController : public ui::AbstractWindowController<SkillGetPopupView>, public ui::IOpen<Handler<bool>>
+{
+public:
+    void Open(const Handler<bool>& value) override { _onClose = value; }
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    core::ParameterMap GetCloseParams() const override { return {{"skill_get", _isPointSpend ? "spended" : "saved"}}; }
+
+private:
+    using AbstractWindowController::Open;
+    void Fill(bool isNew);
+    void OnSelect(SkillItem& item);
+    void OnConfirmClick();
+    void OnConfirmDisableClick();
+    void OnRefreshClick();
+    void OnCloseClick() { End(false); }
+    void End(bool isSpent);
+
+    std::shared_ptr<player::Perquisite> _selected;
+    Handler<bool> _onClose;
+    bool _isPointSpend = false;
+};
+
+}

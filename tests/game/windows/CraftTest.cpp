@@ -1,0 +1,329 @@
+#include "game/core/CurrentGame.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/world/HomeStageManager.h"
+#include "tests/game/ui/Bags.h"
+#include "tests/game/ui/Thumbs.h"
+#include <set>
+
+namespace windows {
+
+using config::CraftPlaceTypes;
+using player::CraftBlueprintAsset;
+using ui::WindowsManager;
+
+// Branches and stones become an axe; at benches, logs become planks and arrows come by the dozen.
+class CraftWindow : public ui::BagsOnScreen, public Mortal
+{
+protected:
+    static constexpr int Branch = 20010, Fibre = 20030, Plank = 20050, Arrow = 80001, WoodBench = 110520, Furnace = 110560;
+    static constexpr int PlankRecipe = 102050, ArrowRecipe = 108001, AxeRecipe = 103010;
+
+    SceneObject* place = nullptr;
+    std::string crafted;                                         // what quests hear of
+
+    void SetUp() override
+    {
+        BagsOnScreen::SetUp();
+        place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
+        ui::Localization().Initialize({});
+        core::Game().CreateQuests(*root);
+        core::Game().Quests->OnTriggerEvent.Add({this, [this](quests::QuestTriggerType, const quests::QuestTriggerArgs& args) { crafted += Format("{0}x{1} ", args.Id, args.Amount); }});
+    }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
+        Canvas::SetScreen(1280, 720);
+        core::Game().Quests = nullptr;
+        DestroyNow(*place);
+        BagsOnScreen::TearDown();
+    }
+    void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
+    const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
+
+    interaction::BenchInteractionController& Bench(int machine, int places = 2, const char* guid = "11111111-2222-3333-4444-555555555555")
+    {
+        return *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}},
+            "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": {1} }}, "StandsByHand": {{ "_params": ["{2}"] }} }})", machine, places, guid), "bench", place)
+                    ->Get<interaction::BenchInteractionController>();
+    }
+    CraftWindowView& Open(Ref<interaction::BenchInteractionController> bench = nullptr)
+    {
+        Frame();
+        if (bench)
+        {
+            interaction::BaseInteractionInfo info(nullptr, "", nullptr);
+            bench->Interact(info);
+        }
+        else
+            WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{CraftPlaceTypes::Backpack}, false);
+        Frame();
+        return *WindowsManager::GetCurrentWindow()->GetView().Get<CraftWindowView>();
+    }
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Frame();
+    }
+    static void Choose(CraftWindowView& window, std::string_view kinds)
+    {
+        for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
+            if (tab.Object().Name() == kinds)
+                tab->toggleSelected->SetOn(true);
+        Frame();
+    }
+    static Ref<SceneObject> CellOf(CraftWindowView& window, int recipe)
+    {
+        CraftScrollAdapter& list = *window.frameBlueprintList->scroll;
+        for (int i = 0; i < list.Count(); i++)
+            if (list.Data[i]->Blueprint.GetId() == recipe)
+            {
+                list.Show(i);
+                return list.CellAt(i);
+            }
+        throw std::runtime_error("that recipe isn't there");
+    }
+    static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
+    static bool IsToasted(std::string_view key)
+    {
+        Pass(0.5);
+        return ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
+    }
+    static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->Interactable(); }
+    // "2/3 take, 0/2 cancel, free, locked"
+    static std::string Places(CraftWindowView& window)
+    {
+        std::vector<std::string> texts;
+        for (const Ref<BlueprintQueueItem>& place : window.frameCraftQueue->_queueItems)
+            texts.push_back(place->btnLock.Object().ActiveSelf() ? "locked" : place->panelEmpty->ActiveSelf() ? "free"
+                            : place->labelCount->Text() + (place->btnCancel.Object().ActiveSelf() ? " cancel" : " take"));
+        return Join(texts, ", ");
+    }
+};
+
+TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
+{
+    Put(Pockets(), 0, Branch, 4), Put(Pockets(), 1, Stone, 7);
+    CraftWindowView& window = Open();
+    BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
+    ASSERT_EQ(window.GetSelectedBlueprint(), &Recipe(AxeRecipe));
+    EXPECT_FALSE(craft.panelCraftCount->ActiveSelf() || window.frameCraftQueue.Object().ActiveSelf() || craft.panelTotalTime->ActiveSelf());
+    Told();
+    Click(craft.btnCraft);
+    EXPECT_TRUE(Mine().HasItem(Axe));
+    EXPECT_EQ(ui::BaseIngredientItem::Owned(Branch), 0);
+    EXPECT_EQ(ui::BaseIngredientItem::Owned(Stone), 3);
+    EXPECT_EQ(crafted, "30010x1 ");
+    std::string told = Told();
+    EXPECT_NE(told.find(R"("count":"1","bench_type":"Backpack","queue_size":"0")"), std::string::npos) << told;
+    EXPECT_FALSE(IsUsable(craft.btnCraft));
+    Click(craft.btnCraft);
+    EXPECT_TRUE(IsToasted("notify.ui.need_resources"));
+    EXPECT_EQ(crafted, "30010x1 ");
+
+    Choose(window, "weapons");                                   // what a bow still needs
+    Choose(window, 103220);
+    EXPECT_EQ(craft._ingredientList[0]->labelAllCount->Text(), "16");
+    Click(craft.btnCraft);
+    Pass(0.5);
+    EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
+}
+
+TEST_F(CraftWindow, AFullBagRefuses)
+{
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, cell % 2 ? Stone : Branch, 4);
+    Mine().Equipment().InstantiateItem(int(player::EquipmentSlot::Weapon), Asset(Cudgel));
+    CraftWindowView& window = Open();
+    std::string before = Held(Pockets());
+    Click(window.frameBlueprintCraft->btnCraft);
+    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    EXPECT_EQ(Held(Pockets()) + crafted, before);
+}
+
+TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
+{
+    Reach(60);
+    auto& furnace = Bench(Furnace);
+    CraftWindowView& window = Open(furnace);
+    std::string open;
+    for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
+        open += tab->GetInteractable() ? tab.Object().Name() + (tab->IsSelected() ? "* " : " ") : "";
+    EXPECT_EQ(open, "resources* ");
+    ASSERT_TRUE(window.GetSelectedBlueprint());
+    EXPECT_EQ(window.GetSelectedBlueprint()->GetCraftPlace(), CraftPlaceTypes::Furnace);
+    EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));
+}
+
+TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)
+{
+    Player().NewBlueprintInspector().AddBlueprintsByLevel(1, true, 0);
+    CraftWindowView& window = Open();
+    auto seen = [&](int recipe) {
+        CraftItem& item = *CellOf(window, recipe)->Get<CraftItem>();
+        return std::string(item.canvasGroup->Opacity() == 1 ? "bright" : "pale") + (item.panelNeedLevel->ActiveSelf() ? " level" : "") + (item.imageNeedMachine->ActiveSelf() ? " bench" : "") +
+               (item.imageNotifyNew->ActiveSelf() ? " new" : "") + (item.IsSelected() ? " chosen" : "");
+    };
+    EXPECT_EQ(seen(AxeRecipe), "bright new chosen");
+    EXPECT_EQ(seen(103020), "pale level");                       // of bone
+    EXPECT_TRUE(window.frameBlueprintList->filters[0]->mark.Object().ActiveSelf());
+    Choose(window, 103060);
+    EXPECT_EQ(seen(AxeRecipe) + ", " + seen(103060), "bright new, bright chosen");
+    Choose(window, AxeRecipe);
+    EXPECT_EQ(seen(AxeRecipe), "bright chosen");
+    EXPECT_FALSE(window.frameBlueprintList->filters[0]->mark.Object().ActiveSelf());
+    Reach(6);
+    Choose(window, "weapons"), Choose(window, "tools");
+    EXPECT_EQ(seen(103020), "pale bench new");
+}
+
+TEST_F(CraftWindow, AtHomeTheBoxesCount)
+{
+    Reach(5);
+    auto& chest = Chest(4);
+    auto& bench = Bench(WoodBench);
+    Put(Pockets(), 0, Log, 3), Put(chest, 0, Log, 4);
+    auto counts = [&] {
+        CraftWindowView& window = Open(bench);
+        Choose(window, "resources");
+        BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
+        Click(craft.btnIncreaseCount), Click(craft.btnIncreaseCount), Click(craft.btnIncreaseCount);
+        return craft.labelItemCraftCount->Text() + (IsUsable(craft.btnIncreaseCount) ? " more" : "") + (IsUsable(craft.btnDecreaseCount) ? " less" : "");
+    };
+    core::Game().SelfRegisterStageManager(nullptr);
+    EXPECT_EQ(counts(), "1");
+    WindowsManager::Back();
+    core::Game().SelfRegisterStageManager(place->Get<world::StageManager>());
+    EXPECT_EQ(counts(), "3 less");
+    Click(Open(bench).frameBlueprintCraft->btnCraft);
+    EXPECT_EQ(Held(Pockets()) + "- " + Held(chest), "- 20040x1 ");
+}
+
+TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
+{
+    Reach(5);
+    auto& bench = Bench(WoodBench, 3);
+    Put(Pockets(), 0, Log, 6), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
+    CraftWindowView* window = &Open(bench);
+    BlueprintCraftPanel& craft = *window->frameBlueprintCraft;
+    Choose(*window, "resources");
+    Click(craft.btnMaxCount), Click(craft.btnCraft);
+    Choose(*window, "weapons");
+    Choose(*window, ArrowRecipe);
+    Click(craft.btnCraft);
+    EXPECT_EQ(Places(*window), "0/3 cancel, 0/12 cancel, free, locked, locked");
+    Pass(7);
+    EXPECT_EQ(Places(*window), "1/3 take, 0/12 cancel, free, locked, locked");
+    EXPECT_NEAR(window->frameCraftQueue->_queueItems[0]->imageFillProgress->Fill(), 0.4f, 0.02f);
+    EXPECT_EQ(window->frameCraftQueue->labelCurrentTime->Text() + " " + window->frameCraftQueue->labelAllTime->Text(), "00:00:07 00:00:27");
+    Click(window->frameCraftQueue->_queueItems[0]->btnTake);
+    EXPECT_EQ(Places(*window), "0/2 cancel, 0/12 cancel, free, locked, locked");
+    EXPECT_EQ(crafted, "20050x1 ");
+
+    Click(window->frameCraftQueue->_queueItems[1]->btnCancel);   // the bench waits for the answer
+    Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
+    EXPECT_EQ(Places(*window), "0/2 cancel, free, free, locked, locked");
+    EXPECT_EQ(ui::BaseIngredientItem::Owned(Branch), 6);
+    EXPECT_EQ(crafted, "20050x1 ") << "what comes back isn't made";
+
+    WindowsManager::Back();
+    DestroyNow(bench.Object());                                  // the player leaves home
+    Pass(30);
+    window = &Open(Bench(WoodBench, 3));
+    EXPECT_EQ(Places(*window), "2 take, free, free, locked, locked");
+    Click(window->frameCraftQueue->_queueItems[0]->btnTake);
+    EXPECT_EQ(crafted, "20050x1 20050x2 ");
+    EXPECT_EQ(ui::BaseIngredientItem::Owned(Plank), 3);
+}
+
+TEST_F(CraftWindow, AFullQueueSaysSo)
+{
+    Reach(5);
+    for (int cell = 0; cell < 20; cell++)
+        Put(cell < 10 ? Chest(10) : Pockets(), cell % 10, Log, 20);
+    CraftWindowView& window = Open(Bench(WoodBench, 2));
+    BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
+    Choose(window, "resources");
+    Told();
+    Click(craft.btnMaxCount), Click(craft.btnCraft);
+    int stack = Asset(Plank).GetStackSize();
+    EXPECT_EQ(Places(window), Format("0/{0} cancel, 0/{0} cancel, locked, locked, locked", stack));
+    EXPECT_NE(Told().find(Format(R"("count":"{0}")", stack * 2)), std::string::npos);
+    Click(craft.btnCraft);
+    EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
+    EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);
+    Put(Pockets(), 0, Stone, 20);                                // nothing can come back
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 20);
+    Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
+    Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
+    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    EXPECT_EQ(window.frameCraftQueue->QueueSize(), 2);
+}
+
+// A thing that comes in more pieces than fit in a cell is still made.
+TEST_F(CraftWindow, AnOrderIsOneCraftAtLeast)
+{
+    struct Many : CraftBlueprintAsset
+    {
+        using CraftBlueprintAsset::CraftBlueprintAsset;
+        int GetAmount() const override { return 1000; }
+    };
+    Many recipe(dynamic_cast<const config::CraftBlueprintModel&>(*Recipe(PlankRecipe).GetModel()), Asset(Plank));
+    CraftWindowView& window = Open(Bench(WoodBench, 2));
+    EXPECT_EQ(window.frameCraftQueue->CreateBlueprint(recipe, 3), 2);
+    EXPECT_EQ(Places(window).substr(0, 28), "0/1000 cancel, 0/1000 cancel");
+    WindowsManager::Unload();
+    DestroyNow(*FindAll<interaction::BenchInteractionController>().front().Object().Parent()->Children().front());
+}
+
+// ---- room for every word and every thumb, on every phone
+TEST_F(CraftWindow, EveryRecipeHasRoom)
+{
+    Reach(5);
+    Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);
+    auto& bench = Bench(WoodBench, 4);
+    Frame();
+    bench.Queue()->Add(Recipe(PlankRecipe), 20);
+    bench.Queue()->Add(Recipe(ArrowRecipe), 5);
+    Pass(20);                                                    // no message lies over the buttons any more
+    std::set<std::string> known;
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+        {
+            ui::Localization::Controller()->SetLanguage(language);
+            Canvas::SetScreen(width, height);
+            std::string where = Format("{0} {1}x{2}", ui::LanguageHelper::GetLanguageCode(language), width, height);
+            for (bool isAtBench : {false, true})
+            {
+                CraftWindowView& window = Open(isAtBench ? Ref<interaction::BenchInteractionController>(bench) : nullptr);
+                Pass(0.3);
+                ExpectThumbsMeetAll(window.Object(), where);
+                auto look = [&](const std::string& at) {
+                    for (const std::string& misfit : Part<Canvas>(window.Object())->Misfits())
+                        if (known.insert(misfit).second)
+                            ADD_FAILURE() << at << " " << where << ": " << misfit;
+                };
+                for (const auto& [id, recipe] : Items().BlueprintItems())
+                {
+                    window.frameBlueprintCraft->Set(recipe);
+                    look(recipe->GetElementName());
+                }
+                CraftScrollAdapter& list = *window.frameBlueprintList->scroll;
+                for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
+                    for (tab->toggleSelected->SetOn(true); look(tab.Object().Name()), list.Offset() < list.Range().y; list.ScrollBy(400)) {}
+                WindowsManager::Back();
+            }
+        }
+}
+
+}
