@@ -2,6 +2,7 @@
 #include "engine/picture/Camera.h"
 #include "game/core/CurrentGame.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -48,7 +49,7 @@ Vector3 CameraFollowController::Place() const
 
 // ---- windows
 // Whether one still sees the world behind it.
-static bool ShowsWorld(const IWindowController& window) { return window.Is<windows::GameWindowController>(); }
+static bool ShowsWorld(const IWindowController& window) { return window.Is<windows::GameWindowController>() || window.Is<windows::BuildingWindowController>(); }
 void CameraFollowController::OnOpenWindow(Ref<IWindowController>, Ref<IWindowController> actual, bool isPopup, bool isOpen)
 {
     if (!_camera)

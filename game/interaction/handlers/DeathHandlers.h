@@ -74,6 +74,12 @@ public:
 private:
     Ref<SceneObject> _blockable;
 };
+// A wall, a window, a door: a ruin is left.
+class ConstructionWallDeathHandler : public DeathHandlerComponentBase
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
 class BunkerDeathHandler : public DeathHandlerComponentBase
 {
 public:

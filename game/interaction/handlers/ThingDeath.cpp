@@ -4,7 +4,11 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/interaction/BrickBase.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/handlers/DeathHandlers.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/BuildingAsset.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -15,6 +19,7 @@
 namespace interaction {
 
 COMPONENT(DoorBlockerDeathHandler, _blockable)
+COMPONENT(ConstructionWallDeathHandler)
 COMPONENT(BunkerDeathHandler)
 COMPONENT(MineTrapDeathHandler, _mineController)
 COMPONENT(RuineDeathHandler, _brokenTrapPrefabId)
@@ -31,6 +36,16 @@ void DoorBlockerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::Mod
     if (auto* door = dynamic_cast<actors::IWorkTarget*>(info.Target.Get()))
         services::AnalyticsHelper::Game::door_open(core::Game().StageManager->SceneName(), door->MinToolTier(), info.SourceName);
     _blockable->SetActive(true);
+}
+
+void ConstructionWallDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    auto* wall = model->GetElement<IConstructionInteractionModelElement>();
+    if (!wall || !wall->Brick())
+        return;
+    const int bunkerLevel = The<save::PlayerDataDb>().GetInt(save::PP::ELEVATOR_LEVEL), playerLevel = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    services::AnalyticsHelper::Night::defend_wall_destroyed(bunkerLevel, wall->Brick()->Asset->Prefab()->Name(), info.SourceName, playerLevel);
+    wall->Brick()->SetBroken();
 }
 
 // The night tells of the rest.

@@ -1,0 +1,56 @@
+#include "engine/base/Text.h"
+#include "engine/picture/Camera.h"
+#include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolMonitor.h"
+#include "game/core/pools/Pools.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/world/HomeStageManager.h"
+
+// Steps of scripts that build.
+namespace debug {
+
+// Touches the ground there, where the player sees it.
+static Routine TouchGround(ScriptWords words)
+{
+    Ref<Camera> camera = Camera::Main();
+    const Vector3 at = camera->ScreenFrom({ScriptNumber(words[0]), 0, ScriptNumber(words[1])});
+    if (at.z < 0 || at.x < 0 || at.y < 0 || at.x > camera->Size().x || at.y > camera->Size().y)
+        throw std::runtime_error("that place is out of sight");
+    FingerDown(0, {at.x, at.y});
+    co_await NextFrame();
+    FingerUp(0);
+    co_await NextFrame();
+}
+
+static std::vector<std::string> House()
+{
+    Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    if (!home || !home->Buildings())
+        throw std::runtime_error("nothing can be built here");
+    std::vector<std::string> pieces;
+    for (interaction::BrickBase& brick : home->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>())
+        pieces.push_back(Format("{0} {1:0.##} {2:0.##}", brick.Object().Name(), brick.Object().Position().x, brick.Object().Position().z));
+    return pieces;
+}
+static Routine PrintHouse(ScriptWords)
+{
+    for (const std::string& piece : House())
+        LogInfo(piece);
+    co_return;
+}
+static Routine ExpectPiece(ScriptWords words)
+{
+    const std::string wanted = Format("{0} {1:0.##} {2:0.##}", words[0], ScriptNumber(words[1]), ScriptNumber(words[2]));
+    const std::vector<std::string> pieces = House();
+    if (std::ranges::find(pieces, wanted) == pieces.end())
+        throw std::runtime_error("it doesn't stand there; what does: " + Join(pieces, ", "));
+    co_return;
+}
+// As a phone ends a game that it needs the memory of: nobody is told.
+static Routine Kill(ScriptWords) { std::_Exit(0); }
+
+static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
+
+}

@@ -1,0 +1,282 @@
+#include "game/interaction/building/BuildingManager.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/picture/LineRenderer.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/world/HomeStageManager.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace interaction {
+
+using core::Game;
+using player::BuildBlueprintAsset;
+using player::BuildingAsset;
+using Cell = world::Cell;
+
+COMPONENT(BuildingManager, cellSize, buildAreaExtents, greedProjector, borderLineRenderer, elevatorPrefab, layerMask, _buildParticleId, _upgradeParticleId, _destroyParticleId)
+
+static Ref<world::HomeStageManagerBase> Home() { return core::CurrentGame::IsApplicationQuitting() ? nullptr : Game().GetStage<world::HomeStageManagerBase>(); }
+
+void BuildingManager::Created()
+{
+    _cellSizeStatic = cellSize;
+    if (Ref<world::HomeStageManagerBase> home = Home())
+        home->SelfRegisterBuildingManager(this);
+    ShowGrid();
+}
+void BuildingManager::Destroyed()
+{
+    if (Ref<world::HomeStageManagerBase> home = Home())
+        home->SelfRegisterBuildingManager(nullptr);
+}
+
+// ---------------------------------------------------------------- building, or not
+
+void BuildingManager::ForAll(const std::function<void(BrickBase&)>& action) const
+{
+    auto all = [&](const auto& map) { for (const auto& [place, brick] : map) if (brick) action(*brick); };
+    all(_floorMap), all(_wallMap), all(_furnitureMap);
+}
+static void Show(const Ref<LineRenderer>& lines, bool value)
+{
+    if (lines)
+        lines.Object().SetActive(value);
+}
+void BuildingManager::Enabled()
+{
+    Show(greedProjector, true);
+    Show(borderLineRenderer, true);
+    ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(true); });
+}
+
+// Whoever stands where something was built comes out beside it.
+static void LetEverybodyOut()
+{
+    if (core::CurrentGame::IsApplicationQuitting())
+        return;
+    constexpr float farthest = 4, near = 0.05f;
+    for (const Ref<NavigationAgent>& agent : FindAll<NavigationAgent>())
+    {
+        const Vector3 here = agent.Object().Position();
+        const std::optional<Vector3> free = NearestOnMesh(here, farthest);
+        if (free && std::hypot(free->x - here.x, free->z - here.z) > near)
+            agent->Warp(*free);
+    }
+}
+void BuildingManager::Disabled()
+{
+    CancelCurrentSelection();
+    Show(greedProjector, false);
+    Show(borderLineRenderer, false);
+    _lastCell = _lastDirection = {};
+    _lastWallLocation = {};
+    _lastBlueprint = nullptr;
+    ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(false); });
+    LetEverybodyOut();
+}
+
+void BuildingManager::Select(Ref<BrickBase> brick)
+{
+    if (brick == _currentSelection)
+        return;
+    if (_currentSelection)
+        _currentSelection->SetIsSelected(false);
+    _mode = EditMode::None;
+    _currentSelection = brick;
+    if (brick)
+        brick->SetIsSelected(true);
+}
+
+// ---------------------------------------------------------------- a new piece
+
+BuildingManager::Pose BuildingManager::PoseOf(const BrickBase& brick) { return {brick.Object().LocalPosition(), brick.Object().LocalRotation()}; }
+static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range(0, 4)), 0); }
+
+bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
+{
+    CancelCurrentSelection();
+    _lastBlueprint = &blueprint;
+    _lastCell = _lastDirection = {};
+    const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
+    const BuildPlaceTypes type = blueprint.GetPlaceType();
+    bool blocked = !ContainsResources(blueprint) || IsMachineLimit(blueprint);
+    Pose pose;
+    Cell cell;
+    if (IsWall(type))
+    {
+        WallLocation wall;
+        if (!TryGetFreeWall(Cell2LocalPosition(near), wall))
+            return false;
+        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
+    }
+    else if (type == BuildPlaceTypes::Floor)
+    {
+        if (!TryFreeFloor(near, cell, false))
+            return false;
+        pose = {Cell2LocalPosition(cell), AnyTurn()};
+        blocked |= TestFloorObstacles(pose.position);
+    }
+    else
+    {
+        if (!TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true))
+            return false;
+        pose.position = Cell2LocalPosition(cell);
+        blocked |= TestFurnitureBase(pose.position, blueprint.GetTier());
+    }
+    PlacePrefab(blueprint.GetBuilding(), pose, blocked);
+    return true;
+}
+void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool isBlocked)
+{
+    Ref<BrickBase> brick = MakeUnsaved(asset.Prefab()->Name(), pose);
+    brick->Asset = &asset;
+    Select(brick);
+    brick->SetIsBlocked(isBlocked);
+    brick->OnBuldingModeChanged(true);
+    ShowRuinBehind(*brick, false);
+    _mode = EditMode::Create;
+}
+
+// Where the one before it leads to.
+bool BuildingManager::PlaceNextBrick()
+{
+    const BuildPlaceTypes type = _lastBlueprint->GetPlaceType();
+    bool placeable = ContainsResources(*_lastBlueprint) && !IsMachineLimit(*_lastBlueprint);
+    Pose pose;
+    Cell cell;
+    if (IsWall(type))
+    {
+        WallLocation wall;
+        if (!TryGetWallAround(_lastWallLocation, wall))
+            return false;
+        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
+    }
+    else if (type == BuildPlaceTypes::Floor)
+    {
+        if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
+            return false;
+        pose = {Cell2LocalPosition(cell), AnyTurn()};
+        placeable = placeable && !TestFloorObstacles(pose.position);
+    }
+    else
+    {
+        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
+            return false;
+        pose.position = Cell2LocalPosition(cell);
+        placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
+    }
+    PlacePrefab(_lastBlueprint->GetBuilding(), pose, !placeable);
+    return true;
+}
+
+// ---------------------------------------------------------------- moving it
+
+void BuildingManager::SetCurrentSelection(Ref<BrickBase> brick)
+{
+    CancelCurrentSelection();
+    Select(brick);
+    _mode = brick->CanChangePosition() ? EditMode::Move : EditMode::Upgrade;
+    if (_mode != EditMode::Move)
+        return;
+    _movableCurrentSelectionStart = PoseOf(*brick);
+    RemoveBrickData(*brick, false);
+    brick->SetIsBlocked(TestFloorObstacles(brick.Object().LocalPosition()));
+}
+
+void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
+{
+    if (!_currentSelection)
+        return;
+    constexpr float quadsFromBorder = 6;
+    _lastCell = _lastDirection = {};
+    const Ref<world::EnviropmentManager> place = Game().Enviropment;
+    const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
+    const Vector3 to = Object().FromWorld().Point(place->ClampPoint(worldPosition, {margin, margin}));
+    SceneObject& piece = _currentSelection.Object();
+    const BuildingAsset& asset = *_currentSelection->Asset;
+    const bool isTooMuch = _mode == EditMode::Create && (!ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint));
+
+    if (IsWall(asset.Type()))
+    {
+        WallLocation wall;
+        if (!TryGetFreeWall(to, wall))
+            return;
+        ShowRuinBehind(*_currentSelection, true);
+        piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));
+        ShowRuinBehind(*_currentSelection, false);
+        return _currentSelection->SetIsBlocked(isTooMuch || TestFloorObstacles(piece.LocalPosition(), asset.Type(), _currentSelection->Rotation()));
+    }
+    Cell cell = LocalPosition2Cell(to);
+    const bool isFloor = asset.Type() == BuildPlaceTypes::Floor;
+    if (isFloor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
+        return;
+    piece.SetLocalPosition(Cell2LocalPosition(cell));
+    _currentSelection->SetIsBlocked(isTooMuch || (isFloor ? TestFloorObstacles(piece.LocalPosition()) : TestFurnitureBase(piece.LocalPosition(), asset.Tier())));
+}
+// A wall has two sides only.
+void BuildingManager::RotateCurrentPrefab()
+{
+    if (_currentSelection)
+        _currentSelection.Object().SetLocalRotation(_currentSelection.Object().LocalRotation() * Rotation(0, IsWall(_currentSelection->Asset->Type()) ? 180 : 90, 0));
+}
+
+// ---------------------------------------------------------------- the end of it
+
+// What was shown so far is given back: the one that stays is saved from its first moment on.
+bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
+{
+    Ref<BrickBase> brick = _currentSelection;
+    if (!brick)
+        return false;
+    const bool isMoved = brick->DbID() != -1;
+    Select(nullptr);
+    if (!isMoved)
+    {
+        const BuildingAsset& asset = *brick->Asset;
+        const Pose pose = PoseOf(*brick);
+        brick->Release();
+        brick = Make(asset, pose);
+    }
+    Place(*brick);
+    if (isMoved)
+        UpdateBrick(*brick);
+    else if (isNew && IsWall(brick->Asset->Type()))
+        CreateParticleEffect(_buildParticleId, *brick);
+    if (const auto& quests = Game().Quests)
+        quests->PostQuestTrigger(quests::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
+    brick->OnBuild();
+    _movableCurrentSelectionStart.reset();
+    return addNext && PlaceNextBrick();
+}
+void BuildingManager::CancelCurrentSelection()
+{
+    if (!_currentSelection)
+        return;
+    UpdateCurrentSelection();
+    ShowRuinBehind(*_currentSelection, true);
+    if (_mode == EditMode::Move)
+        PlaceCurrentPrefab(false, false);
+    else if (_mode == EditMode::Create)
+    {
+        Ref<BrickBase> brick = _currentSelection;
+        Select(nullptr);
+        brick->Release();
+    }
+    Select(nullptr);
+    _movableCurrentSelectionStart.reset();
+}
+void BuildingManager::UpdateCurrentSelection()
+{
+    if (_currentSelection->IsBlocked() && _movableCurrentSelectionStart)
+        _currentSelection.Object().SetLocalPose(_movableCurrentSelectionStart->position, _movableCurrentSelectionStart->rotation);
+    else
+        ReleaseCorpsOnSelected();
+}
+
+}

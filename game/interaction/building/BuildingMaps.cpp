@@ -1,0 +1,186 @@
+#include "engine/base/Text.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/tables/BuildingDb.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
+
+// What stands where, and how that outlasts the game.
+namespace interaction {
+
+using core::StringPoolIdentifier;
+using player::BuildingAsset;
+using Cell = world::Cell;
+
+Ref<core::ConstructionPool> BuildingManager::Pool() const { return The<core::PoolsManager>().GetPool<core::ConstructionPool>(); }
+Ref<save::KeepablePoolWatchdogComponent> BuildingManager::Watchdog() const { return Pool().Object().Get<save::KeepablePoolWatchdogComponent>(); }
+
+// ---------------------------------------------------------------- the maps
+
+bool BuildingManager::IsTaken(BuildPlaceTypes type, Vector3 localPosition) const
+{
+    if (IsWall(type))
+        return _wallMap.contains(Position2WallLocation(localPosition));
+    return (type == BuildPlaceTypes::Floor ? _floorMap : _furnitureMap).contains(LocalPosition2Cell(localPosition));
+}
+void BuildingManager::Place(BrickBase& brick)
+{
+    const Vector3 at = brick.Object().LocalPosition();
+    const Cell cell = LocalPosition2Cell(at);
+    if (IsWall(brick.Asset->Type()))
+        return PlaceWall(brick, Position2WallLocation(at));
+    if (brick.Asset->Type() == BuildPlaceTypes::Floor)
+    {
+        _floorMap[cell] = brick;
+        if (_lastCell != Cell{} && _lastDirection == Cell{})
+            _lastDirection = cell - _lastCell;
+    }
+    else
+        _furnitureMap[cell] = brick;
+    _lastCell = cell;
+}
+// A ruin that it is built over is gone.
+void BuildingManager::PlaceWall(BrickBase& brick, const WallLocation& location)
+{
+    auto former = _wallMap.find(location);
+    if (former != _wallMap.end() && former->second && former->second.Get() != &brick)
+    {
+        Ref<BrickBase> old = former->second;
+        RemoveBrickData(*old, true);
+        old->Release();
+    }
+    _wallMap[location] = brick;
+    _lastWallLocation = location;
+}
+// False when something else stands there.
+template<class Map, class Place> static bool Remove(Map& map, const Place& place, const BrickBase& brick)
+{
+    auto found = map.find(place);
+    if (found == map.end() || found->second.Get() != &brick)
+        return false;
+    map.erase(found);
+    return true;
+}
+void BuildingManager::RemoveBrickData(BrickBase& brick, bool needClearRepository)
+{
+    const Vector3 at = brick.Object().LocalPosition();
+    if (const WallLocation wall = Position2WallLocation(at); IsWall(brick.Asset->Type()))
+    {
+        if (Remove(_wallMap, wall, brick))
+            _lastWallLocation = wall;
+    }
+    else if (brick.Asset->Type() == BuildPlaceTypes::Floor)
+        Remove(_floorMap, LocalPosition2Cell(at), brick);
+    else if (Remove(_furnitureMap, LocalPosition2Cell(at), brick))
+        _lastCell = {};
+    if (!needClearRepository)
+        return;
+    brick.OnDelete();
+    if (Ref<save::WatchdogClientComponent> client = brick.Object().Get<save::WatchdogClientComponent>())
+        Watchdog()->DeleteClientData(*client);
+}
+void BuildingManager::UpdateBrick(BrickBase& brick) { Watchdog()->UpdateClientData(*brick.Object().Get<save::WatchdogClientComponent>()); }
+
+void BuildingManager::ShowRuinBehind(const BrickBase& brick, bool isVisible)
+{
+    auto wall = IsWall(brick.Asset->Type()) ? _wallMap.find(Position2WallLocation(brick.Object().LocalPosition())) : _wallMap.end();
+    if (wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall)
+        wall->second.Object().SetActive(isVisible);
+}
+
+// The lift takes its cell, the one before it, and the walls around.
+void BuildingManager::CreateElevator()
+{
+    Ref<BrickStab> lift = elevatorPrefab ? dynamic_cast<BrickStab*>(MakeUnsaved(elevatorPrefab.Object().Name(), {}).Get()) : nullptr;
+    if (!lift)
+        return;
+    lift.Object().SetLocalPose({}, Rotation(0, -90, 0));
+    _floorMap[{0, 0}] = _furnitureMap[{0, 0}] = _furnitureMap[{0, -1}] = lift;
+    for (const WallLocation& wall : WallLocation::GenerateWallLocation({0, 0}))
+        _wallMap[wall] = lift;
+    lift->OnBuild();
+}
+
+// ---------------------------------------------------------------- pieces come
+
+BuildingManager::Pose BuildingManager::InWorld(Pose pose) const { return {Object().WorldMatrix().Point(pose.position), Object().Rotation() * pose.rotation}; }
+
+static Ref<BrickBase> Pop(core::ConstructionPool& pool, const core::IPoolIdentifier& id, Vector3 position, Quaternion rotation)
+{
+    Ref<BrickBase> brick = pool.Pop<BrickBase>(id, position, rotation);
+    return brick ? brick : throw std::invalid_argument(Format("there is no brick \"{0}\"", id.ToString()));
+}
+Ref<BrickBase> BuildingManager::Make(const BuildingAsset& asset, Pose pose, Value::List values)
+{
+    const Pose world = InWorld(pose);
+    Ref<BrickBase> brick = Pop(*Pool(), core::PoolIdentifierWithParams(StringPoolIdentifier(asset.Prefab()->Name()), std::move(values)), world.position, world.rotation);
+    brick->Asset = &asset;
+    return brick;
+}
+Ref<BrickBase> BuildingManager::MakeUnsaved(const std::string& name, Pose pose)
+{
+    const Pose world = InWorld(pose);
+    Ref<save::KeepablePoolWatchdogComponent> watchdog = Watchdog();
+    const bool isSaving = watchdog && watchdog->NeedSaveData();
+    if (isSaving)
+        watchdog->SetNeedSaveData(false);
+    Ref<BrickBase> brick = Pop(*Pool(), StringPoolIdentifier(name), world.position, world.rotation);
+    if (isSaving)
+        watchdog->SetNeedSaveData(true);
+    return brick;
+}
+
+// ---------------------------------------------------------------- and come back
+
+void BuildingManager::Load()
+{
+    _floorMap.clear();
+    _furnitureMap.clear();
+    _wallMap.clear();
+    CreateElevator();
+    if (The<save::DataBaseManager>().IsResting())        // a new game begins, and this place is about to go
+        return;
+    for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
+        Restore(saved);
+    ForAll([](BrickBase& brick) {
+        brick.OnBuild();
+        brick.OnBuldingModeChanged(false);
+    });
+    _lastCell = _lastDirection = {};
+    _lastWallLocation = {};
+}
+
+// "3:-1"; nothing for anything else.
+static std::optional<Cell> ToCell(const std::string& text)
+{
+    const std::vector<std::string> parts = Split(text, ':');
+    const std::optional<int> x = parts.size() == 2 ? ParseInt(parts[0]) : std::nullopt, y = x ? ParseInt(parts[1]) : std::nullopt;
+    return y ? std::optional<Cell>({*x, *y}) : std::nullopt;
+}
+// All is looked at before anything comes from the pool: giving that back would delete what is saved of it.
+void BuildingManager::Restore(const save::SavedBrick& saved)
+{
+    const auto& known = The<player::ItemsDatabase>().Buildings();
+    const BuildingAsset* asset = known.contains(saved.BuildID) ? known.at(saved.BuildID) : nullptr;
+    const std::optional<Cell> cell = ToCell(saved.Cell), second = saved.SecondCell.empty() ? cell : ToCell(saved.SecondCell);
+    auto leaveOut = [&](const char* why) { LogError(Format("a saved piece of the house is left out: {0} {1} at {2} {3}", why, saved.BuildID, saved.Cell, saved.SecondCell)); };
+    if (!asset || !asset->Prefab() || !Pool()->TestID(StringPoolIdentifier(asset->Prefab()->Name())))
+        return leaveOut("nobody knows how to build");
+    if (!cell || !second)
+        return leaveOut("there is no such place for");
+    const Vector3 at = WallLocation2Position({*cell, *second});
+    if (IsTaken(asset->Type(), at))
+        return leaveOut("something else stands where there is");
+
+    const Pose pose = InWorld({at, Rotation(0, float(saved.Angle), 0)});
+    Watchdog()->ProccessRecord(asset->Prefab()->Name(), saved.ID, pose.position, Angles(pose.rotation), saved.Params, [&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List& data) {
+        Ref<BrickBase> brick = Pop(*Pool(), core::PoolIdentifierWithParams(StringPoolIdentifier(name), data), position, Rotation(angles));
+        brick->Asset = asset;
+        Place(*brick);
+    });
+}
+
+}

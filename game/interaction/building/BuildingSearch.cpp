@@ -1,0 +1,173 @@
+#include "engine/physics/Physics.h"
+#include "game/actors/creatures/Corpses.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/player/items/BuildingAsset.h"
+#include <unordered_set>
+
+namespace interaction {
+
+using Cell = world::Cell;
+
+static float Distance(Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.y - b.y)); }
+
+// ---------------------------------------------------------------- floors
+std::vector<Cell> BuildingManager::FreeCellsAround(Cell cell) const
+{
+    std::vector<Cell> free;
+    for (int x = -1; x <= 1; x++)
+        for (int y = -1; y <= 1; y++)
+            if ((x || y) && IsFloorFree(cell + Cell{x, y}))
+                free.push_back(cell + Cell{x, y});
+    return free;
+}
+// Looking for what is in the way takes long: it ends with the first cell that suits.
+bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const
+{
+    std::ranges::stable_sort(cells, {}, [point](Cell cell) { return Distance(cell, point); });
+    auto found = std::ranges::find_if(cells, [this](Cell cell) { return !TestFloorObstacles(Cell2LocalPosition(cell)); });
+    outPoint = found == cells.end() ? point : *found;
+    return found != cells.end();
+}
+bool BuildingManager::TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const
+{
+    outPoint = point;
+    if (IsFloorFree(point) && (!onBlueprintSelect || !TestFloorObstacles(Cell2LocalPosition(point))))
+        return true;
+    if (TryFindNearest(FreeCellsAround(point), point, outPoint))
+        return true;
+    std::vector<Cell> roundHouse;
+    std::unordered_set<Cell> known;
+    for (const auto& [cell, floor] : _floorMap)
+        for (Cell beside : FreeCellsAround(cell))
+            if (known.insert(beside).second)
+                roundHouse.push_back(beside);
+    return TryFindNearest(std::move(roundHouse), point, outPoint);
+}
+
+// Where the house is closest around it, and straight on if that is such a place.
+bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
+{
+    outPoint = point;
+    std::vector<Cell> best;
+    size_t most = 1;                                     // what has no neighbour is no part of the house
+    for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
+    {
+        const Cell cell = point + side;
+        const size_t neighbours = 8 - FreeCellsAround(cell).size();
+        if (neighbours < most || !IsFloorFree(cell) || TestFloorObstacles(Cell2LocalPosition(cell)))
+            continue;
+        if (neighbours > most)
+            best.clear();
+        most = neighbours;
+        best.push_back(cell);
+    }
+    if (best.empty())
+        return false;
+    const Cell ahead = point + _lastDirection;
+    if (std::ranges::find(best, ahead) != best.end())
+        outPoint = ahead;
+    else
+    {
+        outPoint = best.front();
+        _lastDirection = outPoint - _lastCell;
+    }
+    return true;
+}
+
+// ---------------------------------------------------------------- walls
+bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result) const
+{
+    float least = Far;
+    auto offer = [&](const WallLocation& wall) {
+        const float distance = engine::Distance(localPosition, WallLocation2Position(wall));
+        if (distance < least)
+            least = distance, result = wall;
+    };
+    for (const auto& [cell, floor] : _floorMap)
+        for (const WallLocation& wall : WallLocation::GenerateWallLocation(cell))
+            if (!_wallMap.contains(wall))
+                offer(wall);
+    for (const auto& [wall, brick] : _wallMap)
+        if (brick->Asset && brick->Asset->Type() == BuildPlaceTypes::BrokenWall)
+            offer(wall);
+    return least < Far;
+}
+// Along the outside of the house, straight on if possible.
+bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
+{
+    struct Candidate { WallLocation wall; int floors; };
+    std::vector<Candidate> candidates;
+    const auto around = WallLocation::GenerateWallAround(location);
+    for (const auto& [cell, floor] : _floorMap)
+        for (const WallLocation& wall : WallLocation::GenerateWallLocation(cell))
+        {
+            if (std::ranges::find(around, wall) == around.end() || _wallMap.contains(wall))
+                continue;
+            auto known = std::ranges::find(candidates, wall, &Candidate::wall);
+            if (known == candidates.end())
+                candidates.push_back({wall, 1});
+            else
+                known->floors++;
+        }
+    if (std::ranges::find(candidates, 1, &Candidate::floors) != candidates.end())
+        std::erase_if(candidates, [](const Candidate& one) { return one.floors > 1; });
+    if (candidates.empty())
+        return false;
+    auto straight = std::ranges::find_if(candidates, [&](const Candidate& one) { return WallLocation::CompareRotation(one.wall, location); });
+    result = straight == candidates.end() ? candidates.front().wall : straight->wall;
+    return true;
+}
+
+// ---------------------------------------------------------------- furniture
+// Fires stand on the bare ground, all else on a floor.
+bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
+{
+    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
+    if (machine && machine->IsPlaceOnFloor())
+        return TryFreeFloor(cell, outPoint, onBlueprintSelect);
+    outPoint = cell;
+    float least = Far;
+    for (const auto& [floor, brick] : _floorMap)
+        if (const float distance = Distance(floor, cell); distance < least && !_furnitureMap.contains(floor))
+            least = distance, outPoint = floor;
+    return least < Far;
+}
+
+// ---------------------------------------------------------------- what stands in the way
+std::vector<RayHit> BuildingManager::GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const
+{
+    Vector3 extents{cellSize.x * 0.5f - 0.2f, 0.5f, cellSize.y * 0.5f - 0.2f};
+    if (IsWall(buildPlace))
+        extents = rotation % 180 == 0 ? Vector3{2, 2.6f, 0.1f} : Vector3{0.1f, 2.6f, 2};
+    return BoxCastAll({Object().WorldMatrix().Point(localPosition), {0, 1, 0}}, extents, Object().Rotation(), 2, layerMask);
+}
+bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
+{
+    return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
+}
+// The dead are no hindrance.
+bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
+{
+    return (borderTest && !IsPositionInsideBuildArea(cellPosition))
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>(); });
+}
+bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
+{
+    return (tier != 0 && !_floorMap.contains(LocalPosition2Cell(cellPosition))) || TestFloorObstacles(cellPosition);
+}
+
+bool BuildingManager::HasBlockerSelected(bool borderTest) const
+{
+    return _currentSelection
+        && TestFloorObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation(), borderTest);
+}
+void BuildingManager::ReleaseCorpsOnSelected()
+{
+    if (!_currentSelection)
+        return;
+    for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
+        if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
+            body->CorpObject().Object().SetActive(false);
+}
+
+}

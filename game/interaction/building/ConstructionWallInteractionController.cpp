@@ -1,0 +1,7 @@
+#include "game/interaction/building/ConstructionWallInteractionController.h"
+
+namespace interaction {
+
+COMPONENT(ConstructionWallInteractionController)
+
+}

@@ -1,0 +1,38 @@
+#include "game/interaction/building/Furniture.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+
+namespace interaction {
+
+COMPONENT(BrickFurniture)
+COMPONENT(StorageBrick)
+
+template<class T> static T* Element(const BrickBase& brick) { return brick.Model() ? brick.Model()->GetElement<T>() : nullptr; }
+
+Guid BrickFurniture::UUID() const
+{
+    auto* element = Element<IUuidProviderInteractionModelElement>(*this);
+    return element ? element->UUID() : Guid();
+}
+Value::List BrickFurniture::HandOver() { return {UUID().ToText()}; }
+
+// ---- chests
+bool StorageBrick::CanBeRemoved() const
+{
+    auto* inside = Element<PermanentContainerInteractionModelElement>(*this);
+    return !inside || inside->CanBeRemoved();
+}
+Value::List StorageBrick::HandOver()
+{
+    _hasHeir = true;
+    return BrickFurniture::HandOver();
+}
+void StorageBrick::OnPush()
+{
+    BrickFurniture::OnPush();
+    auto* inside = Element<PermanentContainerInteractionModelElement>(*this);
+    if (!std::exchange(_hasHeir, false) && inside)
+        inside->RemoveContainer();
+}
+
+}

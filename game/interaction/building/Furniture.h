@@ -1,0 +1,30 @@
+#pragma once
+#include "game/interaction/BrickBase.h"
+
+namespace interaction {
+
+// What stands in a cell and can be moved: benches, beds, chests.
+class BrickFurniture : public BrickBase
+{
+public:
+    // What belongs to it is saved under that one; the empty one without a model.
+    Guid UUID() const;
+    bool CanChangePosition() const override { return true; }
+    // Gives up what belongs to it. A piece that is made with these values goes on with it.
+    virtual Value::List HandOver();
+};
+
+// Holds the player's things.
+class StorageBrick : public BrickFurniture
+{
+public:
+    bool CanBeRemoved() const override;
+    Value::List HandOver() override;
+    // What still lies in it is gone, unless another chest has it now.
+    void OnPush() override;
+
+private:
+    bool _hasHeir = false;
+};
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "game/save/RowNumber.h"
+#include "game/save/tables/ILocationDataRepository.h"
+
+namespace save {
+
+// A piece of the player's house as it was saved. Cells are texts such as "3:-1"; walls stand between two.
+struct SavedBrick
+{
+    int ID = 0, BuildID = 0, Angle = 0;
+    std::string Cell, SecondCell;
+    Value::List Params;
+};
+
+// Pieces of one kind. The table comes with the first of them, with what a new home has.
+class BuildingTable : public ILocationDataRepository
+{
+public:
+    static constexpr const char *ROWID_FIELD = "id", *BUILDING_ID_FIELD = "config_id", *CELL_FIELD = "cell", *CELL1_FIELD = "cell1", *CELL2_FIELD = "cell2", *ROTATION_FIELD = "rotation",
+                                *PARAMS_FIELD = "params";
+
+    // In the order in which they were built. Rows that can't be read are left out, and stay.
+    virtual std::vector<SavedBrick> Load() const = 0;
+
+    // Home asks for them itself.
+    void GetRecords(const CreateMethod&, int) override {}
+    int64_t AddRecord(const LocationData& data) override;
+    void UpdateRecord(const LocationData& data) override;
+    void DeleteRecord(const LocationData& data) override;
+    // All: there is only one home.
+    void DeleteRecordsByLocation(const LocationData&) override;
+
+protected:
+    // `columns`: beside "ID", "BuildID" and "Angle". `firstRows`: a resource.
+    BuildingTable(const char* name, const char* columns, const char* firstRows, RowNumber& rowNumber);
+    virtual std::string Statement(bool isNew, int id, const LocationData& data) const = 0;
+
+private:
+    const char* const name;
+    RowNumber& rowNumber;
+};
+
+class FloorDb : public BuildingTable
+{
+public:
+    FloorDb() : BuildingTable("BuildingFloor", "'Cell' TEXT NOT NULL", "floorInit", rowNumber) {}
+    std::vector<SavedBrick> Load() const override;
+
+private:
+    std::string Statement(bool isNew, int id, const LocationData& data) const override;
+    static inline RowNumber rowNumber{"BuildingFloor", "ID"};
+};
+
+// Windows, doors and ruins, too. Their parameter is their health.
+class WallDb : public BuildingTable
+{
+public:
+    WallDb() : BuildingTable("BuildingWall", "'Cell_0' TEXT NOT NULL, 'Cell_1' TEXT NOT NULL, 'Heals' INTEGER NOT NULL", "wallInit", rowNumber) {}
+    std::vector<SavedBrick> Load() const override;
+
+private:
+    std::string Statement(bool isNew, int id, const LocationData& data) const override;
+    static inline RowNumber rowNumber{"BuildingWall", "ID"};
+};
+
+// Machines and furniture. Their parameters are the identity that belongs to them, and their health or how many orders they take.
+class MachineDb : public BuildingTable
+{
+public:
+    MachineDb() : BuildingTable("BuildingFurniture", "'Cell' TEXT NOT NULL, 'Heals' INTEGER NOT NULL, 'Guid' TEXT", "furnitureInit", rowNumber) {}
+    std::vector<SavedBrick> Load() const override;
+
+private:
+    std::string Statement(bool isNew, int id, const LocationData& data) const override;
+    static inline RowNumber rowNumber{"BuildingFurniture", "ID"};
+};
+
+// All of the house.
+struct BuildingDataDb
+{
+    FloorDb _floors;
+    WallDb _walls;
+    MachineDb _machines;
+    // What carries comes first: floors, then walls, then furniture.
+    std::vector<SavedBrick> Load() const;
+};
+
+}

@@ -1,0 +1,58 @@
+#include "game/save/watchdogs/FurnitureWatchdogClient.h"
+#include "engine/base/Text.h"
+#include "game/config/balance/DataBase.h"
+#include "game/interaction/BrickBase.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/ActorAttributes.h"
+
+namespace save {
+
+using namespace interaction;
+
+COMPONENT(FurnitureWatchdogClient, _furnitureConfigId)
+COMPONENT(StorageWatchdogClient, _size)
+
+static Guid IdentityIn(const Value::List* data) { return data && !data->empty() ? Guid::Parse(data->front().ToText()) : Guid::New(); }
+
+static const config::FurnitureModel* FindFurniture(int id)
+{
+    for (const config::FurnitureModel& furniture : The<player::ItemsDatabase>().Source().Furnitures)
+        if (furniture.id == id)
+            return &furniture;
+    return nullptr;
+}
+
+Value::List FurnitureWatchdogClient::GetParams()
+{
+    auto* identity = Model() ? Model()->GetElement<IUuidProviderInteractionModelElement>() : nullptr;
+    auto* health = Model() ? Model()->GetElement<IDamageableInteractionModelElement>() : nullptr;
+    return {identity ? identity->UUID().ToText() : Guid().ToText(), health ? health->Health().CurrentValue() : 0};
+}
+ModelContainer FurnitureWatchdogClient::CreateModel(const Value::List* data)
+{
+    ModelContainer model = WatchdogClientComponent::CreateModel(data);
+    if (!data)
+        return model;
+    const config::FurnitureModel* config = FindFurniture(_furnitureConfigId);
+    if (!config)
+        throw std::runtime_error(Format("{0}: the game's data has no furniture {1}", Object().Path(), _furnitureConfigId));
+    int health = data->size() == 2 ? ParseInt((*data)[1].ToText()).value_or(config->hp) : config->hp;
+    model->UpdateLocalizationKey(config->getNameKey());
+    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::FurnitureModel>>(*config, IdentityIn(data), _brick));
+    model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(health, config->hp)));
+    return model;
+}
+
+ModelContainer StorageWatchdogClient::CreateModel(const Value::List* data)
+{
+    ModelContainer model = FurnitureWatchdogClient::CreateModel(data);
+    auto* furniture = model->GetElement<IUuidProviderInteractionModelElement>();
+    Guid identity = furniture ? furniture->UUID() : IdentityIn(data);
+    model->AddElement(std::make_shared<PermanentContainerInteractionModelElement>(identity, _size, ContainerType::Storage, model->NameLocalizationKey()));
+    return model;
+}
+
+}

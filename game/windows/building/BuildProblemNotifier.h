@@ -1,0 +1,28 @@
+#pragma once
+#include "game/interaction/building/BuildingManager.h"
+
+namespace windows {
+
+enum class BuildProblemTypes
+{
+    OtherProblem, NotSuitablePlaceForBuild, NeedResourcesForBuild, MachineLimitReached, MovementBlockedByCorpOrTrap, NeedUpgradeFloor, UpgradeBlockedByCorp,
+    NeedResourcesForUpgrade, DestroyBlockedByCorp, DestroyBlockedByItems, DestroyBlockedByLevel
+};
+
+// Says why a button of the building window can't be used.
+class BuildProblemNotifier : public Mortal
+{
+public:
+    explicit BuildProblemNotifier(interaction::BuildingManager& buildManager) : _buildManager(buildManager) {}
+
+    void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
+    void OnDisableUpgradeClick(interaction::BrickBase& brick);
+    void OnDisableDestroyClick(interaction::BrickBase& brick);
+    static void NeedLevelNotify(int level);
+
+private:
+    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
+    interaction::BuildingManager& _buildManager;
+};
+
+}

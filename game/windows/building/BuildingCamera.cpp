@@ -1,0 +1,88 @@
+#include "game/windows/building/BuildingCamera.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Surroundings.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/items/BuildingAsset.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace windows {
+
+using core::Game;
+using interaction::EditMode;
+
+COMPONENT(BuildingCamera, layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor)
+
+void BuildingCamera::Show()
+{
+    camera = Game().MainCamera();
+    if (Ref<Surroundings> air = Surroundings::Main())
+        focus = air->Focus(), air->SetFocus(nullptr);
+    aim = GroundUnder(camera->Size() / 2);
+    distance = Distance(aim, camera.Object().Position());
+    SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
+}
+// The camera finds back to the player by itself.
+void BuildingCamera::Hide()
+{
+    _cameraMoveSequence.Stop();
+    if (Ref<Surroundings> air = Surroundings::Main())
+        air->SetFocus(focus);
+    Set(EditMode::None, nullptr);
+    Release();
+}
+void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)
+{
+    OnZoomChanged.Add(this, &BuildingCamera::SetZoom);
+    _onGroundClick = onGroundClick;
+}
+void BuildingCamera::Unsubscribe()
+{
+    OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
+    _onGroundClick = {};
+}
+void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
+{
+    _mode = mode;
+    auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
+    isOutdoor = machine && machine->IsPlaceOnFloor();
+}
+
+// ---- where it stands
+Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
+{
+    const Ray ray = camera->RayThrough(pixel);
+    return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
+}
+void BuildingCamera::SetZoom(float zoomDistance)
+{
+    distance = zoomDistance;
+    SetAim(aim);
+}
+void BuildingCamera::SetAim(Vector3 value)
+{
+    constexpr float quadsFromBorder = 4;
+    const Ref<world::EnviropmentManager> place = Game().Enviropment;
+    const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
+    aim = place->ClampPoint(value, {margin, margin});
+    camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
+}
+void BuildingCamera::MoveCamera(Vector3 position) { _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {position.x, 0, position.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled(); }
+
+// ---- what fingers do: the ground stays under them
+void BuildingCamera::OnDrag(Pointer& pointer)
+{
+    SimpleZoom::OnDrag(pointer);
+    _cameraMoveSequence.Stop();
+    if (!IsPinching())
+        SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
+}
+void BuildingCamera::OnPointerClick(Pointer& pointer)
+{
+    const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;
+    if (!IsPinching())
+        _onGroundClick(RaycastAll(camera->RayThrough(pointer.screen), Far, layers));
+}
+
+}

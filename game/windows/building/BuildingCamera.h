@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/ui/widgets/SimpleZoom.h"
+
+namespace engine { class Camera; }
+
+namespace windows {
+
+// The whole screen behind the building window. One finger moves the view over the yard, two bring it nearer, and a touch tells what lies under it.
+class BuildingCamera : public ui::SimpleZoom, public IClick
+{
+public:
+    // From where the player sees the place, and back there.
+    void Show();
+    void Hide();
+    void Subscribe(Handler<const std::vector<RayHit>&> onGroundClick);
+    void Unsubscribe();
+    // What can be touched depends on what the player does, and with which piece.
+    void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
+    // The ground in the middle of the view, within the place.
+    Vector3 GetPlayerPosition() const { return aim; }
+    // Slowly, until that place lies in the middle.
+    void MoveCamera(Vector3 position);
+
+    void OnDrag(Pointer& pointer) override;
+    void OnPointerClick(Pointer& pointer) override;
+
+private:
+    static constexpr float MOUSE_WHEEL_ZOOM_FACTOR = 0.5f, PINCH_ZOOM_FACTOR = 40;
+    static constexpr float MAX_ZOOM_OFFSET = 5, MIN_ZOOM_OFFSET = 8;       // metres nearer and farther than the player sees the place
+
+    void SetZoom(float zoomDistance);
+    void SetAim(Vector3 value);
+    // Where the camera sees the ground.
+    Vector3 GroundUnder(Vector2 pixel) const;
+
+    LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
+    interaction::EditMode _mode{};
+    bool isOutdoor = false;
+    Handler<const std::vector<RayHit>&> _onGroundClick;
+    Tween _cameraMoveSequence;
+    Ref<engine::Camera> camera;
+    Ref<SceneObject> focus;                              // of the fog, before
+    Vector3 aim;                                         // what it looks at
+    float distance = 0;
+};
+
+}

@@ -1,0 +1,101 @@
+#include "game/windows/building/BuildingControls.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/ui/UIManager.h"
+
+namespace windows {
+
+using interaction::BrickBase;
+using interaction::EditMode;
+using player::BuildBlueprintAsset;
+
+COMPONENT(BuildingControls, labelSelected, labelBuild, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+
+void BuildingControls::Show(interaction::BuildingManager& buildingManager)
+{
+    _buildingManager = buildingManager;
+    Set(nullptr, nullptr);
+}
+void BuildingControls::Hide()
+{
+    Set(nullptr, nullptr);
+    _buildingManager = nullptr;
+}
+void BuildingControls::Subscribe(const Clicks& all)
+{
+    clicks = all;
+    btnBuild->Subscribe(all.onBuild, {this, &BuildingControls::OnDisableBuildClick});
+    btnRotate->Subscribe(all.onRotate);
+    btnCancel->Subscribe(all.onCancel);
+    btnDestroy->Subscribe(all.onDestroy, {this, &BuildingControls::OnDestroyDisableClick});
+    btnUpgrade->Subscribe(all.onUpgrade, {this, &BuildingControls::OnDisableUpgradeClick});
+}
+void BuildingControls::UnsubscribeAll()
+{
+    for (const Ref<ui::SimpleButton>& button : {btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade})
+        button->UnsubscribeAll();
+    clicks = {};
+}
+
+// Moving costs nothing.
+bool BuildingControls::CanBuild() const
+{
+    if (!_blueprint || _buildingManager->HasBlockerSelected(true))
+        return false;
+    const bool isReached = The<player::PlayerManager>().LevelAttribute().CurrentValue() >= _blueprint->GetLevel();
+    return _buildingManager->Mode() == EditMode::Move
+        || (_brick && !_brick->IsBlocked() && isReached && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
+}
+void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
+{
+    _blueprint = blueprint;
+    _brick = brick;
+    const EditMode mode = _buildingManager ? _buildingManager->Mode() : EditMode::None;
+    const bool isShown = mode != EditMode::None && brick;
+    Object().SetActive(isShown);
+    if (!isShown)
+        return;
+    const bool isNew = mode == EditMode::Create;
+    labelSelected->Say(brick->Asset->GetNameKey());
+    labelBuild->Say(isNew ? "window.building.build" : "window.building.place");
+    btnBuild->SetActive(isNew || mode == EditMode::Move);
+    btnBuild->SetInteractable(CanBuild());
+    btnRotate->SetActive(brick->Asset->BaseType() != config::ElementTypes::Building);
+    btnCancel->SetActive(isNew);
+    btnDestroy->SetActive(!isNew);
+    btnDestroy->SetInteractable(_buildingManager->CanDestroySelected());
+    DrawUpgrade();
+    UpdatePosition();
+}
+void BuildingControls::DrawUpgrade()
+{
+    const player::ItemsDatabase& items = The<player::ItemsDatabase>();
+    const bool isNew = _buildingManager->Mode() == EditMode::Create;
+    const BuildBlueprintAsset* next = isNew ? nullptr : items.GetBlueprintNextTier(items.GetReceipt(*_brick->Asset));
+    btnUpgrade->SetActive(next);
+    upgradeReceiptPanel->SetActive(next);
+    if (!next)
+        return;
+    btnUpgrade->SetInteractable(_buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next));
+    const std::vector<player::Ingredient> parts = next->GetIngredients();
+    for (size_t i = 0; i < componentsList.size(); i++)
+        if (i < parts.size())
+            componentsList[i]->Set(parts[i], 1);
+        else
+            componentsList[i]->Hide();
+}
+
+// Over the piece, but never over the list, nor beyond the edges. What an upgrade takes is shown below.
+void BuildingControls::UpdatePosition()
+{
+    constexpr float overHead = 1.5f, list = 432, edge = 16, below = 136; // metres, then units of the canvas
+    if (!_brick)
+        return;
+    const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + Vector3{0, overHead, 0});
+    Rect& rect = *Part<Rect>(Object());
+    const Vector2 size{rect.Box().width, rect.Box().height};
+    rect.SetShift({std::clamp(at.x - size.x / 2, list, std::max(list, screen.x - edge - size.x)), std::clamp(at.y - size.y, edge, std::max(edge, screen.y - below - size.y))});
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/interaction/building/BuildingManager.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/building/BuildingReceipts.h"
+
+namespace windows {
+
+// Floats over the piece at hand, and says what can be done with it.
+class BuildingControls : public View, public ui::IUnsubscribe
+{
+public:
+    struct Clicks
+    {
+        Handler<> onBuild, onRotate, onCancel, onDestroy, onUpgrade;
+        // While they can't be used.
+        Handler<const player::BuildBlueprintAsset&> onDisableBuild;
+        Handler<interaction::BrickBase&> onDisableDestroy, onDisableUpgrade;
+    };
+    // Nothing is chosen yet.
+    void Show(interaction::BuildingManager& buildingManager);
+    void Hide();
+    void Subscribe(const Clicks& clicks);
+    void UnsubscribeAll() override;
+    // Without a recipe and a piece there is nothing to do.
+    void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick);
+
+    Ref<Label> labelSelected, labelBuild;
+    Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
+    Ref<SceneObject> upgradeReceiptPanel;
+    std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
+
+private:
+    void Update() override { UpdatePosition(); }
+    void UpdatePosition();
+    void DrawUpgrade();
+    bool CanBuild() const;
+    void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }
+    void OnDestroyDisableClick() { if (_brick) clicks.onDisableDestroy(*_brick); }
+    void OnDisableUpgradeClick() { if (_brick) clicks.onDisableUpgrade(*_brick); }
+
+    Clicks clicks;
+    const player::BuildBlueprintAsset* _blueprint = nullptr;
+    Ref<interaction::BrickBase> _brick;
+    Ref<interaction::BuildingManager> _buildingManager;
+};
+
+}

@@ -1,0 +1,169 @@
+#include "game/windows/building/BuildingReceipts.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/world/HomeStageManager.h"
+
+namespace windows {
+
+using config::BlueprintTypes;
+using player::BuildBlueprintAsset;
+
+COMPONENT(BuildFilter, toggleSelected, filterType, mark)
+COMPONENT(BuildingFilters, filters, defaultFilter)
+COMPONENT(BuildIngredientItem)
+COMPONENT(BuildItem, countNormal, countLimit, labelBenchCount, items)
+COMPONENT(BuildingScrollAdapter)
+COMPONENT(BuildingReceipts, scroll)
+
+static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
+static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
+static bool IsReached(const BuildBlueprintAsset& blueprint) { return Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(); }
+
+// ---------------------------------------------------------------- tabs
+void BuildFilter::Show(bool isSelected)
+{
+    toggleSelected->SetOnQuietly(isSelected);
+    RefreshMark();
+}
+void BuildFilter::RefreshMark() { mark.Object().SetActive(News().HasFilterBuild(filterType, BlueprintTypes::Build)); }
+
+void BuildingFilters::Show()
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        tab->Show(tab == defaultFilter);
+}
+void BuildingFilters::Hide()
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        tab->Show(false);
+}
+void BuildingFilters::Subscribe(Handler<config::FilterTypes> onSelect)
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        tab->Subscribe(onSelect);
+}
+void BuildingFilters::UnsubscribeAll()
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        tab->Unsubscribe();
+}
+void BuildingFilters::OnItemSelect()
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        tab->RefreshMark();
+}
+
+// ---------------------------------------------------------------- rows
+void BuildingModel::SetSelect(bool value)
+{
+    Selected = value;
+    OnSelect.Raise(value);
+}
+bool BuildingScrollAdapter::SetSelected(BuildingModel& model)
+{
+    const bool isNew = _selected.Get() != &model;
+    ClearSelected();
+    if (isNew)
+    {
+        _selected = model;
+        model.SetSelect(true);
+    }
+    return isNew;
+}
+void BuildingScrollAdapter::ClearSelected()
+{
+    if (Ref<BuildingModel> former = std::exchange(_selected, nullptr))
+        former->SetSelect(false);
+}
+
+void BuildItem::Created() { btnClick->Subscribe({this, &BuildItem::OnChoose}); }
+void BuildItem::SetModel(BuildingModel& model)
+{
+    Hide();
+    _model = model;
+    model.OnSelect.Add(this, &BuildItem::SetSelected);
+    Refresh();
+    SetSelected(model.Selected);
+}
+void BuildItem::Hide()
+{
+    if (Ref<BuildingModel> former = std::exchange(_model, nullptr))
+        former->OnSelect.Remove(this, &BuildItem::SetSelected);
+    DisablePopup();
+}
+void BuildItem::Refresh()
+{
+    const BuildBlueprintAsset& blueprint = _model->Blueprint;
+    const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
+    Set(blueprint);
+    const bool isReached = IsReached(blueprint);
+    canvasGroup->SetOpacity(isReached ? 1 : 0.32f);
+    labelNeedLevel.Object().SetActive(!isReached);
+    imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
+
+    labelBenchCount.Object().SetActive(isReached && building.maxCount > 0);
+    if (Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>(); home && home->Buildings())
+    {
+        const int count = home->Buildings()->GetFurnitureCount(building.constructionType);
+        labelBenchCount->Say("window.building.count", count, building.maxCount);
+        labelBenchCount->SetColor(count >= building.maxCount ? countLimit : countNormal);
+    }
+    const std::vector<player::Ingredient> parts = blueprint.GetIngredients();
+    for (size_t i = 0; i < items.size(); i++)
+        if (i < parts.size())
+            items[i]->Set(parts[i], 1);
+        else
+            items[i]->Hide();
+}
+void BuildItem::OnChoose()
+{
+    if (!_model || !IsReached(_model->Blueprint))
+        return;
+    News().RemoveId(_model->Blueprint.GetId());
+    imageNotifyNew->SetActive(false);
+    _model->OnClick(*_model);
+}
+
+// ---------------------------------------------------------------- the list
+void BuildingReceipts::Subscribe(Handler<const BuildBlueprintAsset&> onSelect, Handler<> onCancelClick, Handler<> onItemSelect)
+{
+    _onBlueprintSelect = onSelect;
+    _onCancelClick = onCancelClick;
+    _onItemSelect = onItemSelect;
+}
+void BuildingReceipts::UnsubscribeAll()
+{
+    _onBlueprintSelect = {};
+    _onCancelClick = _onItemSelect = {};
+}
+void BuildingReceipts::BuildReceipts(std::vector<const BuildBlueprintAsset*> blueprints)
+{
+    _blueprints = std::move(blueprints);
+    std::ranges::stable_sort(_blueprints, {}, &BuildBlueprintAsset::GetPlaceType);
+    scroll->ClearSelected();
+    scroll->Initialize({this, &BuildingReceipts::GenerateModel});
+    scroll->ResetData(int(_blueprints.size()));
+}
+void BuildingReceipts::Hide()
+{
+    scroll->ClearSelected();
+    scroll->ResetData(0);
+    _blueprints.clear();
+}
+std::shared_ptr<BuildingModel> BuildingReceipts::GenerateModel(int index)
+{
+    return std::make_shared<BuildingModel>(*_blueprints[size_t(index)], Handler<BuildingModel&>(this, &BuildingReceipts::OnClick));
+}
+void BuildingReceipts::OnClick(BuildingModel& model)
+{
+    if (scroll->SetSelected(model))
+        _onBlueprintSelect(model.Blueprint);
+    else
+        _onCancelClick();
+    _onItemSelect();
+}
+
+}

@@ -1,0 +1,105 @@
+#pragma once
+#include "game/config/balance/Construction.h"
+#include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/things/BaseBlueprintItem.h"
+#include "game/ui/things/BaseIngredientItem.h"
+#include "game/ui/widgets/BaseFilterComponent.h"
+
+namespace player { class BuildBlueprintAsset; }
+
+namespace windows {
+
+// ---- the tabs
+class BuildFilter : public ui::BaseFilterComponent<config::FilterTypes>
+{
+public:
+    void Show(bool isSelected) override;
+    // Whether there is something new behind it.
+    void RefreshMark();
+};
+class BuildingFilters : public View, public ui::IUnsubscribe
+{
+public:
+    void Show();
+    void Hide();
+    void Subscribe(Handler<config::FilterTypes> onSelect);
+    void UnsubscribeAll() override;
+    config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
+    void OnItemSelect();
+
+    std::vector<Ref<BuildFilter>> filters;
+    Ref<BuildFilter> defaultFilter;                      // open at first
+};
+
+// ---- the recipes of one tab
+struct BuildingModel : Mortal
+{
+    const player::BuildBlueprintAsset& Blueprint;
+    bool Selected = false;
+    Event<bool> OnSelect;
+    Handler<BuildingModel&> OnClick;
+
+    BuildingModel(const player::BuildBlueprintAsset& blueprint, Handler<BuildingModel&> onClick) : Blueprint(blueprint), OnClick(onClick) {}
+    void SetSelect(bool value);
+};
+
+class BuildIngredientItem : public ui::BaseIngredientItem {};
+
+// Its row: what is built, how many stand already, and what it takes. What comes with a later level is pale.
+class BuildItem : public ui::BaseBlueprintItem, public ui::IViewHolder<BuildingModel>
+{
+public:
+    void SetModel(BuildingModel& model) override;
+    void Hide() override;
+
+    Color countNormal, countLimit;
+    Ref<Label> labelBenchCount;
+    std::vector<Ref<BuildIngredientItem>> items;
+
+private:
+    void Created() override;
+    void Refresh();
+    void OnChoose();
+
+    Ref<BuildingModel> _model;
+};
+
+class BuildingScrollAdapter : public ui::SimpleScrollAdapter<BuildingModel>
+{
+public:
+    // Instead of the former one. False when it was chosen already: then nothing is.
+    bool SetSelected(BuildingModel& model);
+    void ClearSelected();
+
+protected:
+    void Free(SceneObject& cell) override { cell.Get<BuildItem>()->Hide(); }
+
+private:
+    Ref<BuildingModel> _selected;
+};
+
+class BuildingReceipts : public View, public ui::IUnsubscribe
+{
+public:
+    // `onCancelClick`: the chosen one was touched again.
+    void Subscribe(Handler<const player::BuildBlueprintAsset&> onSelect, Handler<> onCancelClick, Handler<> onItemSelect);
+    void UnsubscribeAll() override;
+    // Floors first, then furniture and what stands between them.
+    void BuildReceipts(std::vector<const player::BuildBlueprintAsset*> blueprints);
+    void Deselect() { scroll->ClearSelected(); }
+    // What there is has changed.
+    void Refresh() { scroll->Rebind(); }
+    void Hide();
+
+    Ref<BuildingScrollAdapter> scroll;
+
+private:
+    std::shared_ptr<BuildingModel> GenerateModel(int index);
+    void OnClick(BuildingModel& model);
+
+    std::vector<const player::BuildBlueprintAsset*> _blueprints;
+    Handler<const player::BuildBlueprintAsset&> _onBlueprintSelect;
+    Handler<> _onCancelClick, _onItemSelect;
+};
+
+}

@@ -1,0 +1,339 @@
+#include "game/interaction/building/BuildingManager.h"
+#include "game/core/pools/PoolMonitor.h"
+#include "game/core/pools/Pools.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
+#include "game/interaction/building/Furniture.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/save/tables/BuildingDb.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/world/HomeStageManager.h"
+#include "tests/game/player/Held.h"
+#include "tests/game/player/Life.h"
+
+namespace interaction {
+
+using player::BuildBlueprintAsset;
+using player::BuildingAsset;
+using Cell = world::Cell;
+
+// An empty yard with the house in it, and a player who can pay for everything.
+class Building : public player::Life
+{
+protected:
+    SceneObject* home = nullptr;
+
+    void Arrive()
+    {
+        home = LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [60, 60], "_quadSize": 1.25 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
+            "children": [ { "like": "/house", "name": "House" } ] })", "home");
+        House().Pool().Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
+        House().Load();
+    }
+    void Leave()
+    {
+        DestroyNow(*std::exchange(home, nullptr));
+        RunFrame(0.02f);
+    }
+    void ComeBack()
+    {
+        Leave();
+        Continue();
+        Arrive();
+    }
+    void SetUp() override
+    {
+        Life::SetUp();
+        Save().ExecuteCommandImmediate("PRAGMA synchronous=OFF");
+        Player().LevelAttribute().SetCurrentValue(60);
+        save::BuildingDataDb();
+        for (const char* table : {"BuildingFloor", "BuildingWall", "BuildingFurniture"})
+            Save().ExecuteCommandImmediate(Format("DELETE FROM {0}", table));
+        Arrive();
+    }
+    void TearDown() override
+    {
+        if (home)
+            Leave();
+        Life::TearDown();
+    }
+
+    BuildingManager& House() { return *home->GetInChildren<BuildingManager>(); }
+    player::Inventory& Things() { return Player().Inventory(); }
+    void Pay(const BuildBlueprintAsset& plan)
+    {
+        auto& chest = Things().PermanentRepository().AddContainer<player::ContainerModel>(60, player::ContainerType::Storage);
+        for (const player::Ingredient& part : plan.GetIngredients())
+        {
+            int count = part.Count;
+            chest.InstantiateItem(*part.Item, count);
+        }
+    }
+    static const BuildBlueprintAsset& Plan(std::string_view name)
+    {
+        for (const auto& [id, plan] : Items().BlueprintBuildings())
+            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == name)
+                return *plan;
+        throw std::invalid_argument(std::string(name));
+    }
+    // Builds one there, as the window does.
+    Ref<BrickBase> Build(std::string_view name, Vector3 at)
+    {
+        Pay(Plan(name));
+        EXPECT_TRUE(House().SelectBlueprint(Plan(name), at)) << name;
+        House().MoveCurrentSelected(at);
+        EXPECT_FALSE(House().CurrentSelection()->IsBlocked()) << name;
+        House().PlaceCurrentPrefab(false, true);
+        return Newest();
+    }
+    Ref<BrickBase> Newest()
+    {
+        Ref<BrickBase> newest;
+        for (BrickBase& brick : Monitor().GetActiveObjects<BrickBase>())
+            if (brick.DbID() != -1)
+                newest = brick;
+        return newest;
+    }
+    BrickBase& The(std::string_view name) { return *Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier(name)}).begin(); }
+    core::PoolMonitor& Monitor() { return *home->GetInChildren<core::PoolMonitor>(); }
+    // What stands there, each with its cell and turn: "chest 1:0/90 ".
+    std::string Standing()
+    {
+        std::vector<std::string> names;
+        for (BrickBase& brick : Monitor().GetActiveObjects<BrickBase>())
+            if (brick.DbID() != -1)
+            {
+                const Vector3 at = brick.Object().LocalPosition();
+                names.push_back(Format("{0} {1:0.#}:{2:0.#}/{3} ", brick.Object().Name(), at.x / 2.5f, at.z / 2.5f, brick.Rotation()));
+            }
+        std::ranges::sort(names);
+        std::string all;
+        for (const std::string& name : names) all += name;
+        return all;
+    }
+    int Rows(const char* table) { return Saved<int>(Format("SELECT COUNT(*) FROM Building{0}", table)); }
+};
+
+TEST(BuildingGrid, CellsAndWallsHavePlaces)
+{
+    using M = BuildingManager;
+    EXPECT_EQ(M::LocalPosition2Cell({1.25f, 9, 3.75f}), (Cell{0, 2})) << "halves go to the even one";
+    EXPECT_EQ(M::Cell2LocalPosition({-1, 2}), Vector3(-2.5f, 0, 5));
+
+    struct Case { Vector3 at; Cell behind; };
+    for (auto [at, behind] : {Case{{0, 0, 0}, {0, -1}}, Case{{1.1f, 0, 0.2f}, {1, 0}}, Case{{-1.1f, 0, 0}, {-1, 0}}, Case{{0.1f, 0, 1}, {0, 1}}, Case{{-0.5f, 0, -0.5f}, {0, 1}}})
+        EXPECT_EQ(M::Position2WallLocation(at), (WallLocation{{0, 0}, behind})) << at.x << " " << at.z;
+    for (Cell side : {Cell{0, 1}, Cell{0, -1}, Cell{1, 0}, Cell{-1, 0}})
+    {
+        WallLocation wall{{3, -2}, Cell{3, -2} + side};
+        EXPECT_EQ(M::Position2WallLocation(M::WallLocation2Position(wall)), wall);
+    }
+    EXPECT_EQ(M::GetWallRotation({{0, 0}, {-1, 0}}), Rotation(0, -90, 0));
+    EXPECT_EQ(M::GetWallRotation({{0, 1}, {0, 0}}), Rotation(0, 180, 0));
+}
+TEST(BuildingGrid, AWallIsTheSameFromBothSides)
+{
+    const WallLocation wall{{1, 2}, {1, 3}}, turned{{1, 3}, {1, 2}};
+    EXPECT_EQ(wall, turned);
+    EXPECT_EQ(std::hash<WallLocation>()(wall), std::hash<WallLocation>()(turned));
+    Cell other;
+    EXPECT_TRUE(wall.TryGetSecondCell({1, 3}, other));
+    EXPECT_EQ(other, (Cell{1, 2}));
+    EXPECT_FALSE(wall.TryGetSecondCell({2, 2}, other));
+    const std::array<WallLocation, 6> around{{{{-1, 1}, {-1, 2}}, {{-1, 1}, {0, 1}}, {{-1, 2}, {0, 2}}, {{1, 1}, {1, 2}}, {{1, 1}, {0, 1}}, {{1, 2}, {0, 2}}}};
+    EXPECT_EQ(WallLocation::GenerateWallAround({{0, 1}, {0, 2}}), around);
+}
+
+// ---- what templates repeat of the game's data
+TEST_F(Building, EveryPieceIsWhatTheDataSays)
+{
+    for (const auto& [id, asset] : Items().Buildings())
+    {
+        const config::BaseConstructModel& model = *asset->GetModel();
+        if (!asset->Prefab())                            // machines and radios are still to come
+            continue;
+        ASSERT_TRUE(House().Pool()->TestID(core::StringPoolIdentifier(model.prefabId))) << model.name;
+        Ref<BrickBase> brick = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier(model.prefabId), {}), {}, {});
+        ASSERT_TRUE(brick) << model.name;
+        EXPECT_EQ(brick->Asset, asset) << model.name;
+        EXPECT_EQ(brick->ConstructionType(), model.constructionType) << model.name;
+        const bool isWall = asset->Type() != config::BuildPlaceTypes::BrokenWall && BuildingManager::IsWall(asset->Type());
+        EXPECT_EQ(bool(brick->RuinPrefab()), isWall) << model.name;
+        auto* furniture = dynamic_cast<const config::FurnitureModel*>(&model);
+        auto* inside = brick->Model()->GetElement<PermanentContainerInteractionModelElement>();
+        EXPECT_EQ(inside ? inside->Container()->Size() : 0, furniture && furniture->Backpack ? furniture->Backpack->size : 0) << model.name;
+        brick->Release();
+    }
+}
+
+// ---- building
+TEST_F(Building, AHutGrowsAndStandsAfterARestart)
+{
+    const BuildBlueprintAsset& floor = Plan("wood-floor");
+    for (int i = 0; i < 4; i++) Pay(floor);
+    ASSERT_TRUE(House().SelectBlueprint(floor, {2.5f, 0, 0}));
+    EXPECT_EQ(House().Mode(), EditMode::Create);
+    EXPECT_EQ(Rows("Floor"), 0) << "nobody remembers what is only shown";
+    EXPECT_TRUE(House().PlaceCurrentPrefab(true, true));
+    EXPECT_TRUE(House().PlaceCurrentPrefab(true, true));
+    EXPECT_TRUE(House().PlaceCurrentPrefab(true, true)) << "one after another";
+    House().CancelCurrentSelection();
+    EXPECT_EQ(Rows("Floor"), 3);
+
+    const Vector3 first = Newest().Object().LocalPosition();
+    Ref<BrickBase> wall = Build("wood-wall", first + Vector3{0, 0, 1.25f});
+    auto* health = wall->Model()->GetElement<IDamageableInteractionModelElement>();
+    health->Health().ChangeCurrentValue(-15);
+    Ref<BrickBase> chest = Build("chest", first);
+    House().SetCurrentSelection(chest);
+    EXPECT_EQ(House().Mode(), EditMode::Move);
+    House().RotateCurrentPrefab();
+    House().PlaceCurrentPrefab(false, false);
+    int count = 7;
+    chest->Model()->GetElement<IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(20010), count);
+
+    const std::string before = Standing();
+    ComeBack();
+    EXPECT_EQ(Standing(), before);
+    EXPECT_EQ(The("wood-wall").Model()->GetElement<IDamageableInteractionModelElement>()->Health().CurrentValue(), 25);
+    EXPECT_EQ(Held(*The("chest").Model()->GetElement<IContainerInteractionModelElement>()->Container()), "20010x7 ");
+}
+TEST_F(Building, TheNextFloorGoesStraightOn)
+{
+    for (Cell cell : {Cell{1, 1}, Cell{2, 1}, Cell{1, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    for (int i = 0; i < 2; i++) Pay(Plan("wood-floor"));
+    House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0});
+    House().PlaceCurrentPrefab(true, true);
+    EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -2.5f)) << "where the house is closest around it";
+}
+TEST_F(Building, WhatIsMissingBlocks)
+{
+    EXPECT_FALSE(House().SelectBlueprint(Plan("chest"), {})) << "it needs a floor";
+    EXPECT_FALSE(House().CurrentSelection());
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0}));
+    EXPECT_TRUE(House().CurrentSelection()->IsBlocked()) << "nothing to pay with";
+    House().CancelCurrentSelection();
+    EXPECT_EQ(Standing(), "");
+
+    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "position": [5, 0, 0], "SphereCollider": {} })", "tree", home);
+    Pay(Plan("wood-floor"));
+    House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0});
+    EXPECT_TRUE(House().CurrentSelection()->IsBlocked());
+    House().MoveCurrentSelected({5, 0, 5});
+    EXPECT_FALSE(House().CurrentSelection()->IsBlocked());
+    House().CancelCurrentSelection();
+    DestroyNow(tree);
+
+    const Cell cells[] = {{1, 0}, {1, 1}, {1, 2}};
+    for (Cell cell : cells) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    Build("bed", {2.5f, 0, 0});
+    Pay(Plan("bed"));
+    EXPECT_TRUE(House().IsMachineLimit(Plan("bed")));
+    EXPECT_FALSE(House().IsMachineLimit(Plan("wood-floor"))) << "0 is no limit";
+}
+
+// ---- moving
+TEST_F(Building, ALiftedPieceIsNeverLost)
+{
+    for (Cell cell : {Cell{1, 0}, Cell{2, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    Ref<BrickBase> chest = Build("chest", {2.5f, 0, 0});
+    const int64_t row = chest->DbID();
+    House().SetEnabled(true);
+    House().SetCurrentSelection(chest);
+    House().MoveCurrentSelected({5, 0, 0});
+    House().SetEnabled(false);                           // the window closes
+    EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBox), 1);
+    EXPECT_EQ(chest->DbID(), row);
+    EXPECT_EQ(Saved<std::string>("SELECT Cell FROM BuildingFurniture"), "2:0");
+
+    House().SetCurrentSelection(chest);
+    chest.Object().SetLocalPosition({50, 0, 0});
+    chest->SetIsBlocked(true);
+    House().CancelCurrentSelection();
+    EXPECT_EQ(chest.Object().LocalPosition(), Vector3(5, 0, 0)) << "back where it stood";
+}
+
+// ---- saved rows that make no sense
+TEST_F(Building, ABrokenRowEndsNothing)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    Leave();
+    for (const char* row : {"999, 0, '2:0'", "110010, 0, 'x'", "110010, 0, '1:0'", "110010, 0, '0:0'", "110010, 90, '3:0'"})
+        Save().ExecuteCommandImmediate(Format("INSERT INTO BuildingFloor (BuildID, Angle, Cell) VALUES ({0})", row));
+    LogCapture log;
+    Arrive();
+    EXPECT_EQ(log.Lines().size(), 4u);
+    EXPECT_NE(Standing().find("wood-floor 3:0/90"), std::string::npos);
+    EXPECT_EQ(Rows("Floor"), 6) << "all stay in the save";
+}
+
+// ---- becoming something else
+TEST_F(Building, AWallGrowsWithItsFloor)
+{
+    Ref<BrickBase> floor = Build("wood-floor", {2.5f, 0, 0}), wall = Build("wood-wall", {2.5f, 0, 1.25f});
+    House().SetCurrentSelection(wall);
+    EXPECT_EQ(House().Mode(), EditMode::Upgrade);
+    EXPECT_FALSE(House().CanUpgradeSelected());
+    House().SetCurrentSelection(floor);
+    ASSERT_TRUE(House().CanUpgradeSelected());
+    House().UpgradeSelected();
+    EXPECT_EQ(House().CurrentSelection()->Asset->Tier(), 2);
+    House().SetCurrentSelection(wall);
+    ASSERT_TRUE(House().CanUpgradeSelected());
+    House().UpgradeSelected();
+    House().CancelCurrentSelection();
+    const std::string before = Standing();
+    EXPECT_NE(before.find("stone-wall 1:0.5/0"), std::string::npos) << before;
+    ComeBack();
+    EXPECT_EQ(Standing(), before);
+}
+TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    Ref<StorageBrick> chest = dynamic_cast<StorageBrick*>(Build("chest", {2.5f, 0, 0}).Get());
+    int count = 3;
+    chest->Model()->GetElement<IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(20010), count);
+    EXPECT_FALSE(chest->CanBeRemoved());
+    const Value::List belongings = chest->HandOver();
+    chest->Release();
+    Ref<StorageBrick> next = House().Pool()->Pop<StorageBrick>(core::PoolIdentifierWithParams(core::StringPoolIdentifier("chest"), belongings), {}, {});
+    Ref<player::ContainerModel> inside = next->Model()->GetElement<IContainerInteractionModelElement>()->Container();
+    EXPECT_EQ(Held(*inside), "20010x3 ");
+    next->Release();
+    EXPECT_FALSE(inside) << "nobody has it now";
+}
+TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    Build("wood-wall", {2.5f, 0, 1.25f})->SetBroken();
+    EXPECT_EQ(Standing(), Format("wood-floor 1:0/{0} wood-ruin 1:0.5/0 ", The("wood-floor").Rotation()));
+    Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {2.5f, 0, 1.2f}));
+    House().MoveCurrentSelected({2.5f, 0, 1.25f});
+    House().PlaceCurrentPrefab(false, true);
+    EXPECT_EQ(Rows("Wall"), 1);
+    EXPECT_EQ(Standing().find("ruin"), std::string::npos);
+
+    Ref<BrickBase> bed = Build("bed", {2.5f, 0, 0});
+    bed->SetBroken();
+    EXPECT_FALSE(bed->IsPopped());
+    EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBed001), 0);
+    EXPECT_EQ(Rows("Furniture"), 0);
+}
+TEST_F(Building, HalfOfItComesBack)
+{
+    Ref<BrickBase> floor = Build("wood-floor", {2.5f, 0, 0}), bed = Build("bed", {2.5f, 0, 0});
+    House().SetCurrentSelection(floor);
+    EXPECT_FALSE(House().CanDestroySelected()) << "a bed stands on it";
+    House().SetCurrentSelection(bed);
+    EXPECT_TRUE(House().CanDestroySelected());
+    EXPECT_TRUE(House().DestroySelected(0.5f));
+    EXPECT_EQ(Held(Things().Pockets()), Format("{0}x16 ", Plan("bed").GetIngredients()[0].Item->GetId()) + Format("{0}x20 {0}x10 ", Plan("bed").GetIngredients()[1].Item->GetId()) + Format("{0}x4 ", Plan("bed").GetIngredients()[2].Item->GetId()));
+    EXPECT_EQ(Rows("Furniture"), 0);
+
+    Build("wood-wall", {2.5f, 0, 1.25f});
+    House().SetCurrentSelection(floor);
+    EXPECT_FALSE(House().CanDestroySelected()) << "the wall would hang in the air";
+}
+
+}
