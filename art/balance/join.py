@@ -1,5 +1,5 @@
 """Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data, its map, its loot lists, how armour looks,
-what grows in places, and a picture for each thing."""
+what grows in places, what the shop sells, and a picture for each thing."""
 import json
 import sys
 from pathlib import Path
@@ -7,6 +7,7 @@ from pathlib import Path
 import book
 import country
 import nature
+import shop
 from creatures import KINDS, add_creatures, sign
 from house import add_house
 from icons import draw
@@ -36,6 +37,7 @@ if __name__ == "__main__":
     loot = (f"{json.dumps(name)}: {json.dumps(entries)}" for name, entries in loot_lists().items())
     (out / "lootLists.json").write_text("{\n" + ",\n".join(loot) + "\n}\n")
     nature.write(out.parent / "nature")
+    shop.write(out.parent)
     for body in "man", "woman":
         (out / f"armour-{body}.json").write_text(json.dumps({"MeshConfig": {"Meshes": meshes(body)}}))
     draw(book.pictures, icons)

@@ -14,6 +14,7 @@ struct Product
     std::string title, description, price, currency;
     double amount = 0;              // of the price
     bool canBeBought = false, isOwned = false;
+    std::string receipt;            // of one purchase: the same each time that it is told of
 };
 
 // The device's store for real money.
@@ -25,13 +26,13 @@ struct IPurchases
     Event<const Product&> OnDeferred;                   // somebody else has to allow it first
 
     virtual ~IPurchases() = default;
-    // Only id and kind of the products count.
+    // Only id and kind of the products count. A store that has no prices of its own shows the amounts.
     virtual void Start(std::vector<Product> products, Handler<bool> then) = 0;
     // None when the store doesn't list it.
     virtual const Product* Find(const std::string& id) const = 0;
     virtual void Buy(const std::string& id) = 0;
-    // The player has received it.
-    virtual void Confirm(const std::string& id) = 0;
+    // The player has received what OnBought told of.
+    virtual void Confirm(const Product& product) = 0;
     virtual void Restore(Handler<bool> then) = 0;
 };
 

@@ -1,6 +1,10 @@
 #include "engine/outside/StandIns.h"
+#include "engine/base/Guid.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/canvas/letters/Texts.h"
 #include "engine/frame/Tween.h"
+#include "engine/storage/Files.h"
 #include "engine/web/Link.h"
 #include <cstdio>
 #include <filesystem>
@@ -189,18 +193,51 @@ void ConsentFormsStandIn::Reset()
 }
 
 // ---- purchases
+namespace {
+struct PaidPurchase { std::string id, receipt; };
+struct PurchaseNotes
+{
+    std::vector<PaidPurchase> paid;                      // and not confirmed
+    std::vector<std::string> owned;
+};
+constexpr const char* purchaseNotes = "purchases.json";
+
+PurchaseNotes ReadPurchases()
+{
+    if (!DataFolder().Has(purchaseNotes)) return {};
+    if (auto notes = ReadJson<PurchaseNotes>(DataFolder().Read(purchaseNotes))) return *notes;
+    LogError(DataFolder().Of(purchaseNotes) + " can't be read");
+    return {};
+}
+void WritePurchases(const PurchaseNotes& notes) { DataFolder().Write(purchaseNotes, WriteJson(notes)); }
+}
 void PurchasesStandIn::Start(std::vector<Product> wanted, Handler<bool> then)
 {
     Note(*this, "Start", "products", wanted.size());
     products = std::move(wanted);
+    std::vector<std::string> owned = ReadPurchases().owned;
     for (Product& product : products)
     {
         product.title = product.description = product.id;
-        product.price = "0.00 $";
+        product.price = FormatShown("{0:f2} $", product.amount);
         product.currency = "USD";
-        product.canBeBought = true;
+        product.isOwned = std::find(owned.begin(), owned.end(), product.id) != owned.end();
+        product.canBeBought = !product.isOwned;
     }
-    Later(*this, [this, then] { then(isAvailable); });
+    Later(*this, [this, then] {
+        then(isAvailable);
+        if (isAvailable) TellOfPaid();
+    });
+}
+void PurchasesStandIn::TellOfPaid()
+{
+    for (const PaidPurchase& purchase : ReadPurchases().paid)
+    {
+        const Product* known = Find(purchase.id);
+        Product product = known ? *known : Product{purchase.id};
+        product.receipt = purchase.receipt;
+        OnBought.Raise(product);
+    }
 }
 const Product* PurchasesStandIn::Find(const std::string& id) const
 {
@@ -211,18 +248,37 @@ const Product* PurchasesStandIn::Find(const std::string& id) const
 void PurchasesStandIn::Buy(const std::string& id)
 {
     Note(*this, "Buy", "id", id);
-    Later(*this, [this, id] {
-        const Product* known = Find(id);
-        if (!known || outcome == Outcome::Failed)
-            return OnFailed.Raise(known ? *known : Product{id}, known ? "cancelled" : "unknown product");
-        (outcome == Outcome::Bought ? OnBought : OnDeferred).Raise(*known);
+    const Product* known = Find(id);
+    if (!known) return Later(*this, [this, id] { OnFailed.Raise(Product{id}, "unknown product"); });
+    Product product = *known;
+    switch (outcome)
+    {
+    case Outcome::Never: return;
+    case Outcome::Failed: return Later(*this, [this, product] { OnFailed.Raise(product, "cancelled"); });
+    case Outcome::Deferred: return Later(*this, [this, product] { OnDeferred.Raise(product); });
+    case Outcome::Bought: break;
+    }
+    product.receipt = Guid::New().ToText();
+    PurchaseNotes notes = ReadPurchases();
+    notes.paid.push_back({id, product.receipt});
+    WritePurchases(notes);                               // from here on the money is gone, whatever becomes of the game
+    Later(*this, [this, product] {
+        std::vector<PaidPurchase> open = ReadPurchases().paid; // another start may have brought it already
+        if (std::any_of(open.begin(), open.end(), [&](const PaidPurchase& purchase) { return purchase.receipt == product.receipt; })) OnBought.Raise(product);
     });
 }
-void PurchasesStandIn::Confirm(const std::string& id)
+void PurchasesStandIn::Confirm(const Product& bought)
 {
-    Note(*this, "Confirm", "id", id);
+    Note(*this, "Confirm", "id", bought.id);
+    PurchaseNotes notes = ReadPurchases();
+    std::erase_if(notes.paid, [&](const PaidPurchase& purchase) { return purchase.receipt == bought.receipt; });
     for (Product& product : products)
-        if (product.id == id && product.kind != Product::Kind::Consumable) product.isOwned = true;
+        if (product.id == bought.id && product.kind != Product::Kind::Consumable)
+        {
+            product.isOwned = true, product.canBeBought = false;
+            notes.owned.push_back(product.id);
+        }
+    WritePurchases(notes);
 }
 void PurchasesStandIn::Restore(Handler<bool> then)
 {

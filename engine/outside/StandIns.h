@@ -103,20 +103,24 @@ struct ConsentFormsStandIn : StandIn, IConsentForms
     void Reset() override;
 };
 
+// What was paid and what is owned stands in "purchases.json" in the data folder. So a purchase whose answer came too late, or that nobody has
+// confirmed, is told of after the next start.
 struct PurchasesStandIn : StandIn, IPurchases
 {
-    enum class Outcome { Bought, Failed, Deferred };
+    enum class Outcome { Bought, Failed, Deferred, Never };
     PurchasesStandIn() : StandIn("purchases") {}
     bool isAvailable = true;
-    Outcome outcome = Outcome::Bought;
+    Outcome outcome = Outcome::Bought;  // Never: no answer comes, and nothing is paid
 
     void Start(std::vector<Product> products, Handler<bool> then) override;
     const Product* Find(const std::string& id) const override;
     void Buy(const std::string& id) override;
-    void Confirm(const std::string& id) override;
+    void Confirm(const Product& product) override;
     void Restore(Handler<bool> then) override;
 
 private:
+    void TellOfPaid();
+
     std::vector<Product> products;
 };
 

@@ -5,6 +5,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/shop/OfferManager.h"
 #include "game/world/StageManager.h"
 
 // Hunger, thirst, healing at home, and the energy for ways.
@@ -62,6 +63,9 @@ void PlayerManager::ReactToBio(float value, const BioSigns& signs)
     if (!_influenceContainer)
         return;
     int now = value <= 0 ? signs.empty : value <= Low ? signs.warning : 0;
+    if (value <= 0)
+        if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+            offers->WriteWantTrigger();
     auto is = [](int id) { return [id](const interaction::InfluenceBase& influence) { return influence.GetId() == id; }; };
     for (int id : {signs.empty, signs.warning})
         if (id != now)

@@ -23,6 +23,8 @@
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -38,7 +40,6 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 //   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
 //   PlayerManager: a preview of the player for each session, healing as an interaction
 //   LootManager: KeepableStageManager::OnContainerCreated
-//   Presets: LootboxPresets
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
 //   GeneralStageManager, MapManager: all but the least
 void BindServices()
@@ -54,7 +55,7 @@ void BindServices()
     Bind<ConnectionManager>("Extensions.Connection.ConnectionManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
     Bind<LaterService>("Advertising.Advertise"); // ShowInter: Runner, when a place is left for the map
-    Bind<LaterService>("Extensions.Market.Store"); // MoneyCount: GameSaveInfo
+    Bind<shop::Store>("Extensions.Market.Store");
     Bind<services::AnalyticsManager>("AnalyticsManager");
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
     Bind<QualityManager>("Rizivade.Managers.QualityManager");
@@ -74,7 +75,7 @@ void BindServices()
     Bind<LaterService>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
-    Bind<LaterService>("Rizivade.Managers.Offers.OfferManager"); // PlayerManager tells it when hunger or thirst has run out
+    Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");
     Bind<LaterService>("Engine.AsyncPvp.PvpManager");
     Bind<InputManager>("Rizivade.Managers.InputManager");
 }

@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/shop/Store.h"
 #include <tuple>
 
 namespace save {
@@ -18,6 +19,8 @@ GameSaveInfo GameSaveInfo::GetInfo()
     info.TotalExp = player.GetInt(PP::PLAYER_EXP_TOTAL);
     info.Level = player.GetInt(PP::PLAYER_LEVEL, settings.Get<int>("PlayerStartLevel"));
     info.LevelExp = player.GetInt(PP::PLAYER_EXP, settings.Get<int>("PlayerStartExp"));
+    if (Ref<shop::Store> store = core::Dependency::Get<shop::Store>())
+        info.Money = store->MoneyCount();
     info.Energy = player.GetInt(PP::PLAYER_ENERGY, The<config::RemoteConfig>().Energy.Get()->RestoreLimit);
     info.Location = player.GetInt(PP::STAGE_CURRENT);
     info.Time = DeviceTime().ToBinary();

@@ -1,29 +1,44 @@
 #pragma once
-#include "game/Game.h"
-#include <memory>
+#include "game/core/IInitializable.h"
+#include "game/shop/MarketController.h"
+#include "game/shop/MerchantController.h"
 
 namespace shop {
 
-struct MerchantProduct {};
-
-// The player's purse. Nobody has written it yet.
-struct MerchantInventory
-{
-    struct Trigger {};
-    // The callback hears of each new amount of the product until the trigger is removed.
-    std::shared_ptr<Trigger> AddTrigger(const MerchantProduct&, Handler<const MerchantProduct&, int>) { return nullptr; }
-    void RemoveTrigger(const std::shared_ptr<Trigger>&) {}
-};
-
-// Has the purse, and sells. Nobody has written it yet: there is none, and so no money.
-class Store : public Mortal
+// The player's purse, and all that can be bought for coins and for real money.
+//     if (The<Store>().TakeCurrency("reset", "perq_list", price)) …
+// The purse is in the save, so it can be asked as soon as this service has started, long before there is a player.
+class Store : public Component, public core::IInitializable
 {
 public:
-    MerchantInventory Inventory;
-    MerchantProduct MoneyProduct;
-    int MoneyCount() const { return 0; }
-    // Whether there was enough. The texts say what for.
-    bool TakeCurrency(std::string_view, std::string_view, int) { return false; }
+    void Initialize(Handler<> onInitialize) override;
+
+    MarketController& Market() const { return *_market; }
+    MerchantController& Merchant() const { return *_merchant; }
+    MerchantInventory& Inventory() const { return *_inventory; }
+    const GoodsDataBase& PurchasesReal() const { return *_goods; }
+    const MerchantPurchases& PurchasesVirtual() const { return *_purchases; }
+    const MerchantProducts& Products() const { return *_products; }
+
+    // ---- coins
+    const MerchantProduct& MoneyProduct() const { return *_products->Get(MerchantProduct::Money); }
+    int MoneyCount() const { return _inventory->Count(MoneyProduct()); }
+    // The texts say what for; nothing depends on them.
+    void GiveCurrency(std::string_view itemType, std::string_view itemId, int count);
+    // False, and nothing is taken, when there is too little. Nobody pays 0.
+    bool TakeCurrency(std::string_view itemType, std::string_view itemId, int count);
+
+private:
+    Ref<GoodsDataBase> _goods;
+    Ref<SubscriptionsDataBase> _subscriptions;
+    Ref<MerchantPurchases> _purchases;
+    Ref<MerchantProducts> _products;
+    Ref<MarketUidsDataBase> _marketUids;
+    std::vector<Ref<ShopCellSettings>> cells;            // packs and boxes whose things come with their product
+
+    std::unique_ptr<MarketController> _market;
+    std::unique_ptr<MerchantInventory> _inventory;
+    std::unique_ptr<MerchantController> _merchant;
 };
 
 }

@@ -13,6 +13,8 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Store.h"
 #include "game/world/GeneralStageManager.h"
 
 namespace interaction {
@@ -54,7 +56,8 @@ static void Remember()
     player.SetInt(PP::STAGE_CURRENT, home);
     player.SetInt(PP::STAGE_NEXT, home);
     player.SetInt(PP::STAGE_LAST_LOADED, home);
-    player.SetDateTime("offers_player_last_death_time", DeviceTime());
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        offers->WriteDeathTrigger();
     player.SetInt(PP::LOADING_SPEC_ID, arrivalAfterDeath);
     int deaths = player.GetInt(PP::DEATH_COUNT);
     player.SetInt(PP::DEATH_COUNT, deaths + 1);
@@ -71,8 +74,9 @@ void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::Mode
         stage->OnPlayerDead(0);
     Remember();
     player::PlayerManager& player = The<player::PlayerManager>();
+    Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     services::AnalyticsHelper::Player::player_death(info.SourceName, player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(),
-                                                    stage ? stage->SceneName() : "", 0);
+                                                    stage ? stage->SceneName() : "", store ? store->MoneyCount() : 0);
 }
 
 }

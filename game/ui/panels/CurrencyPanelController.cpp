@@ -1,5 +1,6 @@
 #include "game/ui/panels/CurrencyPanelController.h"
 #include "game/core/Dependency.h"
+#include "game/shop/Store.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
 
@@ -17,13 +18,13 @@ COMPONENT(MoneyUI, labelCount)
 static std::shared_ptr<MerchantInventory::Trigger> FollowMoney(Handler<const MerchantProduct&, int> onValueChange)
 {
     Ref<Store> store = core::Dependency::Get<Store>();
-    onValueChange(store ? store->MoneyProduct : MerchantProduct(), store ? store->MoneyCount() : 0);
-    return store ? store->Inventory.AddTrigger(store->MoneyProduct, onValueChange) : nullptr;
+    onValueChange(store ? store->MoneyProduct() : MerchantProduct(), store ? store->MoneyCount() : 0);
+    return store ? store->Inventory().AddTrigger(store->MoneyProduct(), onValueChange) : nullptr;
 }
 static void Leave(std::shared_ptr<MerchantInventory::Trigger>& trigger)
 {
     if (Ref<Store> store = core::Dependency::Get<Store>())
-        store->Inventory.RemoveTrigger(trigger);
+        store->Inventory().RemoveTrigger(trigger);
     trigger = nullptr;
 }
 

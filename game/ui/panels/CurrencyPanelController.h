@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/widgets/Label.h"
-#include "game/shop/Store.h"
+#include "game/shop/MerchantInventory.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 

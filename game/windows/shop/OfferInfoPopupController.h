@@ -1,11 +1,13 @@
 #pragma once
 #include "game/Game.h"
 
+namespace shop { class BaseOffer; }
+
 namespace windows {
 
 struct OfferInfoConfig
 {
-    std::shared_ptr<class BaseOffer> Offer;
+    Ref<shop::BaseOffer> Offer;
     std::string Source;                                          // where it came up: "start" or "map"
 };
 

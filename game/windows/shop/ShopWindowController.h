@@ -1,5 +1,6 @@
 #pragma once
-#include "game/Game.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/shop/StoragePanelView.h"
 
 namespace windows {
 
@@ -11,12 +12,28 @@ struct ShopWindowSettings
     ShopPanel Panel = ShopPanel::Popular;                        // to show first
 };
 
-// Everything that can be bought.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class ShopWindowController
+class ShopWindowView : public ui::AbstractWindowView
+{
+public:
+    Ref<StoragePanelView> storage;
+    Ref<ui::SimpleButton> btnClose;
+};
+
+// What was bought, and waits in the mail. Nothing is sold here yet, so every tab leads there.
+class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>, public ui::IOpen<ShopWindowSettings>
 {
 public:
     using Settings = ShopWindowSettings;
+
+    void Open(const Settings&) override {}
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+    void Unsubscribe() override;
+
+private:
+    void Follow(bool isFollowing);
+    void Refresh() { view->storage->Refresh(); }
+    void OnStorageGetClick(player::InventoryItem& item);
 };
 
 }

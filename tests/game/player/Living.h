@@ -17,6 +17,8 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "tests/game/services/Told.h"
@@ -35,6 +37,8 @@ public:
 
     // With the game's layers, pools and messages, but no window.
     bool hasInterface = false;
+    // With a purse, a market and offers.
+    bool hasPurse = false;
 
     void Begin()
     {
@@ -44,12 +48,17 @@ public:
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
         if (hasInterface)
             LoadObjectsFrom(R"({ "like": "/interface" })", "interface", scene);
+        if (hasPurse)
+            for (const char* part : {"/shop/store", "/shop/offers"})
+                LoadObjects(part, scene);
         run::GameEngine::SetInstance(scene->Get<run::GameEngine>()); // and no other that somebody may have asked for
         core::Dependency::CreateDependencies({scene->Get<run::GameEngine>(), scene->Get<core::QualityManager>(), scene->Get<ItemsDatabase>(), scene->Get<PlayerManager>(),
-                                              scene->Get<core::InputManager>(), scene->GetInChildren<ui::UIManager>()}, [] {
+                                              scene->Get<core::InputManager>(), scene->GetInChildren<ui::UIManager>(), scene->GetInChildren<shop::Store>(), scene->GetInChildren<shop::OfferManager>()}, [] {
             core::Dependency::Bind<services::ToldService>("told");
             core::Dependency::Bind<core::TimeManager>("clock");
             core::Dependency::Bind<core::PrefsDataService>("preferences");
+            if (Find<shop::Store>())
+                core::Dependency::Bind<shop::Store>("purse");
             core::Dependency::Bind<core::QualityManager>("quality");
             core::Dependency::Bind<ItemsDatabase>("items");
             core::Dependency::Bind<core::TimerManager>("timers");
@@ -57,6 +66,8 @@ public:
             core::Dependency::Bind<run::GameEngine>("game");
             core::Dependency::Bind<PlayerManager>("player");
             core::Dependency::Bind<core::InputManager>("input");
+            if (Find<shop::OfferManager>())
+                core::Dependency::Bind<shop::OfferManager>("offers");
             if (Find<ui::UIManager>())
                 core::Dependency::Bind<ui::UIManager>("interface");
         });

@@ -122,7 +122,8 @@ void CollectKeys(const Json& data, std::set<std::string>& keys)
             std::string kind = key.substr(0, key.find('.'));
             if (key.empty() || kind == "night" || kind == "level") continue;      // never shown
             keys.insert(key + ".name");
-            if (kind == "item" || kind == "building" || kind == "perk" || kind == "order") keys.insert(key + ".description");
+            if (kind == "item" || kind == "building" || kind == "perk" || kind == "order" || kind == "pack") keys.insert(key + ".description");
+            if (kind == "pack") keys.insert(key + ".ribbon");
         }
         CollectKeys(member.value, keys);
     }
@@ -136,6 +137,14 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
     CollectKeys("game", ".h", keys);
     CollectKeys("content", ".json", keys);
     std::erase_if(keys, [](const std::string& key) { return key.starts_with("gallery.") || key.starts_with("grip.") || std::regex_search(key, std::regex("\\.(cfg|buf|json|txt|ogg|jsonl|db)$")); });
+    for (const char* offer : {"started", "money", "resources", "police", "food", "armor"})       // known by a name that begins its texts
+    {
+        std::string uid = std::string("offer.") + offer;
+        keys.erase(uid);
+        for (const char* text : {".title", ".subtitle", ".description"}) keys.insert(uid + text);
+    }
+    for (auto& entry : std::filesystem::directory_iterator("build/made/shop"))
+        CollectKeys(Json::Parse(ReadShippedFile("shop/" + entry.path().filename().string())).value(), keys);
     size_t named = keys.size();
     std::optional<Json> data = Json::Parse(ReadResource("Config"));
     ASSERT_TRUE(data);

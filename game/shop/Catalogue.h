@@ -1,0 +1,135 @@
+#pragma once
+#include "game/Game.h"
+
+// What is sold, and for what. The tables in art/balance/shop become these lists; all that is in them is known by its uid.
+namespace shop {
+
+template<class T> struct IGet
+{
+    virtual ~IGet() = default;
+    // None when there is none.
+    virtual const T* Get(std::string_view uid) const = 0;
+};
+
+// Settings that are a list.
+template<class T> class MerchantArray : public Asset, public IGet<T>
+{
+public:
+    const T* Get(std::string_view uid) const override
+    {
+        int place = IndexOf(uid);
+        return place < 0 ? nullptr : &_list[place];
+    }
+    // −1 when there is none.
+    int IndexOf(std::string_view uid) const
+    {
+        auto found = std::find_if(_list.begin(), _list.end(), [&](const T& one) { return one.Uid() == uid; });
+        return found == _list.end() ? -1 : int(found - _list.begin());
+    }
+    std::vector<std::string> Uids() const
+    {
+        std::vector<std::string> uids;
+        for (const T& one : _list)
+            uids.push_back(one.Uid());
+        return uids;
+    }
+    const std::vector<T>& All() const { return _list; }
+
+    std::vector<T> _list;
+};
+
+// ---------------------------------------------------------------- for coins
+
+// Whatever can be counted beside things in bags: coins, and packs that were bought.
+struct MerchantProduct
+{
+    static constexpr std::string_view Money = "money";
+
+    std::string _uid;
+    const std::string& Uid() const { return _uid; }
+    bool operator==(const MerchantProduct&) const = default;
+};
+struct Valuable
+{
+    shop::MerchantProduct MerchantProduct;
+    int Amount = 0;
+};
+struct MerchantPrice
+{
+    std::vector<Valuable> Currency;
+    // What is shown: the first amount, −1 without any.
+    int Price() const { return Currency.empty() ? -1 : Currency[0].Amount; }
+};
+struct MerchantPurchase
+{
+    std::string _uid;
+    std::vector<Valuable> Products;                      // what one gets
+    MerchantPrice merchantPrice;
+    const std::string& Uid() const { return _uid; }
+    int Price() const { return merchantPrice.Price(); }
+};
+
+// ---------------------------------------------------------------- for real money
+
+struct Goods
+{
+    std::string _uid;
+    bool _consumable = true;                             // else it is bought once, and owned for good
+    float _price = 0;                                    // dollars
+    std::vector<Valuable> _reward;
+    const std::string& Uid() const { return _uid; }
+    bool Consumable() const { return _consumable; }
+    float Price() const { return _price; }
+    const std::vector<Valuable>& Reward() const { return _reward; }
+};
+struct Subscription
+{
+    std::string _uid;
+    float _price = 0;
+    const std::string& Uid() const { return _uid; }
+    float Price() const { return _price; }
+};
+
+enum class MarketPlatform { None, Android, iOS };
+struct PlatformUid
+{
+    std::string _uid;                                    // as that platform's store knows it
+    MarketPlatform _platform = MarketPlatform::None;
+    const std::string& Uid() const { return _uid; }
+    MarketPlatform Platform() const { return _platform; }
+};
+// What the stores call the goods, or the subscription, of the same uid.
+struct MarketUid
+{
+    std::string _uid;
+    std::vector<shop::PlatformUid> _market;
+    float _price = 0;
+    const std::string& Uid() const { return _uid; }
+    const std::vector<shop::PlatformUid>& Market() const { return _market; }
+    float Price() const { return _price; }
+    // Empty when this platform's store doesn't have it.
+    std::string_view PlatformUid() const
+    {
+        for (const shop::PlatformUid& uid : _market)
+            if (uid.Platform() == MarketPlatform::Android)
+                return uid.Uid();
+        return {};
+    }
+};
+
+class MerchantProducts : public MerchantArray<MerchantProduct> {};
+class MerchantPurchases : public MerchantArray<MerchantPurchase> {};
+class GoodsDataBase : public MerchantArray<Goods> {};
+class SubscriptionsDataBase : public MerchantArray<Subscription> {};
+class MarketUidsDataBase : public MerchantArray<MarketUid>
+{
+public:
+    // By what the store calls it.
+    const MarketUid* ByProduct(std::string_view productUid) const
+    {
+        auto found = std::find_if(_list.begin(), _list.end(), [&](const MarketUid& uid) { return uid.PlatformUid() == productUid; });
+        return found == _list.end() ? nullptr : &*found;
+    }
+};
+
+}

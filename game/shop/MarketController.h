@@ -1,0 +1,102 @@
+#pragma once
+#include "game/shop/StoreProviders.h"
+
+namespace shop {
+
+// How a purchase for real money has ended.
+enum class Response { Ok, Deferred, NotValid, Failed, InternetConnectionError, InternalError };
+
+// Sells for real money, and hands out what was paid for, also in an earlier run.
+//     The<Store>().Market().Buy(goods, {this, &T::OnComplete});
+// What arrives waits until there is a player to take it and a save to write it into, and goes out whole within one frame. The store hears that
+// the player has it only once the save has it; until then it tells of the purchase again at each start. So nothing is lost, whenever the game ends.
+class MarketController : public Mortal
+{
+public:
+    MarketController(const MarketUidsDataBase& uids, std::unique_ptr<IStoreProvider> store);
+
+    // Something was paid for, or will be once somebody has allowed it: time to hand it out.
+    Event<const MarketUid&> OnInventoryTake;
+
+    // Starts the store, unless it has started.
+    void Initialize();
+    bool IsStoreInitialized() const { return isStoreInitialized; }
+    // Called at once when the store has started, and each time it does.
+    void ListenInitialize(Handler<bool> callback);
+
+    // While a purchase of the same thing is open, nothing happens, and nobody is called back.
+    void Buy(const Goods& goods, Handler<const Goods&, Response> onComplete) { Order(goods, onComplete); }
+    void Subscribe(const Subscription& subscription, Handler<const Subscription&, Response> onComplete) { Order(subscription, onComplete); }
+    template<class Sold> bool CanBuy(const Sold& sold) const { return isStoreInitialized && _store->CanBuy(*_uids.Get(sold.Uid())); }
+    void Restore();
+
+    // ---- prices of goods and subscriptions: the store's, or else the catalogue's
+    template<class Sold> std::string Price(const Sold& sold) const
+    {
+        const Product* product = MetaData(sold.Uid());
+        return product ? product->price : CataloguePrice(sold.Price());
+    }
+    template<class Sold> std::string CurrencyCode(const Sold& sold) const
+    {
+        const Product* product = MetaData(sold.Uid());
+        return product ? product->currency : "$";
+    }
+    // The price's sign alone.
+    template<class Sold> std::string LocalizedCurrency(const Sold& sold) const
+    {
+        const Product* product = MetaData(sold.Uid());
+        return product ? WithoutNumber(product->price) : CataloguePrice(sold.Price());
+    }
+    template<class Sold> double PriceDecimal(const Sold& sold) const
+    {
+        const Product* product = MetaData(sold.Uid());
+        return product ? product->amount : sold.Price();
+    }
+
+private:
+    struct Delivery
+    {
+        const MarketUid* uid;
+        std::optional<Product> product;                  // none: it isn't paid yet
+    };
+
+    template<class Sold> void Order(const Sold& sold, Handler<const Sold&, Response> onComplete)
+    {
+        Begin(sold.Uid(), {this, [&sold, onComplete](Response response) { onComplete(sold, response); }});
+    }
+    void Begin(const std::string& uid, Handler<Response> onComplete);
+    void Answer(const MarketUid& uid, Response response);
+
+    // ---- what the store tells
+    void OnInitialize(bool success);
+    void OnBought(const MarketUid& uid, const Product& product);
+    void OnBoughtFail(const MarketUid& uid) { Answer(uid, Response::Failed); }
+    void OnDeferred(const MarketUid& uid);
+
+    // ---- from the store to the player
+    void HandOut();
+    void HandOut(const Delivery& delivery);
+    void HandOutLater();
+    void OnCommit();
+    void OnSaveReplaced();
+    void Complete(const Product& product);
+    static void Report(const MarketUid& uid);
+
+    // The player's keys.
+    static constexpr const char* FirstPurchase = "analytics_first_purchase_date"; // bool: something was paid for with real money
+    static constexpr const char* HandedOut = "market_receipts";                   // list of text: what the player has, and the store may not know of yet
+
+    const Product* MetaData(const std::string& uid) const;
+    static std::string CataloguePrice(float price);
+    static std::string WithoutNumber(const std::string& price);
+
+    const MarketUidsDataBase& _uids;
+    std::unique_ptr<IStoreProvider> _store;
+    std::vector<Handler<bool>> _onInitialize;
+    std::map<const MarketUid*, Handler<Response>> _await;
+    bool isStoreInitialized = false;
+    std::vector<Delivery> arrived, unwritten;            // not yet with the player; not yet in the save
+    Tween next;
+};
+
+}

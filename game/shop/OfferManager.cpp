@@ -1,0 +1,199 @@
+#include "game/shop/OfferManager.h"
+#include "engine/base/Random.h"
+#include "game/core/Dependency.h"
+#include "game/core/times/ITimeManager.h"
+#include "game/core/tools/RangeList.h"
+#include "game/debug/DebugSettings.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/CalendarReward.h"
+#include "game/shop/Offers.h"
+#include "game/shop/ShopCellSettings.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/OfferInfoPopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
+
+namespace shop {
+
+using save::PP;
+using ui::WindowsManager;
+using windows::OfferInfoPopupController;
+using windows::ShopWindowController;
+using Purchases = std::vector<PurchaseHistory>;
+using Crafts = std::vector<CraftHistory>;
+
+ASSET(OffersSettings, purchaseLifetimeHours, offersDelayMinutes, craftLifetimeHours, segmentLifeTimeHours)
+COMPONENT(OfferManager, offerList, config, tiers)
+
+static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
+
+void OfferManager::Initialize(Handler<> onInitialize)
+{
+    Forget();                                            // settings outlast a game that starts anew
+    Player().OnClear.Add(this, &OfferManager::Forget);
+    services::PlayerProperties::ReportPayingSegment(std::string(NameOf(GetTier())));
+    onInitialize();
+}
+void OfferManager::Forget()
+{
+    for (const Ref<BaseOffer>& offer : offerList)
+        offer->Forget();
+}
+
+// ---------------------------------------------------------------- choosing and starting
+
+Ref<BaseOffer> OfferManager::Find(std::string_view uid) const
+{
+    auto found = std::find_if(offerList.begin(), offerList.end(), [&](const Ref<BaseOffer>& offer) { return offer->uid == uid; });
+    return found == offerList.end() ? nullptr : *found;
+}
+bool OfferManager::IsOfferActive(std::string_view uid) const
+{
+    Ref<BaseOffer> offer = Find(uid);
+    return offer && offer->IsActive();
+}
+std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
+{
+    std::vector<Ref<BaseOffer>> active;
+    std::copy_if(offerList.begin(), offerList.end(), std::back_inserter(active), [](const Ref<BaseOffer>& offer) { return offer->IsActive(); });
+    return active;
+}
+
+Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
+{
+    bool isForced = debug::Settings().IsOfferTriggered;
+    if (!isForced && Player().GetDateTime(OM::LAST_OFFER) + TimeSpan::FromMinutes(config->offersDelayMinutes) > DeviceTime())
+    {
+        Ref<BaseOffer> last = Find(Player().GetString(OM::LAST_OFFER_ID));
+        return last && last->IsActive() ? last : nullptr;
+    }
+    core::RangeList<Ref<BaseOffer>> candidates;
+    for (const Ref<BaseOffer>& offer : offerList)
+        if (std::find(uids.begin(), uids.end(), offer->uid) != uids.end() && (isForced || offer->IsTriggered()) && !offer->IsActive())
+            candidates.Add(offer->mass, offer);
+    return candidates.IsEmpty() ? nullptr : candidates.Evalute(false);
+}
+Ref<BaseOffer> OfferManager::StartOffer(std::string_view uid)
+{
+    Ref<BaseOffer> offer = Find(uid);
+    if (!offer)
+        return nullptr;
+    Player().SetDateTime(OM::LAST_OFFER, DeviceTime());
+    Player().SetString(OM::LAST_OFFER_ID, offer->uid);
+    offer->Start();
+    OnOfferActivate.Raise();
+    return offer;
+}
+
+// ---------------------------------------------------------------- what comes up by itself
+
+static const std::vector<std::string_view> atTheStart{"offer.started", "offer.money"}, onTheMap{"offer.started", "offer.resources", "offer.police", "offer.food", "offer.armor"};
+
+bool OfferManager::IsOfferReady() const
+{
+    if (Player().GetBool(PP::FIRST_OFFERS_SHOW) || !The<core::ITimeManager>().IsSync())
+        return false;
+    Ref<BaseOffer> offer = FindOffer(atTheStart);
+    return offer && !offer->IsActive();
+}
+bool OfferManager::OpenOffer()
+{
+    if (!IsOfferReady())
+        return false;
+    Player().SetBool(PP::FIRST_OFFERS_SHOW, true);
+    WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{FindOffer(atTheStart), "start"}, true);
+    return true;
+}
+bool OfferManager::IsCalendarReady() const
+{
+    return CalendarReward::IsRewardAvailable() && !Player().GetBool(PP::FIRST_OFFERS_SHOW) && Player().GetInt(PP::RUN_COUNT) > 1;
+}
+bool OfferManager::OpenCalendar()
+{
+    if (!IsCalendarReady())
+        return false;
+    Player().SetBool(PP::FIRST_OFFERS_SHOW, true);
+    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{windows::ShopPanel::Calendar}, false);
+    return true;
+}
+void OfferManager::OpenMapOffer()
+{
+    constexpr float Quiet = 0.27f;                       // so often nothing comes up
+    if (SharedRandom().Value() < Quiet)
+        return;
+    if (Ref<BaseOffer> offer = FindOffer(onTheMap); offer && !offer->IsActive())
+        WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{offer, "map"}, true);
+}
+
+// ---------------------------------------------------------------- what has happened
+
+template<class T> static void DropOlder(std::vector<T>& history, TimeSpan lifetime)
+{
+    int64_t first = (DeviceTime() - lifetime).Ticks();
+    std::erase_if(history, [&](const T& entry) { return entry.time < first; });
+}
+
+ClientTier OfferManager::GetTier() const
+{
+    if (!Player().Has(OM::PURCHASE_LIST))
+        return ClientTier::NonPayers;
+    Purchases purchases = Player().GetObject<Purchases>(OM::PURCHASE_LIST);
+    if (purchases.empty())
+        return ClientTier::Plankton;
+    DateTime now = DeviceTime();
+    int64_t from = (now - GetPurchaseLifetime()).Ticks();
+    std::erase_if(purchases, [&](const PurchaseHistory& purchase) { return purchase.time <= from; });
+    ClientTier paid = ClientTier::Plankton;
+    if (!purchases.empty())
+    {
+        double largest = std::ranges::max(purchases, {}, &PurchaseHistory::price).price;
+        if (auto tier = std::find_if(tiers.begin(), tiers.end(), [&](const OfferTier& one) { return one.OnRange(largest); }); tier != tiers.end())
+            paid = tier->tier;
+    }
+
+    // Who has paid more falls by one with each period that has passed, also below what was paid since.
+    int kept = Player().GetInt(OM::SAVED_SEGMENT), left = kept;
+    if (int(paid) >= kept)
+        return paid;
+    TimeSpan period = TimeSpan::FromHours(config->segmentLifeTimeHours);
+    for (DateTime since = Player().GetDateTime(OM::SAVED_SEGMENT_TIME, now) + period; since < now && left > 0; since += period)
+        left--;
+    if (left != kept)
+    {
+        Player().SetInt(OM::SAVED_SEGMENT, left);
+        Player().SetDateTime(OM::SAVED_SEGMENT_TIME, now);
+    }
+    return ClientTier(left);
+}
+
+void OfferManager::WritePurchaseTrigger(std::string_view uid, double price)
+{
+    // Before the tier rises: the offer of coins then sells another pack.
+    std::vector<Ref<BaseOffer>> sold;
+    for (const Ref<BaseOffer>& offer : offerList)
+        if (Ref<ShopCellSettings> purchase = offer->GetPurchase(); purchase && purchase->realPurchase == uid)
+            sold.push_back(offer);
+
+    Purchases purchases = Player().GetObject<Purchases>(OM::PURCHASE_LIST);
+    DropOlder(purchases, GetPurchaseLifetime());
+    purchases.push_back({DeviceTime().Ticks(), price});
+    Player().SetObject(OM::PURCHASE_LIST, purchases);
+    if (int tier = int(GetTier()); tier >= Player().GetInt(OM::SAVED_SEGMENT))
+    {
+        Player().SetInt(OM::SAVED_SEGMENT, tier);
+        Player().SetDateTime(OM::SAVED_SEGMENT_TIME, DeviceTime());
+    }
+    for (const Ref<BaseOffer>& offer : sold)
+        offer->IncrementBuy();
+}
+void OfferManager::WriteCraftTrigger(int count)
+{
+    Crafts crafts = Player().GetObject<Crafts>(OM::CRAFT_LIST);
+    DropOlder(crafts, GetCraftLifetime());
+    crafts.push_back({DeviceTime().Ticks(), count});
+    Player().SetObject(OM::CRAFT_LIST, crafts);
+}
+void OfferManager::WriteDeathTrigger() { Player().SetDateTime(OM::LAST_DEATH, DeviceTime()); }
+void OfferManager::WriteWantTrigger() { Player().SetDateTime(OM::LAST_WANT, DeviceTime()); }
+
+}

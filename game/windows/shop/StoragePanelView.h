@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/canvas/widgets/Label.h"
+#include "game/player/containers/InventoryItem.h"
+#include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/things/BaseItem.h"
+#include "game/ui/widgets/SimpleButton.h"
+
+namespace windows {
+
+// A stack that waits in the mail.
+struct StorageModel
+{
+    player::ItemPtr Item;
+    bool HasSpace = false;                                       // a whole cell of the player's is free for it
+    Handler<player::InventoryItem&> OnGetClick;
+};
+
+class StorageView : public View, public ui::IViewHolder<StorageModel>
+{
+public:
+    void SetModel(StorageModel& model) override;
+    void Hide() override { preview->Release(); }
+
+    Ref<ui::BaseItem> preview;
+    Ref<Label> labelName;
+    Ref<SceneObject> labelNoSpace;
+    Ref<ui::SimpleButton> btnGet, btnOpen;
+
+private:
+    void OnGetClick() { onGetClick(*item); }
+
+    player::ItemPtr item;
+    Handler<player::InventoryItem&> onGetClick;
+};
+class StorageScrollAdapter : public ui::SimpleScrollAdapter<StorageModel> {};
+
+// What was bought or won, and waits to be taken: boxes first, then the newest.
+class StoragePanelView : public View
+{
+public:
+    void Show();
+    void Refresh();
+
+    Ref<StorageScrollAdapter> scroll;
+    Ref<SceneObject> labelDescription;                           // nothing waits
+    Handler<player::InventoryItem&> onGetClick;
+
+private:
+    std::shared_ptr<StorageModel> GenerateModel(int index);
+
+    std::vector<player::ItemPtr> items;
+};
+
+}

@@ -1,0 +1,121 @@
+#include "tests/game/shop/Purse.h"
+
+namespace shop {
+
+using Outcome = PurchasesStandIn::Outcome;
+
+TEST_F(Purse, TheMarketAnswers)
+{
+    struct { Outcome outcome; std::vector<Response> answers; int coins; } cases[]{
+        {Outcome::Bought, {Response::Ok}, 30},
+        {Outcome::Failed, {Response::Failed}, 0},
+        {Outcome::Deferred, {Response::Deferred}, 30},
+        {Outcome::Never, {}, 0}};
+    for (auto& [outcome, expected, coins] : cases)
+    {
+        SCOPED_TRACE(int(outcome));
+        int before = Shop().MoneyCount();
+        answers.clear();
+        Market().outcome = outcome;
+        Buy("coins-1");
+        EXPECT_EQ(answers, expected);
+        EXPECT_EQ(Shop().MoneyCount() - before, coins);
+    }
+    Market().outcome = Outcome::Bought;
+    answers.clear();
+    Buy("coins-1");
+    EXPECT_TRUE(answers.empty()) << "the purchase before it is still open";
+    Pay("coins-2");
+    Buy("coins-2");
+    EXPECT_EQ(answers, std::vector{Response::Ok}) << "one payment, one answer";
+
+    Market().isAvailable = false;
+    Continue();
+    Pass(0.1, 0.02f);
+    answers.clear();
+    Buy("coins-1");
+    EXPECT_EQ(answers, std::vector{Response::InternalError});
+    EXPECT_EQ(Shop().Market().Price(*Shop().PurchasesReal().Get("coins-1")), "0.99$");
+}
+
+TEST_F(Purse, TheFirstPaymentIsTold)
+{
+    Told();
+    Buy("coins-4");
+    EXPECT_NE(Told().find("first_date_pay=05.04.2031 0:00 first_pay=5 purchases_amount+1 purchases_usd+5 last_date_pay=05.04.2031 0:00 last_pay=5 "), std::string::npos);
+    Buy("coins-4");
+    EXPECT_EQ(Told().find("first_pay"), std::string::npos);
+}
+
+TEST_F(Purse, AnAnswerThatComesAfterTheGameHasEndedIsHeardAtTheNextStart)
+{
+    Market().delay = 5;
+    Pay("coins-1");
+    Market().delay = 0;
+    for (int start = 0; start < 2; start++)
+    {
+        Continue();
+        Pass(3);
+        EXPECT_EQ(Shop().MoneyCount(), 30);
+        EXPECT_EQ(Pending(), R"({"paid":[],"owned":[]})");
+    }
+}
+
+// The frame that hands it out is the last one of its world, whose writes are dropped.
+TEST_F(Purse, ANewGameGetsWhatTheOldOneCouldNotWrite)
+{
+    bool isOver = false;
+    Shop().Market().OnInventoryTake.Add({&caller, [&](const MarketUid&) {
+        if (!std::exchange(isOver, true))
+            Save().Rest(save::DataBaseManager::Waiting::Drop);
+    }});
+    Buy("coins-1");
+    EXPECT_NE(Pending().find("coins_1"), std::string::npos) << "it isn't confirmed";
+    Save().Wake();
+    Data().Clear();
+    EXPECT_EQ(Shop().MoneyCount(), 0);
+    Player().InitPlayerData();
+    Pass(3);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+    EXPECT_EQ(Pending(), R"({"paid":[],"owned":[]})");
+}
+
+TEST_F(Purse, TheStoreIsToldAgainWhatTheSaveHasAlready)
+{
+    End();
+    DataFolder().Write("purchases.json", R"({"paid":[{"id":"coins_1","receipt":"a"},{"id":"coins_2","receipt":"b"},{"id":"long-gone","receipt":"c"}]})");
+    Save().ExecuteCommandImmediate(R"(INSERT INTO Player VALUES ('market_receipts', '["a"]'))");
+    LogCapture log(LogLevel::Error);
+    Begin();
+    Pass(2);
+    EXPECT_EQ(Shop().MoneyCount(), 65) << "the second one alone is new";
+    EXPECT_EQ(Pending(), R"({"paid":[{"id":"long-gone","receipt":"c"}],"owned":[]})") << "what the game doesn't know waits for one that does";
+    EXPECT_EQ(Data().GetString("market_receipts"), "[]");
+}
+
+// Some things are bought once, and owned for good.
+TEST_F(Purse, WhatIsOwnedIsNotGivenTwice)
+{
+    MerchantProduct coins = Shop().MoneyProduct(), map{"map"};
+    MerchantProducts products;
+    products._list = {coins, map};
+    GoodsDataBase goods;
+    goods._list = {{"map", false, 4.5f, {{map, 1}, {coins, 10}}}};
+    MarketUidsDataBase uids;
+    uids._list = {{"map", {{"map", MarketPlatform::Android}}, 4.5f}};
+    std::vector<Ref<ShopCellSettings>> cells;
+    MarketController market(uids, std::make_unique<MockStoreProvider>());
+    MerchantInventory purse(products, Data(), goods, market, cells);
+    market.Initialize();
+    for (int i = 0; i < 2; i++)
+    {
+        bool isAnswered = false;
+        market.Buy(goods._list[0], {&caller, [&](const Goods&, Response response) { isAnswered = response == Response::Ok; }});
+        EXPECT_TRUE(isAnswered);
+        EXPECT_EQ(purse.Count(coins), 10);
+    }
+    EXPECT_EQ(Data().GetObject<std::vector<PurchaseHistory>>(OM::PURCHASE_LIST).size(), 2u);
+    EXPECT_EQ(market.LocalizedCurrency(goods._list[0]), "₪");
+}
+
+}
