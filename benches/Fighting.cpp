@@ -33,6 +33,7 @@ public:
             { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": "/everywhere" }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "/bench-pit");
         meadow->Get<NavigationSurface>()->BuildNow();
         fighter = Embody();
+        fighter->Warp({25, 0, 25}, {0, 0, 1});           // out of the way, until his turn comes
         core::Game().InputManager->SetIsGameInputEnable(true);
     }
     ~FightingPit() { DestroyNow(*meadow); }
@@ -136,7 +137,7 @@ void Hold(const std::string& weapon)
         if (asset->GetElementName().ends_with("." + weapon))
             worn.ContainerModel::InstantiateItem(int(player::EquipmentSlot::Weapon), *asset, 1, 1);
 }
-void FightOnAndOn(FightingPit& ring)
+void FightOnAndOn(FightingPit& pit)
 {
     constexpr int fights = 1000;
     static constexpr const char *weapons[] = {"", "machete", "spear", "iron-maul", "bow", "pistol", "shotgun"},
@@ -145,6 +146,7 @@ void FightOnAndOn(FightingPit& ring)
         if (auto asset = player::Living::Items().Items().find(round); asset != player::Living::Items().Items().end())
             player::Living::Player().Inventory().InstantiateItem(*asset->second, 60, 1, true);
     player::HealthAttributive& health = player::Living::Player().HealthAttribute();
+    pit.fighter->Warp({}, {0, 0, 1});
     int before = -1, undecided = 0;
     for (int fight = 0; fight < fights; fight++)
     {
@@ -152,10 +154,10 @@ void FightOnAndOn(FightingPit& ring)
             Hold(weapons[fight / 20 % std::size(weapons)]);
         if (fight == 20)
         {
-            FightingPit::Frames(200, 0.05f);
-            before = LeftOver(*ring.fighter);
+            FightingPit::Frames(700, 0.1f);
+            before = LeftOver(*pit.fighter);
         }
-        Vector3 here = ring.fighter.Object().Position();
+        Vector3 here = pit.fighter.Object().Position();
         Ref<EnemyController> foe = FightingPit::Meet(foes[size_t(fight) % std::size(foes)], here + Rotation(0, float(fight) * 77, 0) * Vector3{0, 0, 2});
         foe->Model()->Health()->SetCurrentValue(20);
         foe->SetActive(true);
@@ -169,12 +171,13 @@ void FightOnAndOn(FightingPit& ring)
         undecided += !foe->IsDead();
         FightingPit::Frames(30, 0.05f);
         foe->PObject()->Release();
-        if (Length(ring.fighter.Object().Position()) > 15)
-            ring.fighter->Warp({}, {0, 0, 1});
+        if (Length(pit.fighter.Object().Position()) > 15)
+            pit.fighter->Warp({}, {0, 0, 1});
     }
-    FightingPit::Frames(200, 0.05f);
-    std::printf("%d of %d fights had no end\n", undecided, fights);
-    Measure("what 1,000 fights leave out of its pool", 0, "things", std::abs(LeftOver(*ring.fighter) - before));
+    FightingPit::Frames(700, 0.1f);                      // what sticks in somebody does so for a minute
+    if (undecided > fights / 10)
+        throw std::logic_error("nobody fights");
+    Measure("what 1,000 fights leave out of its pool", 0, "things", std::abs(LeftOver(*pit.fighter) - before));
 }
 
 // ---- with every picture drawn, while six foes strike
@@ -206,10 +209,10 @@ BENCH(fighting)
     OwnSave own("fighting");
     SetContentFolders({"content", "build/made"});
     {
-        FightingPit ring;
+        FightingPit pit;
         Blast();
         Influences();
-        FightOnAndOn(ring);
+        FightOnAndOn(pit);
     }
     FightInTheForest();
 }

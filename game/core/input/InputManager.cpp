@@ -54,10 +54,8 @@ void InputManager::Update()
     if (IsCovered())
         return ResetInput();
     auto follow = [](const char* button, bool& pressed) {
-        if (WasPressed(button))
-            pressed = true;
-        if (WasReleased(button))
-            pressed = false;
+        if (WasPressed(button) || WasReleased(button)) // both, when somebody taps fast
+            pressed = IsHeld(button);
     };
     follow("Jump", IsAttackButtonPressed);
     follow("Use", IsWorkButtonPressed);

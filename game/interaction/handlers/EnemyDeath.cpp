@@ -41,12 +41,12 @@ static void Reward(const config::EnemyModel& enemy)
 // The way that it was struck, away from what burst, or just over: on four stiff legs a body would stand on.
 static Vector3 PushOf(const BaseInteractionInfo& info, const SceneObject& body)
 {
-    constexpr float blow = 10, stumble = 4;
+    constexpr float blow = 10;
     if (CollisionInfoElement hit; info.TryGetElement(hit))
         return hit.Direction * blow;
     Vector3 away = info.HasElement<ExplosionInfoElement>() && info.Source ? body.Position() - info.Source.Object().Position() : Vector3{};
     away.y = 0;
-    return SquaredLength(away) > 0.01f ? (Normalized(away) + Vector3{0, 0.5f, 0}) * blow : body.Right() * stumble;
+    return (SquaredLength(away) > 0.01f ? Normalized(away) : body.Right()) * blow;
 }
 
 void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)

@@ -29,6 +29,14 @@ TEST_F(InputManagerTest, TheStickMovesThePlayerWithinACircle)
     EXPECT_EQ(input->GetAxisOffsetRelative({0, -1}), (Vector2{0, -1}));
     EXPECT_EQ(input->GetAxisOffsetRelative({1, 0}), (Vector2{-1, 0}));
 
+    for (bool down : {true, false, true})                // let go of and pressed again within a frame
+        HoldButton("Jump", down);
+    RunFrame(0.02f);
+    EXPECT_TRUE(input->IsAttackButtonPressed);
+    HoldButton("Jump", false);
+    RunFrame(0.02f);
+    EXPECT_FALSE(input->IsAttackButtonPressed);
+
     Vector3 before = actors::PlayerController::Current().Object().Position();
     HoldAxis("Vertical", -1);
     Pass(1);
