@@ -142,16 +142,17 @@ void FightOnAndOn(FightingPit& pit)
     constexpr int fights = 1000;
     static constexpr const char *weapons[] = {"", "machete", "spear", "iron-maul", "bow", "pistol", "shotgun"},
                                 *foes[] = {"boar-1", "wolf-2", "walker-1", "venom-deer-3", "screamer-3", "archer-3", "runner-2", "hare-1"};
-    for (int round : {80001, 80002})
-        if (auto asset = player::Living::Items().Items().find(round); asset != player::Living::Items().Items().end())
-            player::Living::Player().Inventory().InstantiateItem(*asset->second, 60, 1, true);
     player::HealthAttributive& health = player::Living::Player().HealthAttribute();
     pit.fighter->Warp({}, {0, 0, 1});
     int before = -1, undecided = 0;
     for (int fight = 0; fight < fights; fight++)
     {
         if (fight % 20 == 0)
+        {
             Hold(weapons[fight / 20 % std::size(weapons)]);
+            for (int round : {80001, 80002})
+                player::Living::Player().Inventory().InstantiateItem(*player::Living::Items().Items().at(round), 60, 1, true);
+        }
         if (fight == 20)
         {
             FightingPit::Frames(700, 0.1f);
