@@ -60,7 +60,7 @@ void WorkAction::OnBreak()
 
 std::shared_ptr<interaction::BaseInteractionInfo> WorkAction::CastWork(player::ToolType toolType)
 {
-    auto info = CastTarget(Target, Target.Object().Position());
+    auto info = Target ? CastTarget(Target, Target.Object().Position()) : nullptr; // it may have gone meanwhile
     if (!info)
         return nullptr;
     info->AddElement(interaction::WorkInteractionInfoElement{GetPower(), toolType});

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
+namespace engine { class Mesh; }
 namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class MineTrapController; class RagdollController; }
 
 // What becomes of whom a message has killed: stands beside his controller, which calls it.
@@ -51,13 +52,15 @@ private:
     Ref<actors::CorpCollider> _corpCollider;
     Ref<actors::ActorController> actor;
 };
-// First a circle warns all around, then it bursts.
+// First it swells, and a circle warns all around; then it bursts.
 class KamikazeDeathHandler : public EnemyDeathHandler
 {
 public:
     void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
 
 private:
+    void Swell(actors::ActorController& who);
+    std::shared_ptr<Mesh> _swollenMesh, usualMesh;
     Ref<actors::AreaOfEffectController> _areaOfEffectController;
     std::string _explodionEffectID;                      // of the effects
 };

@@ -1,4 +1,6 @@
+#include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -28,7 +30,7 @@ namespace interaction {
 using core::Game;
 
 COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containerRootBone, _corpCollider)
-COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID)
+COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh)
 
 // Friendly ones count for no quest, but one learns from them, too.
 static void Reward(const config::EnemyModel& enemy)
@@ -128,14 +130,28 @@ void EnemyDeathHandler::OnReset()
 }
 
 // ---- those that burst
+void KamikazeDeathHandler::Swell(actors::ActorController& who)
+{
+    constexpr int swelling = 3;                          // among the special movements
+    who.AnimatorController()->Animator()->SetInteger("Special", swelling);
+    who.AnimatorController()->OnEnemyAbility();
+    usualMesh = who.AppearanceController()->Body()->GetMesh();
+    if (_swollenMesh)
+        who.AppearanceController()->SetSkinedRendererMesh(_swollenMesh);
+}
 void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     if (!enemy || !enemy->ConfigModel.specialAttack)
         return;
     const config::BaseSpecialAttack& burst = *enemy->ConfigModel.specialAttack;
+    Ref<actors::ActorController> who = ActorOf(model);
+    if (who && who->AnimatorController() && who->AppearanceController())
+        Swell(*who);
     _areaOfEffectController->SetRadius(burst.debuffRange);
-    _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model]() mutable {
+    _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
+        if (who && who->AppearanceController() && usualMesh)
+            who->AppearanceController()->SetSkinedRendererMesh(usualMesh);
         Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
         Vector3 place = Object().Position() + Object().Up() * 1.5f;
         if (auto blast = effects ? effects->Pop<ExplosionController>(core::StringPoolIdentifier(_explodionEffectID), place, {}) : nullptr)
