@@ -10,7 +10,7 @@ namespace engine {
 class ContentLoader
 {
 public:
-    static SceneObject* Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
+    static SceneObject* Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file, const JsonNode* knownParts = nullptr);
     static Asset* LoadAsset(const std::string& path);
     static Asset* MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path);
 
@@ -30,6 +30,7 @@ public:
     static inline std::unordered_map<std::string, Asset*> assets;
     static inline const JsonNode* parts = nullptr;       // templates that a file keeps for itself
     static inline std::vector<std::string> partsOf;      // the files that they stand in, the innermost last
+    static inline std::map<std::string, JsonNode> allParts; // of the files whose parts are templates
 
 private:
     struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
@@ -305,12 +306,12 @@ void ContentLoader::Connect()
     }
 }
 
-SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& path)
+SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& path, const JsonNode* knownParts)
 {
     if (!node.is_object()) return nullptr;
     const std::string& file = Keep(path);
-    const JsonNode* outer = std::exchange(parts, node.contains("parts") ? &node["parts"] : nullptr);
-    if (parts) ContentDocuments::CheckParts(*parts, {file});
+    const JsonNode* outer = std::exchange(parts, knownParts ? knownParts : node.contains("parts") ? &node["parts"] : nullptr);
+    if (parts && !knownParts) ContentDocuments::CheckParts(*parts, {file});
     SceneObject* root = nullptr;
     {
         struct Done { const JsonNode* outer; size_t files; ~Done() { parts = outer, partsOf.resize(files), building = false; } } done{outer, partsOf.size()};
@@ -328,10 +329,12 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     if (root->parent) root->parent->TellPartsChanged();
     return root;
 }
-// A file's parts, and those of the files that it is like.
-static JsonNode AllParts(const JsonNode& file)
+// A file's parts, and those of the files that it is like. Many templates may be taken from one file.
+static const JsonNode& AllParts(const std::string& path, const JsonNode& file)
 {
-    JsonNode all = file["parts"];
+    auto [known, isNew] = ContentLoader::allParts.try_emplace(path, file["parts"]);
+    JsonNode& all = known->second;
+    if (!isNew) return all;
     const JsonNode* base = &file;
     for (int depth = 0; depth < 32 && base->contains("like") && (*base)["like"].is_string(); depth++)
     {
@@ -350,10 +353,10 @@ SceneObject* LoadTemplate(const std::string& path)
     if (found != ContentLoader::templates.end()) return found->second;
     size_t colon = path.find(':');
     if (colon == path.npos) return ContentLoader::Load(ContentDocuments::Get(path), nullptr, true, path);
-    const JsonNode& file = ContentDocuments::Get(path.substr(0, colon));
-    if (!file.is_object() || !file.contains("parts") || !file["parts"].contains(path.substr(colon + 1))) return nullptr;
-    JsonNode node = {{"like", path.substr(colon + 1)}, {"parts", AllParts(file)}};
-    return ContentLoader::Load(node, nullptr, true, path);
+    const std::string name = path.substr(0, colon), part = path.substr(colon + 1);
+    const JsonNode& file = ContentDocuments::Get(name);
+    if (!file.is_object() || !file.contains("parts") || !file["parts"].contains(part)) return nullptr;
+    return ContentLoader::Load({{"like", part}}, nullptr, true, path, &AllParts(name, file));
 }
 SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
 {
@@ -364,6 +367,7 @@ SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
 SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, SceneObject* parent)
 {
     std::erase_if(ContentLoader::templates, [&](auto& known) { return known.first.starts_with(name + ":"); }); // an older text of that name
+    ContentLoader::allParts.erase(name);
     return ContentLoader::Load(ContentDocuments::Put(name, ContentDocuments::Parse(text, name)), parent, false, name);
 }
 
@@ -428,6 +432,7 @@ bool Prefetch(const std::string& path) { return ContentDocuments::Prefetch(path)
 void ForgetContent()
 {
     ContentLoader::templates.clear();
+    ContentLoader::allParts.clear();
     ContentLoader::assets.clear();
     ContentDocuments::Forget();
     World::ForgetRecipes();
