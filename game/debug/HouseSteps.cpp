@@ -3,9 +3,11 @@
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/world/HomeStageManager.h"
 
 // Steps of scripts that build.
@@ -24,13 +26,31 @@ static Routine TouchGround(ScriptWords words)
     co_await NextFrame();
 }
 
-static std::vector<std::string> House()
+static interaction::BuildingManager& Manager()
 {
     Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
-    if (!home || !home->Buildings())
-        throw std::runtime_error("nothing can be built here");
+    return home && home->Buildings() ? *home->Buildings() : throw std::runtime_error("nothing can be built here");
+}
+// Without paying for it.
+static Routine Build(ScriptWords words)
+{
+    const Vector3 at{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
+    for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
+        if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == words[0])
+        {
+            interaction::BuildingManager& house = Manager();
+            if (!house.SelectBlueprint(*plan, at))
+                throw std::runtime_error("there is no room for it");
+            house.MoveCurrentSelected(at);
+            house.PlaceCurrentPrefab(false, true);
+            co_return;
+        }
+    throw std::invalid_argument("nobody knows how to build \"" + words[0] + "\"");
+}
+static std::vector<std::string> House()
+{
     std::vector<std::string> pieces;
-    for (interaction::BrickBase& brick : home->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>())
+    for (interaction::BrickBase& brick : Manager().Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>())
         pieces.push_back(Format("{0} {1:0.##} {2:0.##}", brick.Object().Name(), brick.Object().Position().x, brick.Object().Position().z));
     return pieces;
 }
@@ -51,6 +71,6 @@ static Routine ExpectPiece(ScriptWords words)
 // As a phone ends a game that it needs the memory of: nobody is told.
 static Routine Kill(ScriptWords) { std::_Exit(0); }
 
-static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
+static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("build NAME X Z", Build), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
 
 }

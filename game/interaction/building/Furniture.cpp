@@ -1,10 +1,12 @@
 #include "game/interaction/building/Furniture.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 
 namespace interaction {
 
 COMPONENT(BrickFurniture)
+COMPONENT(BrickBench)
 COMPONENT(StorageBrick)
 
 template<class T> static T* Element(const BrickBase& brick) { return brick.Model() ? brick.Model()->GetElement<T>() : nullptr; }
@@ -15,6 +17,24 @@ Guid BrickFurniture::UUID() const
     return element ? element->UUID() : Guid();
 }
 Value::List BrickFurniture::HandOver() { return {UUID().ToText()}; }
+
+// ---- benches
+bool BrickBench::IsBusy() const
+{
+    auto* orders = Element<CraftQueueInteractionModelElement>(*this);
+    return orders && orders->IsBusy();
+}
+Value::List BrickBench::HandOver()
+{
+    auto* orders = Element<CraftQueueInteractionModelElement>(*this);
+    return orders ? Value::List{orders->UUID().ToText(), orders->Size()} : Value::List{};
+}
+void BrickBench::OnDelete()
+{
+    if (auto* orders = Element<CraftQueueInteractionModelElement>(*this); orders && orders->CraftQueue())
+        orders->CraftQueue()->Destroy();
+    BrickFurniture::OnDelete();
+}
 
 // ---- chests
 bool StorageBrick::CanBeRemoved() const

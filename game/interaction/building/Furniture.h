@@ -14,6 +14,20 @@ public:
     virtual Value::List HandOver();
 };
 
+// The player makes things at it. While it has orders it stays where it is.
+class BrickBench : public BrickFurniture
+{
+public:
+    bool CanBeRemoved() const override { return !IsBusy(); }
+    bool CanChangePosition() const override { return !IsBusy(); }
+    // Its orders, and how many it takes.
+    Value::List HandOver() override;
+    void OnDelete() override;
+
+private:
+    bool IsBusy() const;
+};
+
 // Holds the player's things.
 class StorageBrick : public BrickFurniture
 {

@@ -1,6 +1,8 @@
 #include "game/ui/toasts/NotificationQueue.h"
 #include "engine/picture/Quads.h"
 #include "game/ui/toasts/NotificationIW.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/building/BuildingWindowController.h"
 
 namespace ui {
 
@@ -36,7 +38,8 @@ void NotificationQueue::Update()
     if (_queue.empty() && _active.empty())
         return;
     const std::vector<Quads*>& layers = Quads::All();
-    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    bool covered = WindowsManager::IsActive<windows::BuildingWindowController>()     // it has its list there
+        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     if (std::exchange(isInWindow, covered) != covered)
         OnStateChange();
     if (_queue.empty() || int(_active.size()) >= maxNotifyCount || UnscaledTime() < nextStart)
