@@ -26,6 +26,78 @@ static void SaveHouse(int floors, int walls, int beds)
     for (int i = 0; i < beds; i++) Fill(Format("INSERT INTO BuildingFurniture (BuildID, Angle, Cell, Heals, Guid) VALUES (110620, 0, '{0}', 100, '{1}')", CellOf(i), Guid::New().ToText()));
 }
 
+// A home that has just been loaded, as one comes there.
+class Home
+{
+public:
+    Home() { Arrive(); }
+    ~Home() { DestroyNow(*home); }
+    BuildingManager& House() { return *home->GetInChildren<BuildingManager>(); }
+    core::PoolMonitor& Monitor() { return *home->GetInChildren<core::PoolMonitor>(); }
+    void ComeAgain()
+    {
+        DestroyNow(*home);
+        RunFrame(0);
+        Arrive();
+    }
+
+private:
+    void Arrive()
+    {
+        home = LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [120, 120], "_quadSize": 1.25 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
+            "children": [ { "like": "/house", "name": "House", "BuildingManager": { "buildAreaExtents": [40, 40] } }, { "name": "Camera", "position": [0, 70, 25], "angles": [90, 0, 0], "Camera": { "_far": 200 } } ] })", "bench");
+        House().Pool().Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
+    }
+    SceneObject* home = nullptr;
+};
+
+static void MeasureLoading(Home& home)
+{
+    SaveHouse(400, 300, 300);
+    home.House().Load();
+    std::vector<std::pair<core::IPoolIdentifier, Vector3>> pieces;
+    for (BrickBase& brick : home.Monitor().GetActiveObjects<BrickBase>())
+        pieces.push_back({core::PoolIdentifierWithParams(brick.ID(), {}), brick.Object().Position()});
+    bench::Measure("pieces that are missing", 0, "pieces", 1001 - double(pieces.size())); // the lift's place is one, too
+    home.ComeAgain();
+    auto pop = [&] {
+        core::ConstructionPool& pool = *home.House().Pool();
+        pool.Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(false);
+        for (const auto& [id, at] : pieces) pool.Pop<BrickBase>(id, at, {})->OnBuild();
+    };
+    bench::Compare("loading 1,000 saved pieces, against popping the same pieces unsaved", 1.5, [&] { home.House().Load(); }, pop, 9, [&] { home.ComeAgain(); });
+}
+static void MeasureBuilding(Home& home)
+{
+    SaveHouse(400, 0, 0);
+    BuildingManager& house = home.House();
+    house.Load();
+    const Vector3 middle{0, 0, 30};
+    double choosing = 0, moving = 0;
+    for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
+    {
+        const int building = plan->GetBuilding().ID();
+        if (building != 110010 && building != 110110 && building != 110620) // a floor, a wall, a bed
+            continue;
+        choosing = std::max(choosing, bench::Milliseconds([&] { house.SelectBlueprint(*plan, middle); }));
+        int step = 0;
+        moving = std::max(moving, bench::Milliseconds([&] { house.MoveCurrentSelected(middle + Vector3{float(step++ % 8), 0, 20}); }));
+        house.CancelCurrentSelection();
+    }
+    bench::Measure("choosing a recipe among 400 floors", 5, "ms", choosing);
+    bench::Measure("one step of moving a ghost there", 1, "ms", moving);
+}
+static void MeasurePicture(Home& home)
+{
+    Display display({.width = 640, .height = 360, .offscreen = true});
+    RunFrame(0.02f);
+    const int before = display.DrawCalls();
+    SaveHouse(200, 160, 40);
+    home.House().Load();
+    RunFrame(0.02f);
+    bench::Measure("draw calls that 400 pieces of ten kinds add", 30, "calls", display.DrawCalls() - before);
+}
+
 BENCH(building)
 {
     const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("bench-building" + std::to_string(getpid()));
@@ -35,65 +107,13 @@ BENCH(building)
     {
         player::Living living;
         living.Begin();
-        save::DataBaseManager& save = The<save::DataBaseManager>();
         Fill("PRAGMA synchronous=OFF");
-        SceneObject& home = *LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [120, 120], "_quadSize": 1.25 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
-            "children": [ { "like": "/house", "name": "House", "BuildingManager": { "buildAreaExtents": [40, 40] } }, { "name": "Camera", "position": [0, 70, 25], "angles": [90, 0, 0], "Camera": { "_far": 200 } } ] })", "bench");
-        BuildingManager& house = *home.GetInChildren<BuildingManager>();
-        core::ConstructionPool& pool = *house.Pool();
-        auto& watchdog = *pool.Object().Get<save::KeepablePoolWatchdogComponent>();
-
-        // What is given back is no longer saved: the save rests meanwhile.
-        auto clear = [&] {
-            save.OnLateUpdate();
-            watchdog.SetNeedSaveData(false);
-            pool.Object().Get<core::PoolMonitor>()->ReleaseAll([](core::PoolableObject&) { return true; });
-            save.Close(save::DataBaseManager::Waiting::Drop);
-            watchdog.SetNeedSaveData(true);
-        };
-        SaveHouse(400, 300, 300);
-        watchdog.SetNeedSaveData(true);
-        house.Load();
-        bench::Measure("pieces that are missing", 0, "pieces", 1001 - double(pool.Object().Get<core::PoolMonitor>()->GetActiveObjects<BrickBase>().Copy().size()));
-        std::vector<std::pair<core::IPoolIdentifier, Vector3>> pieces;
-        for (BrickBase& brick : pool.Object().Get<core::PoolMonitor>()->GetActiveObjects<BrickBase>())
-            pieces.push_back({core::PoolIdentifierWithParams(brick.ID(), {}), brick.Object().Position()});
-        clear();
-        auto pop = [&] {
-            watchdog.SetNeedSaveData(false);
-            for (const auto& [id, at] : pieces) pool.Pop<BrickBase>(id, at, {})->OnBuild();
-        };
-        bench::Compare("loading 1,000 saved pieces, against popping the same pieces unsaved", 1.5, [&] { house.Load(); }, pop, 9, clear);
-
-        SaveHouse(400, 0, 0);
-        house.Load();
-        const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
-        double choosing = 0, moving = 0;
-        for (int id : {101010, 101110, 101620}) // a floor, a wall, a bed
-        {
-            auto plan = std::ranges::find_if(plans, [&](const auto& entry) { return entry.second->GetBuilding().ID() == id + 9000; });
-            const Vector3 middle{0, 0, 30};
-            choosing = std::max(choosing, bench::Milliseconds([&] { house.SelectBlueprint(*plan->second, middle); }));
-            int step = 0;
-            moving = std::max(moving, bench::Milliseconds([&] { house.MoveCurrentSelected(middle + Vector3{float(step++ % 8), 0, 20}); }));
-            house.CancelCurrentSelection();
-        }
-        bench::Measure("choosing a recipe among 400 floors", 5, "ms", choosing);
-        bench::Measure("one step of moving a ghost there", 1, "ms", moving);
-
-        clear();
-        SaveHouse(0, 0, 0);
-        house.Load();
-        Display display({.width = 640, .height = 360, .offscreen = true});
-        RunFrame(0.02f);
-        const int before = display.DrawCalls();
-        clear();
-        SaveHouse(200, 160, 40);
-        house.Load();
-        RunFrame(0.02f);
-        bench::Measure("draw calls that 400 pieces of ten kinds add", 30, "calls", display.DrawCalls() - before);
-        clear();
-        DestroyNow(home);
+        Home home;
+        MeasureLoading(home);
+        home.ComeAgain();
+        MeasureBuilding(home);
+        home.ComeAgain();
+        MeasurePicture(home);
     }
     SetDataFolder(former);
     std::filesystem::remove_all(folder);

@@ -154,20 +154,23 @@ void BuildingManager::Load()
 }
 
 // "3:-1"; nothing for anything else.
-static std::optional<Cell> ToCell(const std::string& text)
+static std::optional<Cell> ToCell(std::string_view text)
 {
-    const std::vector<std::string> parts = Split(text, ':');
-    const std::optional<int> x = parts.size() == 2 ? ParseInt(parts[0]) : std::nullopt, y = x ? ParseInt(parts[1]) : std::nullopt;
-    return y ? std::optional<Cell>({*x, *y}) : std::nullopt;
+    const size_t middle = std::min(text.find(':'), text.size());
+    const std::optional<int> x = ParseInt(text.substr(0, middle)), y = ParseInt(text.substr(std::min(middle + 1, text.size())));
+    return x && y ? std::optional<Cell>({*x, *y}) : std::nullopt;
 }
 // All is looked at before anything comes from the pool: giving that back would delete what is saved of it.
 void BuildingManager::Restore(const save::SavedBrick& saved)
 {
+    core::ConstructionPool& pool = *Pool();
     const auto& known = The<player::ItemsDatabase>().Buildings();
-    const BuildingAsset* asset = known.contains(saved.BuildID) ? known.at(saved.BuildID) : nullptr;
+    const auto found = known.find(saved.BuildID);
+    const BuildingAsset* asset = found == known.end() ? nullptr : found->second;
+    const StringPoolIdentifier key(asset && asset->Prefab() ? asset->Prefab()->Name() : "");
     const std::optional<Cell> cell = ToCell(saved.Cell), second = saved.SecondCell.empty() ? cell : ToCell(saved.SecondCell);
     auto leaveOut = [&](const char* why) { LogError(Format("a saved piece of the house is left out: {0} {1} at {2} {3}", why, saved.BuildID, saved.Cell, saved.SecondCell)); };
-    if (!asset || !asset->Prefab() || !Pool()->TestID(StringPoolIdentifier(asset->Prefab()->Name())))
+    if (!pool.TestID(key))
         return leaveOut("nobody knows how to build");
     if (!cell || !second)
         return leaveOut("there is no such place for");
@@ -176,8 +179,8 @@ void BuildingManager::Restore(const save::SavedBrick& saved)
         return leaveOut("something else stands where there is");
 
     const Pose pose = InWorld({at, Rotation(0, float(saved.Angle), 0)});
-    Watchdog()->ProccessRecord(asset->Prefab()->Name(), saved.ID, pose.position, Angles(pose.rotation), saved.Params, [&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List& data) {
-        Ref<BrickBase> brick = Pop(*Pool(), core::PoolIdentifierWithParams(StringPoolIdentifier(name), data), position, Rotation(angles));
+    pool.Object().Get<save::KeepablePoolWatchdogComponent>()->ProccessRecord(key.ToString(), saved.ID, pose.position, {}, saved.Params, [&](const std::string&, int, Vector3, Vector3, const Value::List&) {
+        Ref<BrickBase> brick = Pop(pool, key, pose.position, pose.rotation);
         brick->Asset = asset;
         Place(*brick);
     });
