@@ -12,7 +12,7 @@ namespace actors {
 
 COMPONENT(CorpCollider, corpObject)
 COMPONENT(EnemyCorp, _meshFilter, _poses)
-COMPONENT(EnemyCorpContainer, _containerInteractionController)
+COMPONENT(EnemyCorpContainer, _containerInteractionController, _withoutBody)
 
 void EnemyCorp::Enabled()
 {
@@ -25,6 +25,7 @@ void EnemyCorp::Enabled()
 void EnemyCorpContainer::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
+    _withoutBody->SetActive(false);
     if (_model && _model->GetElement<interaction::EnemyCorpCreationTypeInteractionModelElement>())
         PlaceBody();
     _containerInteractionController->OnLootFinishEvent.Add(this, &EnemyCorpContainer::Container_OnLootFinishEvent);
@@ -36,6 +37,7 @@ void EnemyCorpContainer::PlaceBody()
     _corpCollider = body ? body->GetInChildren<CorpCollider>() : nullptr;
     if (_corpCollider)
         _corpCollider->SetBlockerObject(_containerInteractionController.Object());
+    _withoutBody->SetActive(!body);
 }
 void EnemyCorpContainer::OnPush()
 {

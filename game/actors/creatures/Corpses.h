@@ -33,6 +33,7 @@ private:
 };
 
 // What a dead creature had on it. When it comes back with its place, its body comes with it: the scenery's "corp" and the creature's name.
+// Where the scenery has none, it lies there by itself.
 class EnemyCorpContainer : public Component, public core::IPoolable, public save::IWatchdogable
 {
 public:
@@ -46,6 +47,7 @@ private:
     void Container_OnLootFinishEvent(Ref<player::ContainerModel> container);
 
     Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
+    Ref<SceneObject> _withoutBody;                       // is seen then
     Ref<CorpCollider> _corpCollider;                     // of that body
     save::ModelContainer _model;
 };

@@ -13,6 +13,7 @@
 #include "game/interaction/ThingElements.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
 #include "tests/game/player/Life.h"
 
 namespace actors {
@@ -181,6 +182,12 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
 
     wolf->PObject()->Release();
     EXPECT_FALSE(Pop("wolf-2").Object().GetInChildren<interaction::ContainerInteractionControllerBase>(true)) << "the next one carries nothing of it";
+
+    // With its place it comes back as a save tells of it.
+    core::PoolIdentifierWithParams saved(StringPoolIdentifier("belongings"), {"130042", loot->UUID().ToText()});
+    Ref<SceneObject> back = core::Game().Enviropment->PlacePrefabSimple(saved, {3, 0, 0}, {});
+    EXPECT_EQ(back->GetInChildren<interaction::ContainerInteractionControllerBase>()->Container(), loot);
+    EXPECT_TRUE(back->FindPart("Things/Bag")->IsActive()) << "the body is gone";
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
