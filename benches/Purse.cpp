@@ -31,11 +31,11 @@ void Begin(Living& living)
 {
     Living living;
     Begin(living);
+    The<shop::Store>().Market().Buy(*The<shop::Store>().PurchasesReal().Get("coins-1"), {}); // when this returns, it is paid
     std::thread([wait = std::random_device()() % 40000] {
         std::this_thread::sleep_for(std::chrono::microseconds(wait));
         kill(getpid(), SIGKILL);
     }).detach();
-    The<shop::Store>().Market().Buy(*The<shop::Store>().PurchasesReal().Get("coins-1"), {});
     while (true)
         RunFrame(1 / 60.0f);
 }

@@ -79,7 +79,7 @@ def boxes(folder):
                 lists.setdefault(span(line.slots), []).extend(loot(amounts(line.thing), mass=line.chance))
         products.append(uid)
         made.append(folder.write(uid, {"LootboxSettings": {
-            "uid": uid, "icon": f"item/{ids[uid]}", "localizationKey": f"pack.{uid}", "product": uid, "type": "RandomDouble", "slots": row.slots, "lootboxItem": ids[uid],
+            "uid": uid, "icon": f"item/{ids[uid]}", "localizationKey": f"pack.{uid}", "product": uid, "type": "RandomDouble", "prefabBox": f"/boxes:{uid}", "slots": row.slots, "lootboxItem": ids[uid],
             "showItems": [{"item": one["item"], "count": one["count"]} for one in next(iter(lists.values()))[:SHOWN - 1]],
             "lootList": [{"minSlot": first, "maxSlot": last, "loot": things} for (first, last), things in lists.items()],
             **sell(uid, [(uid, 1)], row.coins, row.dollars)}}))
@@ -113,6 +113,11 @@ def offers(folder, by_tier):
     return made
 
 
+def calendar(folder):
+    things = [amounts(row.thing)[0] for row in table("shop/calendar.txt")]
+    folder.write("calendar", {"FixedSettings": {"uid": "calendar", "itemList": loot(things)}})
+
+
 def write(made):
     """After all things are in the book."""
     folder = Folder(made / "shop")
@@ -120,6 +125,7 @@ def write(made):
     boxes(folder)
     tiers, by_tier = coins(folder)
     offered = offers(folder, by_tier)
+    calendar(folder)
     lists = {"_products": ("MerchantProducts", [{"_uid": uid} for uid in products]), "_purchases": ("MerchantPurchases", purchases),
              "_goods": ("GoodsDataBase", goods), "_marketUids": ("MarketUidsDataBase", market), "_subscriptions": ("SubscriptionsDataBase", [])}
     folder.write("store", {"name": "Store", "Store": {**{field: {kind: {"_list": content}} for field, (kind, content) in lists.items()}, "cells": cells}})

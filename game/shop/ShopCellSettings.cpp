@@ -18,7 +18,7 @@ using Thing = const config::BaseItemModel*;
 
 ASSET(ShopCellSettings, uid, icon, localizationKey, product, virtualPurchase, realPurchase, sale, limit, type, saleColor, saleText, showItems)
 ASSET(FixedSettings, itemList)
-ASSET(LootboxSettings, slots, lootboxItem, count, lootList)
+ASSET(LootboxSettings, slots, lootboxItem, count, prefabBox, lootList)
 ASSET(LootboxPresets, lootboxes)
 
 // ---------------------------------------------------------------- words and prices
@@ -27,7 +27,7 @@ std::string ShopCellSettings::TextOf(std::string_view which) const { return ui::
 std::string ShopCellSettings::GetName() const { return TextOf(".name"); }
 std::string ShopCellSettings::GetDescription() const { return TextOf(".description"); }
 std::string ShopCellSettings::GetRibbon() const { return TextOf(".ribbon"); }
-std::string ShopCellSettings::GetSale() const { return ui::Localization::Get(saleText); }
+std::string ShopCellSettings::GetSale() const { return saleText.empty() ? "" : ui::Localization::Get(saleText); }
 
 std::string ShopCellSettings::GetCurrencyCost() const { return IsBuyCurrency() ? ToText(The<Store>().PurchasesVirtual().Get(virtualPurchase)->Price()) : ""; }
 std::string ShopCellSettings::GetRealCost() const { return IsBuyReal() ? The<Store>().Market().Price(*The<Store>().PurchasesReal().Get(realPurchase)) : ""; }

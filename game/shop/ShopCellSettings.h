@@ -90,6 +90,7 @@ public:
     int slots = 0;                                       // how many things one yields
     int lootboxItem = 0;
     int count = 1;                                       // boxes in one purchase
+    Ref<SceneObject> prefabBox;                          // the model that falls and opens
     std::vector<LootSlot<int>> lootList;                 // the first that has a slot counts for it
 };
 

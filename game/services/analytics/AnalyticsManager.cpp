@@ -9,6 +9,7 @@
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/CalendarReward.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace services {
@@ -34,6 +35,7 @@ void AnalyticsManager::Initialize(Handler<> then)
     if (Ref<config::RemoteManager> remote = core::Dependency::Get<config::RemoteManager>())
         remote->OnFetchComplete.Add(this, &AnalyticsManager::OnFetchRemoteConfig);
     Every(60, this, &AnalyticsManager::CountPlayTime).SetUnscaled();
+    shop::CalendarReward::ReportCalendarEvent();
     After(LongestWait, {this, [this] {
         if (onInitialize)
             OnDeviceIdComplete("");

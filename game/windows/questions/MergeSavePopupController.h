@@ -1,5 +1,8 @@
 #pragma once
-#include "game/Game.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/widgets/SimpleToggle.h"
+#include "game/ui/windowing/AbstractWindowController.h"
 
 namespace save { struct GameSaveInfo; }
 
@@ -11,12 +14,37 @@ struct MergeSaveSettings
     std::shared_ptr<const save::GameSaveInfo> Original, Unmerged; // on the device, and from afar
 };
 
+class MergeSavePopupView : public ui::AbstractWindowView
+{
+public:
+    using AbstractWindowView::Show;
+    void Show(const MergeSaveSettings& settings);
+
+    Ref<ui::SimpleButton> btnSelect;
+    Ref<ui::SimpleToggle> toggleLocal, toggleCloud;
+    Ref<Label> labelPlayerNameCloud, labelPlayerLevelCloud, labelPlayerCurrencyCloud, labelPlayerTimeCloud;
+    Ref<Label> labelPlayerNameLocal, labelPlayerLevelLocal, labelPlayerCurrencyLocal, labelPlayerTimeLocal;
+};
+
 // Two saves, of which one stays.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class MergeSavePopupController
+class MergeSavePopupController : public ui::AbstractWindowController<MergeSavePopupView>, public ui::IOpen<MergeSaveSettings>
 {
 public:
     using Settings = MergeSaveSettings;
+
+    void Open(const Settings& settings) override { _config = settings; }
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+
+private:
+    void OnLocal(bool isOn) { OnToggle(isOn, true); }
+    void OnCloud(bool isOn) { OnToggle(isOn, false); }
+    void OnToggle(bool isOn, bool local);
+    void OnSelectClick();
+    void Tell(const char* event, core::ParameterMap parameters) const;
+
+    Settings _config;
+    bool localSelected = true;
 };
 
 }

@@ -1,7 +1,6 @@
 #pragma once
-#include "game/Game.h"
-
-namespace shop { class BaseOffer; }
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/shop/ShopCells.h"
 
 namespace windows {
 
@@ -11,12 +10,43 @@ struct OfferInfoConfig
     std::string Source;                                          // where it came up: "start" or "map"
 };
 
-// An offer of the shop.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class OfferInfoPopupController
+class OfferInfoPopupView : public ui::AbstractWindowView
+{
+public:
+    using AbstractWindowView::Show;
+    void Show(shop::BaseOffer& offer, Handler<> onShopClick);
+    void Release();
+
+    Ref<ui::SimpleButton> btnClose, btnShop;
+    Ref<Label> labelTitle, labelDescription, labelSubTitle, labelTimer, labelCost, labelName, labelRibbon;
+    Ref<Image> imagePreview;
+    Ref<SceneObject> panelRibbon, panelTimer, panelItems, panelNoItems;
+    std::vector<Ref<ShopMoreItem>> cells;
+
+private:
+    void Update() override;
+
+    DateTime _endTime;                                           // of the countdown; the smallest date: there is none
+    int64_t shownSeconds = -1;
+};
+
+// An offer comes up. Its time begins, and a button leads to it in the shop.
+class OfferInfoPopupController : public ui::AbstractWindowController<OfferInfoPopupView>, public ui::IOpen<OfferInfoConfig>
 {
 public:
     using Config = OfferInfoConfig;
+
+    void Open(const Config& config) override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+
+private:
+    void OnShopClick();
+
+    Config _config;
+    double _openTime = 0;
+    bool _isAccepted = false;                                    // the player wants to see it in the shop
 };
 
 }

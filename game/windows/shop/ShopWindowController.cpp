@@ -4,67 +4,242 @@
 #include "game/core/Dependency.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/shop/ShopCellSettings.h"
+#include "game/shop/CalendarReward.h"
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/LootboxWindowController.h"
 
 namespace windows {
 
 namespace Tell = services::AnalyticsHelper::Store;
+using shop::CalendarReward;
+using shop::LootboxSettings;
+using ui::NotificationHelper;
 
-COMPONENT(ShopWindowView, screenId, storage, btnClose)
+COMPONENT(ShopWindowView, screenId, energyPanel, currencyPanel, calendar, storage, btnClose, categories, storageToggle, panels)
 WINDOW(ShopWindowController)
 
+static player::Inventory& Things() { return *core::Game().Inventory; }
+
+// ---------------------------------------------------------------- the view: tabs and what they show
+
+void ShopWindowView::Open()
+{
+    for (const Ref<BaseShopPanel>& panel : panels)
+        panel->Open();
+    energyPanel->Open();
+    currencyPanel->Open();
+}
+void ShopWindowView::Show()
+{
+    energyPanel->Hide();                                 // it may come back without having been hidden
+    currencyPanel->Hide();
+    energyPanel->Show();
+    currencyPanel->Show();
+}
+void ShopWindowView::Hide()
+{
+    if (active)
+        active->Hide();
+    active = nullptr;
+    energyPanel->Hide();
+    currencyPanel->Hide();
+}
+void ShopWindowView::Release()
+{
+    for (const Ref<BaseShopPanel>& panel : panels)
+        panel->Release();
+    energyPanel->Release();
+    currencyPanel->Release();
+}
+void ShopWindowView::Unsubscribe()
+{
+    btnClose->UnsubscribeAll();
+    for (const Ref<ShopToggle>& toggle : categories)
+        toggle->UnsubscribeAll();
+    if (active)
+        active->Unsubscribe();
+    energyPanel->Unsubscribe();
+    currencyPanel->Unsubscribe();
+}
+
+void ShopWindowView::ShowPanel(ShopPanel wanted)
+{
+    auto target = std::find_if(panels.begin(), panels.end(), [&](const Ref<BaseShopPanel>& panel) { return panel->Panel() == wanted; });
+    if (target == panels.end() || *target == active)
+        return;
+    if (active)
+    {
+        active->Unsubscribe();
+        active->Hide();
+    }
+    active = *target;
+    active->Show();
+    Listen();
+}
+void ShopWindowView::Listen()
+{
+    if (auto* cells = dynamic_cast<ShopPanelView*>(active.Get()))
+    {
+        cells->onGet = onGet;
+        cells->onFail = onFail;
+    }
+    calendar->onGetReward = onCalendarGet;
+    active->Subscribe();
+}
+void ShopWindowView::SelectPanel(ShopPanel panel)
+{
+    for (const Ref<ShopToggle>& toggle : categories)
+        if (toggle->panelGroup == panel)
+            toggle->GetToggle().SetOnQuietly(true);
+}
+void ShopWindowView::Refresh()
+{
+    if (!active)
+        return;
+    active->Unsubscribe();
+    active->Hide();
+    active->Show();
+    Listen();
+}
+void ShopWindowView::RefreshStorage()
+{
+    if (active && active->Panel() == ShopPanel::Storage)
+        Refresh();
+}
+void ShopWindowView::RefreshCalendarCounter(int count)
+{
+    for (const Ref<ShopToggle>& toggle : categories)
+        if (toggle->panelGroup == ShopPanel::Calendar)
+            return toggle->SetNotificationCount(count);
+}
+
+// ---------------------------------------------------------------- coming and going
+
+void ShopWindowController::Open(const Settings& settings)
+{
+    lastOpened = settings;
+    view->Open();
+}
 void ShopWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    view->storage->onGetClick = {this, &ShopWindowController::OnStorageGetClick};
-    view->storage->Show();
     AbstractWindowController::Show(playAnimation, onComplete);
+    view->Show();
+    SetPanel(lastOpened.Panel);
+    RefreshCalendarCounter();
+}
+void ShopWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    view->Hide();
+    view->Release();
+    AbstractWindowController::Hide(playAnimation, onComplete);
+    The<run::GameEngine>().SaveGameData();
 }
 void ShopWindowController::Subscribe()
 {
     AbstractWindowController::Subscribe();
+    view->onGet = {this, &ShopWindowController::OnGet};
+    view->onFail = {this, &ShopWindowController::OnFail};
+    view->onCalendarGet = {this, &ShopWindowController::OnGetReward};
+    view->storage->onGetClick = {this, &ShopWindowController::OnStorageGetClick};
     view->btnClose->Subscribe(ui::GoBack);
+    for (const Ref<ShopToggle>& toggle : view->categories)
+        toggle->Subscribe({this, &ShopWindowController::OnCategoryClick});
+    view->energyPanel->Subscribe();
+    view->currencyPanel->Subscribe();
+    view->Refresh();
+    RefreshStorageCounter();
     Follow(true);
-    Refresh();
 }
 void ShopWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
     Follow(false);
 }
-// What is paid for while the window is open comes into it at once.
 void ShopWindowController::Follow(bool isFollowing)
 {
-    Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
-    if (!store)
-        return;
-    auto follow = [&](auto& event) { isFollowing ? event.Add(this, &ShopWindowController::Refresh) : event.Remove(this, &ShopWindowController::Refresh); };
-    follow(store->Market().OnInventoryTake);
-    follow(store->Merchant().OnPurchase);
+    auto follow = [&](auto& event, auto operation) { isFollowing ? event.Add(this, operation) : event.Remove(this, operation); };
+    follow(The<shop::Store>().Market().OnInventoryTake, &ShopWindowController::OnPurchase);
+    follow(The<shop::Store>().Merchant().OnPurchase, &ShopWindowController::OnPurchase);
+    follow(CalendarReward::OnRewardStateChange, &ShopWindowController::RefreshCalendarCounter);
 }
 
+void ShopWindowController::SetPanel(ShopPanel panel)
+{
+    lastOpened.Panel = panel;
+    view->ShowPanel(panel);
+    view->SelectPanel(panel);
+}
+void ShopWindowController::OnCategoryClick(ShopToggle& toggle)
+{
+    lastOpened = {toggle.panelGroup};
+    view->ShowPanel(toggle.panelGroup);
+    Tell::store_shop_tab_select(NameOf(toggle.panelGroup));
+}
+
+// ---------------------------------------------------------------- what was bought
+
+void ShopWindowController::OnGet(BaseShopCell::Settings settings)
+{
+    if (auto* box = dynamic_cast<LootboxSettings*>(settings.Get()))
+    {
+        Tell::store_lootbox_show(box->uid, "shop_buy", "1");
+        ui::WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
+    }
+    else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // coins are seen in the purse
+        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+}
+void ShopWindowController::OnFail()
+{
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    SetPanel(ShopPanel::Money);
+}
+void ShopWindowController::OnPurchase()
+{
+    view->Refresh();
+    RefreshStorageCounter();
+}
+void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
+void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::IsRewardAvailable()); }
+
+// ---------------------------------------------------------------- what is fetched
+
+void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day)
+{
+    CalendarReward::RewardGet(day);
+    if (auto* special = dynamic_cast<const config::SpecialModel*>(reward.Item->GetModel()); special && special->specialType == config::SpecialTypes::Money)
+        The<shop::Store>().GiveCurrency("reward", "daily", reward.Count);
+    else
+    {
+        Things().Mail().AddResources(*reward.Item, reward.Count);
+        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    }
+    RefreshStorageCounter();
+    Tell::store_daily_collect(reward.Item->GetNameKey());
+}
 void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
 {
-    player::Inventory& inventory = *core::Game().Inventory;
     player::ItemPtr taken = item.shared_from_this();
-    std::string name = item.ItemAsset().GetLocalizedName();
     int amount = item.Amount();
     if (auto* special = dynamic_cast<const config::SpecialModel*>(item.ItemAsset().GetModel()))
     {
-        Ref<shop::LootboxSettings> box = ::Settings<shop::LootboxPresets>("/shop/boxes")->GetLootbox(special->prefabId);
-        if (!box)
-            return;
-        Tell::store_lootbox_show(box->uid, "shop_storage", ToText(amount));
-        box->OpenOne(item);
+        if (Ref<LootboxSettings> box = ::Settings<shop::LootboxPresets>("/shop/boxes")->GetLootbox(special->prefabId))
+        {
+            Tell::store_lootbox_show(box->uid, "shop_storage", ToText(amount));
+            ui::WindowsManager::Open<LootboxWindowController>(box, false);
+        }
+        return;
     }
-    else if (inventory.SwapInto(inventory.Mail(), item, true, true) > 0)
+    if (Things().SwapInto(Things().Mail(), item, true, true) > 0)
     {
-        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, name);
-        Tell::store_storage_get(item.ItemAsset().GetElementName(), amount);
+        NotificationHelper::PushItemUI("notify.ui.item", amount, taken->ItemAsset().GetLocalizedName());
+        Tell::store_storage_get(taken->ItemAsset().GetElementName(), amount);
     }
-    Refresh();
+    view->RefreshStorage();
+    RefreshStorageCounter();
 }
 
 }

@@ -1,11 +1,11 @@
 #pragma once
+#include "game/ui/panels/CurrencyPanelController.h"
+#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/shop/CalendarPanelView.h"
 #include "game/windows/shop/StoragePanelView.h"
 
 namespace windows {
-
-// Its tabs.
-enum class ShopPanel { Popular = 1, Resources, Equip, Money, Calendar, Storage };
 
 struct ShopWindowSettings
 {
@@ -15,25 +15,70 @@ struct ShopWindowSettings
 class ShopWindowView : public ui::AbstractWindowView
 {
 public:
+    using AbstractWindowView::Hide;
+    using AbstractWindowView::Show;
+    void Open();
+    void Show();
+    void Hide();
+    void Release();
+    void Unsubscribe() override;
+    // Draws the tab on the screen anew.
+    void Refresh();
+    void RefreshStorage();
+    void RefreshStorageCounter(int count) { storageToggle->SetNotificationCount(count); }
+    void RefreshCalendarCounter(int count);
+    void ShowPanel(ShopPanel panel);
+    void SelectPanel(ShopPanel panel);
+
+    Ref<ui::EnergyPanelController> energyPanel;
+    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<CalendarPanelView> calendar;
     Ref<StoragePanelView> storage;
     Ref<ui::SimpleButton> btnClose;
+    std::vector<Ref<ShopToggle>> categories;
+    Ref<ShopToggle> storageToggle;
+    std::vector<Ref<BaseShopPanel>> panels;
+
+    BaseShopCell::OnGet onGet;
+    Handler<> onFail;
+    CalendarPanelView::OnGetRewardClick onCalendarGet;
+
+private:
+    void Listen();
+
+    Ref<BaseShopPanel> active;
 };
 
-// What was bought, and waits in the mail. Nothing is sold here yet, so every tab leads there.
+// Everything that can be bought, got for free, or fetched from the mail. Nobody needs it to go on.
 class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>, public ui::IOpen<ShopWindowSettings>
 {
 public:
     using Settings = ShopWindowSettings;
 
-    void Open(const Settings&) override {}
+    void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     void Unsubscribe() override;
+    core::ParameterMap GetOpenParams() const override { return {{"tab_name", std::string(NameOf(lastOpened.Panel))}}; }
+    void SetPanel(ShopPanel panel);
 
 private:
     void Follow(bool isFollowing);
-    void Refresh() { view->storage->Refresh(); }
+    void OnCategoryClick(ShopToggle& toggle);
+
+    // ---- what was bought
+    void OnGet(BaseShopCell::Settings settings);
+    void OnFail();
+    void OnPurchase();
+    void RefreshStorageCounter();
+    void RefreshCalendarCounter();
+
+    // ---- what is fetched
+    void OnGetReward(const player::Ingredient& reward, int day);
     void OnStorageGetClick(player::InventoryItem& item);
+
+    Settings lastOpened;
 };
 
 }

@@ -34,7 +34,7 @@ void StorageView::SetModel(StorageModel& model)
 
 void StoragePanelView::Show()
 {
-    Object().SetActive(true);
+    SetActive(true);
     scroll->Initialize({this, &StoragePanelView::GenerateModel});
     Refresh();
 }

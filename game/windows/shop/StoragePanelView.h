@@ -1,9 +1,7 @@
 #pragma once
-#include "engine/canvas/widgets/Label.h"
 #include "game/player/containers/InventoryItem.h"
 #include "game/ui/scroll/ScrollAdapters.h"
-#include "game/ui/things/BaseItem.h"
-#include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/shop/ShopPanels.h"
 
 namespace windows {
 
@@ -35,10 +33,10 @@ private:
 class StorageScrollAdapter : public ui::SimpleScrollAdapter<StorageModel> {};
 
 // What was bought or won, and waits to be taken: boxes first, then the newest.
-class StoragePanelView : public View
+class StoragePanelView : public BaseShopPanel
 {
 public:
-    void Show();
+    void Show() override;
     void Refresh();
 
     Ref<StorageScrollAdapter> scroll;

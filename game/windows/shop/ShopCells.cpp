@@ -1,0 +1,242 @@
+#include "game/windows/shop/ShopCells.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/BoxPreviewPopupController.h"
+#include "game/windows/shop/LootboxWindowController.h"
+#include "game/windows/shop/ShopPurchases.h"
+
+namespace windows {
+
+using shop::FixedSettings;
+using shop::LootboxSettings;
+using shop::ShopCellSettings;
+using ui::WindowsManager;
+
+COMPONENT(ShopMoreItem, showRarity, labelMore)
+COMPONENT(BaseShopCell, labelItemName, labelItemDescription, labelRibbon, labelSale, panelRibbon, imageSale)
+COMPONENT(BaseShopDoubleCell, settings, imageItemIcon, btnMore, btnName, btnBuyReal, btnBuyCurrency, labelRealCost, labelCurrencyCost, labelItemCount, content)
+COMPONENT(BaseShopOfferCell, offer, panelTimer, labelTimer)
+COMPONENT(BaseShopMoneyCell, settings, btnReal, labelRealCost, labelItemCount, imageIcon)
+COMPONENT(FixedDoubleCell)
+COMPONENT(FixedOfferCell)
+COMPONENT(LootDoubleCell)
+COMPONENT(MoneyCell)
+COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
+
+// ---------------------------------------------------------------- things on a cell
+
+void ShopMoreItem::Set(const player::Ingredient& thing)
+{
+    BaseItem::Set(thing, showRarity);
+    labelMore.Object().SetActive(false);
+}
+void ShopMoreItem::SetMore(int count, Handler<> handler)
+{
+    BaseItem::Set(std::nullopt, showRarity);
+    onClick = handler;
+    OnClick.RemoveAll();
+    OnClick.Add(this, &ShopMoreItem::OnMoreClick);
+    labelMore->SetText(Format("+{0}", count));
+    labelMore.Object().SetActive(true);
+}
+void ShopMoreItem::Release()
+{
+    BaseItem::Release();
+    onClick = {};
+    OnClick.RemoveAll();
+    labelMore.Object().SetActive(false);
+}
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore)
+{
+    for (size_t i = 0; i < row.size(); i++)
+        if (i < show.size())
+            row[i]->Set(show[i]);
+        else
+        {
+            row[i]->Release();
+            row[i].Object().SetActive(false);
+        }
+    if (more > 0 && !row.empty())
+        row.back()->SetMore(int(more), onMore);
+}
+
+// ---------------------------------------------------------------- every cell
+
+void BaseShopCell::Show()
+{
+    if (Settings settings = GetSettings())
+        Set(*settings);
+    Object().SetActive(true);
+}
+void BaseShopCell::Set(const ShopCellSettings& settings)
+{
+    labelItemName->SetText(settings.GetName());
+    labelItemDescription->SetText(settings.GetDescription());
+    imageSale.Object().SetActive(settings.saleColor != Color{0, 0, 0, 0});
+    imageSale->SetFill(settings.saleColor);
+    labelSale->SetText(settings.GetSale());
+    panelRibbon->SetActive(settings.IsRibbon());
+    labelRibbon->SetText(settings.GetRibbon());
+}
+void BaseShopCell::Release()
+{
+    for (const Ref<Label>& label : {labelItemName, labelItemDescription, labelSale, labelRibbon})
+        label->SetText("");
+    imageSale.Object().SetActive(false);
+    Object().SetActive(false);
+}
+void BaseShopCell::Subscribe(OnGet get, Handler<> fail)
+{
+    onGet = get;
+    onFail = fail;
+}
+void BaseShopCell::Unsubscribe()
+{
+    onGet = {};
+    onFail = {};
+}
+
+void BaseShopCell::OnRealClick()
+{
+    Settings bought = GetSettings();
+    ShopPurchases::BuyReal(*bought, "shop", "shop", {this, [this, bought] { onGet(bought); }});
+}
+void BaseShopCell::OnCurrencyClick()
+{
+    Settings bought = GetSettings();                     // the purchase draws this cell anew
+    ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
+}
+void BaseShopCell::OnMoreClick()
+{
+    Settings settings = GetSettings();
+    if (auto* box = dynamic_cast<LootboxSettings*>(settings.Get()))
+    {
+        services::AnalyticsHelper::Store::store_lootbox_show(box->uid, "shop_more", "0");
+        WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
+    }
+    else if (auto* pack = dynamic_cast<FixedSettings*>(settings.Get()))
+        WindowsManager::Open<BoxPreviewPopupController>(Ref<FixedSettings>(pack), true);
+}
+
+// ---------------------------------------------------------------- a picture, things and two prices
+
+void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
+{
+    imageItemIcon->SetSprite(settings.icon);
+    std::string real = settings.GetRealCost(), coins = settings.GetCurrencyCost();
+    btnBuyReal->SetActive(!real.empty());
+    btnBuyCurrency->SetActive(!coins.empty());
+    labelRealCost->SetText(real);
+    labelCurrencyCost->SetText(Format("<sprite=12 color=white> {0}", coins));
+    std::vector<player::Ingredient> show = settings.GetShowItemList();
+    size_t total = settings.GetItemList().size();
+    ShowContent(content, show, total == content.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
+    BaseShopCell::Set(settings);
+    auto* box = dynamic_cast<const LootboxSettings*>(&settings);
+    SetCount(box ? box->count : 0);
+}
+void BaseShopDoubleCell::SetCount(int count)
+{
+    labelItemCount->SetText(Format("x{0}", count));
+    labelItemCount.Object().Parent()->SetActive(count > 1);
+}
+void BaseShopDoubleCell::Subscribe(OnGet get, Handler<> fail)
+{
+    BaseShopCell::Subscribe(get, fail);
+    btnBuyReal->Subscribe({this, &BaseShopDoubleCell::OnRealClick});
+    btnBuyCurrency->Subscribe({this, &BaseShopDoubleCell::OnCurrencyClick});
+    btnMore->Subscribe({this, &BaseShopDoubleCell::OnMoreClick});
+    btnName->Subscribe({this, &BaseShopDoubleCell::OnMoreClick});
+}
+void BaseShopDoubleCell::Unsubscribe()
+{
+    BaseShopCell::Unsubscribe();
+    for (const Ref<ui::SimpleButton>& button : {btnBuyReal, btnBuyCurrency, btnMore, btnName})
+        button->UnsubscribeAll();
+    for (const Ref<ShopMoreItem>& thing : content)
+        thing->DisablePopup();
+}
+void BaseShopDoubleCell::Release()
+{
+    for (const Ref<ShopMoreItem>& thing : content)
+        thing->Release();
+    BaseShopCell::Release();
+}
+
+// ---------------------------------------------------------------- offers
+
+static constexpr const char* countdown = "window.shop.timer";
+
+template<class Cell> static void Follow(Cell& cell, bool isFollowing, void (Cell::*onTick)(TimeSpan, float), void (Cell::*onComplete)())
+{
+    Ref<core::ITimer> timer = cell.offer->Timer();
+    if (!timer)
+        return;
+    if (isFollowing)
+        timer->Subscribe({&cell, onTick}, {}, {&cell, onComplete});
+    else
+        timer->Unsubscribe({&cell, onTick}, {}, {&cell, onComplete});
+}
+
+void BaseShopOfferCell::Subscribe(OnGet get, Handler<> fail)
+{
+    BaseShopDoubleCell::Subscribe(get, fail);
+    btnBuyCurrency->UnsubscribeAll();                    // offers are for money alone
+    bool isActive = offer->IsActive();
+    panelTimer->SetActive(isActive);
+    if (!isActive)
+        return;
+    OnTimerUpdate(offer->Timer()->LoopRest(), 0);
+    Follow(*this, true, &BaseShopOfferCell::OnTimerUpdate, &BaseShopOfferCell::OnTimerComplete);
+}
+void BaseShopOfferCell::Unsubscribe()
+{
+    BaseShopDoubleCell::Unsubscribe();
+    Follow(*this, false, &BaseShopOfferCell::OnTimerUpdate, &BaseShopOfferCell::OnTimerComplete);
+}
+void BaseShopOfferCell::Release()
+{
+    panelTimer->SetActive(false);
+    BaseShopDoubleCell::Release();
+}
+void BaseShopOfferCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, countdown, rest, shownSeconds); }
+
+// ---------------------------------------------------------------- coins
+
+void BaseShopMoneyCell::Set(const ShopCellSettings& settings)
+{
+    labelRealCost->SetText(settings.GetRealCost());
+    labelItemCount->SetText(ToText(settings.GetItemList().at(0).Count));
+    imageIcon->SetSprite(settings.icon);
+    BaseShopCell::Set(settings);
+}
+void BaseShopMoneyCell::Subscribe(OnGet get, Handler<> fail)
+{
+    BaseShopCell::Subscribe(get, fail);
+    btnReal->Subscribe({this, &BaseShopMoneyCell::OnRealClick});
+}
+void BaseShopMoneyCell::Unsubscribe()
+{
+    BaseShopCell::Unsubscribe();
+    btnReal->UnsubscribeAll();
+}
+void BaseShopMoneyCell::Release()
+{
+    labelRealCost->SetText("");
+    BaseShopCell::Release();
+}
+
+void MoneyOfferCell::Subscribe(OnGet get, Handler<> fail)
+{
+    MoneyCell::Subscribe(get, fail);
+    panelTimer->SetActive(offer->IsActive());
+    Follow(*this, true, &MoneyOfferCell::OnTimerUpdate, &MoneyOfferCell::OnTimerComplete);
+}
+void MoneyOfferCell::Unsubscribe()
+{
+    MoneyCell::Unsubscribe();
+    Follow(*this, false, &MoneyOfferCell::OnTimerUpdate, &MoneyOfferCell::OnTimerComplete);
+}
+void MoneyOfferCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, countdown, rest, shownSeconds); }
+
+}

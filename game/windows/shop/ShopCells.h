@@ -1,0 +1,149 @@
+#pragma once
+#include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Plate.h"
+#include "game/core/timers/ITimerManager.h"
+#include "game/shop/Offers.h"
+#include "game/shop/ShopCellSettings.h"
+#include "game/ui/things/BaseItem.h"
+#include "game/ui/widgets/SimpleButton.h"
+
+// What the shop sells, one cell each. The layouts draw a cell from its settings, and know which of its buttons there are; what these do follows
+// from the settings: packs are bought and looked into, boxes are bought and opened.
+namespace windows {
+
+// A thing on a cell, or how many more there are.
+class ShopMoreItem : public ui::BaseItem
+{
+public:
+    void Set(const player::Ingredient& thing);
+    void SetMore(int count, Handler<> onClick);
+    void Release() override;
+
+    bool showRarity = true;
+    Ref<Label> labelMore;
+
+private:
+    void OnMoreClick(Pointer&) { onClick(); }
+    Handler<> onClick;
+};
+// Fills a row with things. Above 0, `more` takes its last place, whatever lies there.
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore);
+
+struct IShopOfferCell
+{
+    virtual ~IShopOfferCell() = default;
+    virtual Ref<shop::BaseOffer> GetOffer() const = 0;
+};
+
+class BaseShopCell : public View
+{
+public:
+    using Settings = Ref<shop::ShopCellSettings>;
+    using OnGet = Handler<Settings>;
+
+    virtual Settings GetSettings() const = 0;
+    // It was bought; or there were too few coins.
+    virtual void Subscribe(OnGet onGet, Handler<> onFail);
+    virtual void Unsubscribe();
+    virtual void Show();
+    virtual void Hide() {}
+    virtual void Release();
+
+    Ref<Label> labelItemName, labelItemDescription, labelRibbon, labelSale;
+    Ref<SceneObject> panelRibbon;
+    Ref<Plate> imageSale;
+
+protected:
+    virtual void Set(const shop::ShopCellSettings& settings);
+    void OnRealClick();
+    void OnCurrencyClick();
+    void OnMoreClick();
+
+    OnGet onGet;
+    Handler<> onFail;
+};
+
+// ---------------------------------------------------------------- layouts
+
+// A picture, what is in it, and both prices.
+class BaseShopDoubleCell : public BaseShopCell
+{
+public:
+    Settings GetSettings() const override { return settings; }
+    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Unsubscribe() override;
+    void Release() override;
+
+    Settings settings;
+    Ref<Image> imageItemIcon;
+    Ref<ui::SimpleButton> btnMore, btnName, btnBuyReal, btnBuyCurrency;
+    Ref<Label> labelRealCost, labelCurrencyCost, labelItemCount;
+    std::vector<Ref<ShopMoreItem>> content;
+
+protected:
+    void Set(const shop::ShopCellSettings& settings) override;
+    void SetCount(int count);
+};
+// The same, while an offer lasts.
+class BaseShopOfferCell : public BaseShopDoubleCell, public IShopOfferCell
+{
+public:
+    Settings GetSettings() const override { return offer->GetPurchase(); }
+    Ref<shop::BaseOffer> GetOffer() const override { return offer; }
+    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Unsubscribe() override;
+    void Release() override;
+
+    Ref<shop::BaseOffer> offer;
+    Ref<SceneObject> panelTimer;
+    Ref<Label> labelTimer;
+
+private:
+    void OnTimerUpdate(TimeSpan rest, float);
+    void OnTimerComplete() { Show(); }
+    int64_t shownSeconds = -1;
+};
+// Coins: a picture and a price.
+class BaseShopMoneyCell : public BaseShopCell
+{
+public:
+    Settings GetSettings() const override { return settings; }
+    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Unsubscribe() override;
+    void Release() override;
+
+    Settings settings;
+    Ref<ui::SimpleButton> btnReal;
+    Ref<Label> labelRealCost, labelItemCount;
+    Ref<Image> imageIcon;
+
+protected:
+    void Set(const shop::ShopCellSettings& settings) override;
+};
+
+// ---------------------------------------------------------------- cells
+
+class FixedDoubleCell : public BaseShopDoubleCell {};
+class FixedOfferCell : public BaseShopOfferCell {};
+class LootDoubleCell : public BaseShopDoubleCell {};
+class MoneyCell : public BaseShopMoneyCell {};
+class MoneyOfferCell : public MoneyCell, public IShopOfferCell
+{
+public:
+    Settings GetSettings() const override { return offer->GetPurchase(); }
+    Ref<shop::BaseOffer> GetOffer() const override { return offer; }
+    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Unsubscribe() override;
+
+    Ref<shop::BaseOffer> offer;
+    Ref<SceneObject> panelTimer;
+    Ref<Label> labelTimer;
+
+private:
+    void OnTimerUpdate(TimeSpan rest, float);
+    void OnTimerComplete() { Show(); }
+    int64_t shownSeconds = -1;
+};
+
+}

@@ -1,0 +1,62 @@
+#include "game/windows/shop/ShopPanels.h"
+
+namespace windows {
+
+COMPONENT(BaseShopPanel, panel)
+COMPONENT(ShopPanelView, items, scroll)
+COMPONENT(ShopToggle, panelGroup, notificationCounter, clearNotifyOnClick)
+
+void ShopPanelView::Show()
+{
+    SetActive(true);
+    for (const Ref<BaseShopCell>& cell : items)
+        if (auto* offered = dynamic_cast<IShopOfferCell*>(cell.Get()); !offered || offered->GetOffer()->IsActive())
+            cell->Show();
+        else
+        {
+            cell->Hide();
+            cell->Release();
+        }
+}
+void ShopPanelView::Hide()
+{
+    for (const Ref<BaseShopCell>& cell : items)
+        cell->Hide();
+    SetActive(false);
+}
+void ShopPanelView::Subscribe()
+{
+    for (const Ref<BaseShopCell>& cell : items)
+        cell->Subscribe(onGet, onFail);
+}
+void ShopPanelView::Unsubscribe()
+{
+    for (const Ref<BaseShopCell>& cell : items)
+        cell->Unsubscribe();
+}
+void ShopPanelView::Release()
+{
+    for (const Ref<BaseShopCell>& cell : items)
+        cell->Release();
+}
+
+void ShopToggle::Subscribe(Handler<ShopToggle&> handler)
+{
+    onClick = handler;
+    SimpleToggle::Subscribe({this, &ShopToggle::OnClick});
+}
+void ShopToggle::UnsubscribeAll()
+{
+    onClick = {};
+    SimpleToggle::UnsubscribeAll();
+}
+void ShopToggle::OnClick(bool value)
+{
+    if (!value)
+        return;
+    if (clearNotifyOnClick)
+        SetNotificationCount(0);
+    onClick(*this);
+}
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/canvas/lists/ScrollView.h"
+#include "game/ui/widgets/NotificationButton.h"
+#include "game/ui/widgets/SimpleToggle.h"
+#include "game/windows/shop/ShopCells.h"
+
+namespace windows {
+
+// The shop's tabs.
+enum class ShopPanel { Popular = 1, Resources, Equip, Money, Calendar, Storage };
+
+// What a tab shows.
+class BaseShopPanel : public View
+{
+public:
+    virtual void Show() { SetActive(true); }
+    virtual void Hide() { SetActive(false); }
+    virtual void Unsubscribe() {}
+    virtual void Subscribe() {}
+    // As it was before it was first shown.
+    virtual void Release() {}
+    // The window opens.
+    virtual void Open() {}
+    void SetActive(bool value) { Object().SetActive(value); }
+    ShopPanel Panel() const { return panel; }
+
+    ShopPanel panel{};
+};
+
+// Things to buy.
+class ShopPanelView : public BaseShopPanel
+{
+public:
+    void Show() override;
+    void Hide() override;
+    void Unsubscribe() override;
+    void Subscribe() override;
+    void Release() override;
+    void Open() override { scroll->SetPosition({0, 1}); }
+
+    std::vector<Ref<BaseShopCell>> items;
+    Ref<ScrollView> scroll;
+    BaseShopCell::OnGet onGet;
+    Handler<> onFail;
+};
+
+// Its button, which can say how much is new behind it.
+class ShopToggle : public ui::SimpleToggle
+{
+public:
+    void Subscribe(Handler<ShopToggle&> onClick);
+    void UnsubscribeAll() override;
+    void SetNotificationCount(int count) { notificationCounter->SetCount(count); }
+
+    ShopPanel panelGroup{};
+    Ref<ui::NotificationCounter> notificationCounter;
+    bool clearNotifyOnClick = false;
+
+private:
+    void OnClick(bool value);
+
+    Handler<ShopToggle&> onClick;
+};
+
+}

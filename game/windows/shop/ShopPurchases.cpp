@@ -1,0 +1,51 @@
+#include "game/windows/shop/ShopPurchases.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/shop/Store.h"
+
+namespace windows {
+
+using services::PlayerCounters;
+using shop::Response;
+using shop::ShopCellSettings;
+using shop::Store;
+namespace Tell = services::AnalyticsHelper::Store;
+
+static void TellOf(const auto& event, const std::string& uid, const std::string& price, const char* source)
+{
+    PlayerCounters::IncrementPurchase();
+    event(uid, price, source, The<player::PlayerManager>().LevelAttribute().CurrentValue(), PlayerCounters::PurchaseCount(), PlayerCounters::ConversionCount(), PlayerCounters::Playtime());
+}
+
+void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source, const char* place, Handler<> then)
+{
+    static Mortal market;                                // a payment outlasts every window
+    const shop::Goods& goods = *The<Store>().PurchasesReal().Get(settings.realPurchase);
+    std::string uid = settings.realPurchase, price = Format("{0:f2}", goods.Price());
+    Tell::store_inapp_purchase_start(uid, price, source);
+    The<Store>().Market().Buy(goods, {&market, [uid, price, place, then](const shop::Goods&, Response response) {
+        if (response != Response::Ok)
+            return;
+        TellOf(Tell::store_inapp_purchase_complete, uid, price, place);
+        then();
+    }});
+}
+bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings) { return The<Store>().Merchant().Buy(settings.virtualPurchase); }
+bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
+{
+    if (!BuyVirtual(settings))
+        return false;
+    TellOf(Tell::store_virtual_purchase, settings.virtualPurchase, settings.GetCurrencyCost(), "shop");
+    return true;
+}
+
+void ShopPurchases::ShowRest(Label& label, const char* key, TimeSpan rest, int64_t& shownSeconds)
+{
+    if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) != seconds)
+        label.Say(key, Format("{0:d2}", rest.Hours()), Format("{0:d2}", rest.Minutes()), Format("{0:d2}", rest.Seconds()));
+}
+
+}

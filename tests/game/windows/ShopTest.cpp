@@ -1,0 +1,214 @@
+#include "game/core/times/TimeManager.h"
+#include "game/save/GameSaveInfo.h"
+#include "game/shop/CalendarReward.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/MergeSavePopupController.h"
+#include "game/windows/shop/BoxPreviewPopupController.h"
+#include "game/windows/shop/LootboxWindowController.h"
+#include "game/windows/shop/OfferInfoPopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
+#include "tests/game/shop/Purse.h"
+
+namespace windows {
+
+using shop::CalendarReward;
+using ui::WindowsManager;
+
+class ShopWindows : public shop::Purse
+{
+protected:
+    ShopWindows() { hasInterface = true; }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        Purse::TearDown();
+    }
+
+    template<class View> static Ref<View> Top()
+    {
+        Ref<ui::IWindowController> top = WindowsManager::GetCurrentWindow();
+        return top ? top->GetView().Get<View>() : nullptr;
+    }
+    static ShopWindowView& OpenShop(ShopPanel panel)
+    {
+        WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{panel}, false);
+        Pass(0.1, 0.02f);
+        return *Top<ShopWindowView>();
+    }
+    static ShopPanel Tab(const ShopWindowView& shop)
+    {
+        for (const Ref<BaseShopPanel>& panel : shop.panels)
+            if (panel.Object().IsActive())
+                return panel->Panel();
+        return {};
+    }
+    // The cell on the open tab that sells it.
+    template<class Cell> static Cell& CellOf(const ShopWindowView& shop, const std::string& uid)
+    {
+        for (const Ref<Cell>& cell : shop.Object().GetAllInChildren<Cell>())
+            if (cell->GetSettings()->uid == uid)
+                return *cell;
+        throw std::runtime_error("nothing here sells " + uid);
+    }
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Pass(0.1, 0.02f);
+    }
+    static int Badge(const Ref<ShopToggle>& toggle) { return toggle->notificationCounter->background->ActiveSelf() ? *ParseInt(toggle->notificationCounter->notifyCounter->Text()) : 0; }
+};
+
+TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
+{
+    ShopWindowView& shop = OpenShop(ShopPanel::Equip);
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Tab(shop), ShopPanel::Money) << "there are no coins";
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(shop.currencyPanel->view->labelCurrency->Text(), "30");
+
+    shop.categories[2]->Select();
+    EXPECT_EQ(Tab(shop), ShopPanel::Equip);
+    Told();
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_NE(Told().find(R"(store_virtual_purchase{"item_id":"good-tools","price":"30","source":"shop","player_level":1,"purchase_number":2,)"), std::string::npos);
+    EXPECT_EQ(Badge(shop.storageToggle), 2);
+
+    // An answer that comes after the window was closed.
+    Market().delay = 1;
+    Click(CellOf<FixedDoubleCell>(shop, "hunter").btnBuyReal);
+    Click(shop.btnClose);
+    Market().delay = 0;
+    Pass(2);
+    EXPECT_EQ(Mail().size(), 5u);
+    Market().outcome = PurchasesStandIn::Outcome::Failed;
+    OpenShop(ShopPanel::Equip);
+    Click(CellOf<FixedDoubleCell>(shop, "next-trip").btnBuyReal);
+    EXPECT_EQ(Mail().size(), 5u);
+}
+
+TEST_F(ShopWindows, APackIsLookedIntoAndBought)
+{
+    ShopWindowView& shop = OpenShop(ShopPanel::Resources);
+    for (int coins : {0, 60})
+    {
+        Shop().Inventory().Set(Shop().MoneyProduct(), coins);
+        Click(CellOf<FixedDoubleCell>(shop, "full-shelves").btnMore);
+        BoxPreviewPopupView& preview = *Top<BoxPreviewPopupView>();
+        EXPECT_EQ(preview.rectContent->Children().size(), 5u);
+        Click(preview.btnBuyCurrency);
+        EXPECT_EQ(Top<ShopWindowView>(), &shop);
+        EXPECT_EQ(Tab(shop), coins ? ShopPanel::Resources : ShopPanel::Money);
+        shop.categories[1]->Select();
+    }
+    EXPECT_EQ(Mail().size(), 5u);
+}
+
+TEST_F(ShopWindows, ABoxFallsAndOpens)
+{
+    Shop().Inventory().Set(Shop().MoneyProduct(), 60);
+    ShopWindowView& shop = OpenShop(ShopPanel::Popular);
+    Click(CellOf<LootDoubleCell>(shop, "supply-crate").btnBuyCurrency);
+    ASSERT_TRUE(Top<LootboxWindowView>());
+    LootboxWindowView& window = *Top<LootboxWindowView>();
+    Click(window.btnBuyMore);
+    for (int left : {1, 0})
+    {
+        Pass(2, 0.05f);
+        EXPECT_TRUE(window.btnOpen->GetButton().IsInteractable());
+        Click(window.btnOpen);
+        EXPECT_EQ(window.labelCount->Text(), ToText(left));
+        EXPECT_EQ(Mail()[50021], left);
+        Click(window.btnClose);
+        EXPECT_TRUE(Top<LootboxWindowView>()) << "not while it opens";
+        Pass(6, 0.05f);
+    }
+    EXPECT_FALSE(window.btnOpen->GetButton().IsInteractable());
+    // Over its coins into the shop, and back.
+    Click(window.currencyPanel->view->btnCurrency);
+    EXPECT_TRUE(Top<ShopWindowView>());
+    Click(Top<ShopWindowView>()->btnClose);
+    EXPECT_EQ(Top<LootboxWindowView>(), &window);
+    Click(window.btnClose);
+    EXPECT_TRUE(Top<ShopWindowView>());
+}
+
+TEST_F(ShopWindows, APresentADay)
+{
+    struct Server : core::ITimeProvider
+    {
+        void Init(const std::string&, bool) override {}
+        void SyncTime(Handler<DateTime> onSyncComplete, Handler<>) override { onSyncComplete(DeviceTime()); }
+        DateTime LastSyncTime() const override { return DeviceTime(); }
+    };
+    ShopWindowView& shop = OpenShop(ShopPanel::Calendar);
+    Click(shop.calendar->btnGetReward);
+    EXPECT_FALSE(Top<ShopWindowView>()) << "a server has to know the day";
+    ui::GoBack();
+    The<core::TimeManager>().SetProvider(std::make_unique<Server>());
+    The<core::TimeManager>().Sync();
+    Pass(0.1, 0.02f);
+    int total = 0;
+    for (int day = 0; day < 33; day++)
+    {
+        EXPECT_EQ(Badge(shop.categories[4]), 1) << day;
+        Click(shop.calendar->btnGetReward);
+        EXPECT_EQ(Badge(shop.categories[4]), 0) << day;
+        total++;
+        EXPECT_EQ(CalendarReward::GetLastRewardIndex(), day < 31 ? day + 1 : day - 30);
+        Click(shop.calendar->btnGetReward);
+        EXPECT_FALSE(CalendarReward::IsRewardAvailable());
+        SetDeviceTime(DeviceTime() + TimeSpan::FromDays(1));
+        The<core::TimeManager>().Sync();
+        Pass(0.1, 0.02f);
+        CalendarReward::OnRewardStateChange.Raise();
+    }
+    EXPECT_EQ(total, 33);
+    EXPECT_EQ(Shop().MoneyCount(), 70);
+}
+
+TEST_F(ShopWindows, TheMailIsEmptied)
+{
+    Buy("full-shelves");
+    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
+    int stacks = core::Game().Inventory->Mail().FilledCellsCount();
+    EXPECT_EQ(Badge(shop.storageToggle), stacks);
+    for (int i = 0; i < 12; i++)
+        if (Ref<SceneObject> row = shop.storage->scroll->CellAt(0))
+            Click(row->Get<StorageView>()->btnGet);
+    EXPECT_TRUE(Mail().empty()) << "ten pockets take eight stacks";
+    EXPECT_TRUE(shop.storage->labelDescription->IsActive());
+    EXPECT_EQ(Badge(shop.storageToggle), 0);
+}
+
+TEST_F(ShopWindows, AnOfferLeadsToItsPack)
+{
+    Offers().WriteDeathTrigger();
+    WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{Offers().FindOffer({"offer.police"}), "map"}, true);
+    Pass(4);
+    Told();
+    Click(Top<OfferInfoPopupView>()->btnShop);
+    EXPECT_NE(Told().find(R"(offer_popup_close_3sec{"item_id":"offer.police","source":"map","reason":"store"})"), std::string::npos);
+    ShopWindowView& shop = *Top<ShopWindowView>();
+    EXPECT_EQ(Tab(shop), ShopPanel::Equip);
+    FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
+    EXPECT_TRUE(cell.Object().IsActive());
+    Click(cell.btnBuyReal);
+    EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
+}
+
+TEST_F(ShopWindows, OneOfTwoSavesStays)
+{
+    std::vector<bool> answers;
+    auto info = std::make_shared<save::GameSaveInfo>();
+    info->Money = 140;
+    WindowsManager::Open<MergeSavePopupController>(MergeSavePopupController::Settings{{&caller, [&](bool local) { answers.push_back(local); }}, info, info}, false);
+    MergeSavePopupView& view = *Top<MergeSavePopupView>();
+    EXPECT_EQ(view.labelPlayerCurrencyLocal->Text(), "140");
+    Click(view.btnSelect);
+    EXPECT_TRUE(answers.empty());
+    view.toggleCloud->Select();
+    Click(view.btnSelect);
+    EXPECT_EQ(answers, std::vector{false});
+}
+
+}
