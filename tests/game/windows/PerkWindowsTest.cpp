@@ -1,0 +1,201 @@
+#include "engine/base/ColorNames.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/WindowsHelper.h"
+#include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/craft/SkillWindowController.h"
+#include "game/windows/questions/LevelCapPopupController.h"
+#include "tests/game/ui/Bags.h"
+#include "tests/game/ui/Thumbs.h"
+#include <set>
+
+namespace windows {
+
+using ui::WindowsManager;
+
+class PerkWindows : public ui::BagsOnScreen, public Mortal
+{
+protected:
+    std::string closed;                                          // what the choice has answered
+
+    void SetUp() override
+    {
+        BagsOnScreen::SetUp();
+        ui::Localization().Initialize({});
+    }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
+        Canvas::SetScreen(1280, 720);
+        BagsOnScreen::TearDown();
+    }
+    static player::PerquisiteContainer& Perks() { return Player().Perquisites(); }
+    static void Earn(int points) { Perks().PerquisitePointsAttribute().SetValues(points, points); }
+    template<class View> static View& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<View>(); }
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Frame();
+    }
+    static SkillWindowView& OpenPerks()
+    {
+        WindowsManager::Open<SkillWindowController>();
+        Frame();
+        return Top<SkillWindowView>();
+    }
+    SkillGetPopupView& OpenChoice()
+    {
+        WindowsManager::Open<SkillGetPopupController>(Handler<bool>(this, [this](bool isSpent) { closed += isSpent ? "spent " : "kept "; }), true);
+        Frame();
+        return Top<SkillGetPopupView>();
+    }
+    static std::vector<int> Offered(SkillGetPopupView& choice)
+    {
+        std::vector<int> ids;
+        for (const Ref<SkillItem>& item : choice.items)
+            if (item.Object().ActiveSelf())
+                ids.push_back(item->Perquisite->GetId());
+        return ids;
+    }
+    static bool IsToasted(std::string_view text)
+    {
+        Pass(0.5);
+        return ListWidgets().find(text) != std::string::npos;
+    }
+};
+
+TEST_F(PerkWindows, APointBecomesOneOfThree)
+{
+    Earn(2);
+    SkillGetPopupView& choice = OpenChoice();
+    std::vector<int> first = Offered(choice);
+    EXPECT_EQ(first.size(), 3u);
+    Click(choice.btnConfirm);
+    EXPECT_TRUE(IsToasted("Choose a skill first"));
+    Click(choice.btnClose);
+    EXPECT_EQ(Offered(OpenChoice()), first) << "nothing is drawn by closing";
+
+    Told();
+    Click(choice.items[0]->btnClick), Click(choice.items[1]->btnClick);
+    EXPECT_TRUE(choice.items[1]->selected->ActiveSelf() && !choice.items[0]->selected->ActiveSelf());
+    Click(choice.btnConfirm);
+    EXPECT_EQ(Perks().GetActivePerquisites().at(0)->GetId(), first[1]);
+    EXPECT_EQ(choice.labelSkillPointCount->Text(), "Points to spend: 1");
+    EXPECT_FALSE(choice.btnConfirm->Interactable());
+    Click(choice.items[0]->btnClick), Click(choice.btnConfirm);
+    EXPECT_EQ(closed, "kept spent ");
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+    EXPECT_EQ(Perks().PerquisitePointsAttribute().CurrentValue(), 0);
+}
+
+TEST_F(PerkWindows, OthersCostCoins)
+{
+    Earn(1);
+    SkillGetPopupView& choice = OpenChoice();
+    std::vector<int> first = Offered(choice);
+    Told();
+    Click(choice.btnRefresh);
+    EXPECT_EQ(Offered(choice), first);
+    EXPECT_NE(Told().find(R"(skill_refresh{"success":false})"), std::string::npos);
+    EXPECT_TRUE(IsToasted("Not enough coins"));
+}
+
+TEST_F(PerkWindows, ThePlayersOwnComeFirst)
+{
+    SkillWindowView& window = OpenPerks();
+    Click(window.btnGet), Click(window.btnReset);
+    EXPECT_TRUE(IsToasted("You have no points yet"));
+    EXPECT_EQ(WindowsManager::GetCurrentWindow()->GetView().Get<SkillWindowView>(), &window);
+
+    Player().LevelAttribute().SetCurrentValue(60);
+    Earn(4);
+    for (int id : {160130, 160020, 160021})                      // solid walls; steady aim, twice
+        for (const config::PerquisiteModel& perk : Items().Source().Perquisites)
+            if (perk.id == id)
+                Perks().ActivatePerquisite(std::make_shared<player::Perquisite>(perk));
+    WindowsManager::Back();
+    OpenPerks();
+    auto seen = [&](int index) {
+        SkillView& perk = *window.scroll->CellAt(index)->Get<SkillView>();
+        return perk.labelTitle->Text() + " " + perk.labelCurrent->Text() + (perk.labelMax.Object().ActiveSelf() ? perk.labelMax->Text() : " locked") + (perk.canvasGroup->Opacity() == 1 ? "" : " pale");
+    };
+    EXPECT_EQ(seen(0) + ", " + seen(1) + ", " + seen(2), "Steady aim 2/3, Solid walls 1/3, Strong arm 1 locked pale");
+    Click(window.btnReset);
+    EXPECT_EQ(Perks().GetActivePerquisites().size(), 2u) << "nobody has paid";
+    Click(window.btnGet);
+    Click(Top<SkillGetPopupView>().items[0]->btnClick), Click(Top<SkillGetPopupView>().btnConfirm);
+    EXPECT_EQ(window.labelPoints->Text(), "Points to spend: 0");
+    EXPECT_FALSE(window.btnGet->Interactable());
+}
+
+// What a card promises is what its rank does.
+TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
+{
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+    {
+        ui::Localization::Controller()->SetLanguage(language);
+        for (const config::PerquisiteModel& perk : Items().Source().Perquisites)
+        {
+            bool isChance = perk.actorPropertyType == config::ActorPropertyType::GeatheringExtraChanse;
+            float change = isChance ? perk.value : std::abs(perk.value - 1);
+            std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + " %", text = perk.getLocalizedDescription();
+            EXPECT_NE(text.find("<color=#{0}>" + number + "</color>"), std::string::npos) << perk.getElementName() << " " << number << ": " << text;
+        }
+    }
+}
+
+TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
+{
+    Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
+    WindowsHelper::TryShowLevelCapPopup();
+    Frame();
+    EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
+    Click(Top<LevelCapPopupView>().okButton);
+    WindowsHelper::TryShowLevelCapPopup();
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+}
+
+TEST_F(PerkWindows, EveryWordAndThumbHasRoom)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    Earn(3);
+    Pass(20);
+    std::set<std::string> known;
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+        {
+            ui::Localization::Controller()->SetLanguage(language);
+            Canvas::SetScreen(width, height);
+            std::string where = Format("{0} {1}x{2}", ui::LanguageHelper::GetLanguageCode(language), width, height);
+            auto look = [&] {
+                SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
+                for (const std::string& misfit : Part<Canvas>(view)->Misfits())
+                    if (known.insert(misfit).second)
+                        ADD_FAILURE() << where << ": " << misfit;
+            };
+            auto thumbs = [&] { ExpectThumbsMeetAll(WindowsManager::GetCurrentWindow()->GetView(), where); };
+            SkillWindowView& window = OpenPerks();
+            Pass(0.3);
+            thumbs();
+            for (look(); window.scroll->Offset() < window.scroll->Range().y; look())
+                window.scroll->ScrollBy(400);
+            SkillGetPopupView& choice = OpenChoice();
+            Pass(0.6);
+            thumbs();
+            for (const config::PerquisiteModel& perk : Items().Source().Perquisites)
+            {
+                choice.items[0]->Show(std::make_shared<player::Perquisite>(perk));
+                look();
+            }
+            WindowsManager::Open<LevelCapPopupController>(true);
+            Pass(0.3);
+            thumbs(), look();
+            WindowsManager::Unload();
+        }
+}
+
+}
