@@ -71,11 +71,14 @@ void Tabs(Home& home)
     for (int i = 0; i < 4; i++)
         (i % 2 ? tools : weapons)->SetOn(true), RunFrame(1 / 60.f);
     bool isTools = true;
+    int before = window.frameBlueprintList->scroll->Bindings();
     bench::Measure("another tab, until its picture is written", 1, "ms", bench::Milliseconds([&] {
         isTools = !isTools;
         (isTools ? tools : weapons)->SetOn(true);
         canvas.Prepare();
     }, Rounds));
+    if (window.frameBlueprintList->scroll->Bindings() - before < Rounds * 3)
+        throw std::runtime_error("the tabs show nothing");
     ui::WindowsManager::Back();
 }
 void Plus(Home& home)
