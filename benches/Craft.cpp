@@ -3,6 +3,7 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/HomeStageManager.h"
@@ -28,9 +29,10 @@ struct Home : Living
         Begin();
         Player().LevelAttribute().SetCurrentValue(60);
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {}, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
-            "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 }, "StandsByHand": { "_params": [""] } } ] })", "/bench");
+            "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");
         core::Game().SelfRegisterStageManager(place->Get<world::StageManager>());
         bench = place->GetInChildren<interaction::BenchInteractionController>();
+        bench.Object().Get<save::WatchdogClientComponent>()->DefaultWithParams({});
         RunFrame(1 / 60.f);
     }
     void Stop()

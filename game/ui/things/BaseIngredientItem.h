@@ -12,8 +12,6 @@ public:
     // What the player owns may have changed.
     void Refresh();
     bool IsEnough() const { return containsResources->ActiveSelf(); }
-    // How many of that thing the player has at hand.
-    static int Owned(int id);
     void Show() { Object().SetActive(true); }
     void Hide();
     void Release() override;

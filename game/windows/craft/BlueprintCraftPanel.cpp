@@ -1,6 +1,7 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
@@ -71,7 +72,7 @@ int BlueprintCraftPanel::MaxCount() const
     constexpr int Any = 999;                                     // what needs nothing
     int most = Any;
     for (const Ingredient& needed : _ingredients)
-        most = std::min(most, ui::BaseIngredientItem::Owned(needed.Item->GetId()) / needed.Count);
+        most = std::min(most, player::CountAtHand(needed.Item->GetId()) / needed.Count);
     return std::max(most, 1);
 }
 bool BlueprintCraftPanel::ShowIngredients()

@@ -5,6 +5,7 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
@@ -19,7 +20,6 @@
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
-#include "game/world/HomeStageManager.h"
 
 namespace windows {
 
@@ -97,24 +97,19 @@ void CraftWindowController::OnBlueprintSelect(const CraftBlueprintAsset& bluepri
     Told::craft_item_select(blueprint.GetElementName(), _config.CraftPlace);
 }
 
-// At home, boxes are at hand, too.
-static void SpendResource(const CraftBlueprintAsset& blueprint, int count)
+static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int count)
 {
     std::vector<Ingredient> parts = blueprint.GetIngredients();
     for (Ingredient& part : parts)
         part.Count *= count;
-    player::Inventory& things = Player().Inventory();
-    if (core::Game().GetStage<world::HomeStageManagerBase>())
-        things.WithdrawResourcesInAllStorage(parts);
-    else
-        things.WithdrawResources(parts);
+    return parts;
 }
 // What is made by hand is there before its parts are gone.
 void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
 {
     core::SrvLogger::PostSoundEventGlobal(_config.CraftPlace == CraftPlaceTypes::Backpack ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
-    SpendResource(blueprint, count);
+    player::SpendAtHand(PartsOf(blueprint, count));
     view->Refresh();
     Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;
@@ -193,9 +188,9 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
 // Its parts come back, all or none.
 void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& element)
 {
-    std::vector<Ingredient> parts = element->Blueprint.GetIngredients();
+    std::vector<Ingredient> parts = PartsOf(element->Blueprint, element->ItemsAmount);
     for (Ingredient& part : parts)
-        part.Count = part.Count * element->ItemsAmount / std::max(element->Blueprint.GetAmount(), 1);
+        part.Count /= std::max(element->Blueprint.GetAmount(), 1);
     if (!Player().Inventory().IsSpaceContains(parts, false))
         return NotificationHelper::PushInfoUI("notify.ui.no_space");
     for (const Ingredient& part : parts)

@@ -1,6 +1,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
@@ -50,11 +51,13 @@ protected:
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
     const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
 
-    interaction::BenchInteractionController& Bench(int machine, int places = 2, const char* guid = "11111111-2222-3333-4444-555555555555")
+    // It is always the same one.
+    interaction::BenchInteractionController& Bench(int machine, int places = 2)
     {
-        return *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}},
-            "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": {1} }}, "StandsByHand": {{ "_params": ["{2}"] }} }})", machine, places, guid), "bench", place)
-                    ->Get<interaction::BenchInteractionController>();
+        SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": {1} }} }})",
+                                                     machine, places), "bench", place);
+        bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
+        return *bench.Get<interaction::BenchInteractionController>();
     }
     CraftWindowView& Open(Ref<interaction::BenchInteractionController> bench = nullptr)
     {
@@ -120,8 +123,8 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     Told();
     Click(craft.btnCraft);
     EXPECT_TRUE(Mine().HasItem(Axe));
-    EXPECT_EQ(ui::BaseIngredientItem::Owned(Branch), 0);
-    EXPECT_EQ(ui::BaseIngredientItem::Owned(Stone), 3);
+    EXPECT_EQ(player::CountAtHand(Branch), 0);
+    EXPECT_EQ(player::CountAtHand(Stone), 3);
     EXPECT_EQ(crafted, "30010x1 ");
     std::string told = Told();
     EXPECT_NE(told.find(R"("count":"1","bench_type":"Backpack","queue_size":"0")"), std::string::npos) << told;
@@ -232,7 +235,7 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     Click(window->frameCraftQueue->_queueItems[1]->btnCancel);   // the bench waits for the answer
     Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
     EXPECT_EQ(Places(*window), "0/2 cancel, free, free, locked, locked");
-    EXPECT_EQ(ui::BaseIngredientItem::Owned(Branch), 6);
+    EXPECT_EQ(player::CountAtHand(Branch), 6);
     EXPECT_EQ(crafted, "20050x1 ") << "what comes back isn't made";
 
     WindowsManager::Back();
@@ -242,7 +245,7 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     EXPECT_EQ(Places(*window), "2 take, free, free, locked, locked");
     Click(window->frameCraftQueue->_queueItems[0]->btnTake);
     EXPECT_EQ(crafted, "20050x1 20050x2 ");
-    EXPECT_EQ(ui::BaseIngredientItem::Owned(Plank), 3);
+    EXPECT_EQ(player::CountAtHand(Plank), 3);
 }
 
 TEST_F(CraftWindow, AFullQueueSaysSo)
