@@ -23,6 +23,7 @@ protected:
 
     void SetUp() override
     {
+        hasPurse = true;
         BagsOnScreen::SetUp();
         ui::Localization().Initialize({});
     }
@@ -102,6 +103,14 @@ TEST_F(PerkWindows, OthersCostCoins)
     EXPECT_EQ(Offered(choice), first);
     EXPECT_NE(Told().find(R"(skill_refresh{"success":false})"), std::string::npos);
     EXPECT_TRUE(IsToasted("Not enough coins"));
+    WindowsManager::Back();                                      // from the shop
+    EXPECT_EQ(Offered(choice), first);
+
+    The<shop::Store>().GiveCurrency("test", "test", 10);
+    Click(choice.btnRefresh);
+    EXPECT_NE(Told().find(R"(skill_refresh{"success":true})"), std::string::npos);
+    EXPECT_EQ(The<shop::Store>().MoneyCount(), 0);
+    EXPECT_EQ(Offered(choice).size(), 3u);
 }
 
 TEST_F(PerkWindows, ThePlayersOwnComeFirst)
@@ -126,10 +135,15 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     EXPECT_EQ(seen(0) + ", " + seen(1) + ", " + seen(2), "Steady aim 2/3, Solid walls 1/3, Strong arm 1 locked pale");
     Click(window.btnReset);
     EXPECT_EQ(Perks().GetActivePerquisites().size(), 2u) << "nobody has paid";
+    WindowsManager::Back();                                      // from the shop
     Click(window.btnGet);
     Click(Top<SkillGetPopupView>().items[0]->btnClick), Click(Top<SkillGetPopupView>().btnConfirm);
     EXPECT_EQ(window.labelPoints->Text(), "Points to spend: 0");
     EXPECT_FALSE(window.btnGet->Interactable());
+    The<shop::Store>().GiveCurrency("test", "test", 100);
+    Click(window.btnReset);
+    EXPECT_TRUE(Perks().GetActivePerquisites().empty());
+    EXPECT_EQ(window.labelPoints->Text(), "Points to spend: 4");
 }
 
 // What a card promises is what its rank does.
