@@ -13,7 +13,7 @@ using player::ContainerModel;
 
 COMPONENT(ContainerWatchdogClient, _description, _lootListAlias, _hideIfEmpty)
 COMPONENT(PermanentContainerWatchdogClient, _nameLocalizationKey, _size, _guid)
-COMPONENT(StandsByHand, _params)
+COMPONENT(StandsByHand)
 
 static ModelContainer MakeModel(const std::string& nameKey, std::shared_ptr<ContainerInteractionModelElement> element)
 {
@@ -75,10 +75,6 @@ ModelContainer PermanentContainerWatchdogClient::CreateModel(const Value::List* 
     return MakeModel(_nameLocalizationKey, std::make_shared<PermanentContainerInteractionModelElement>(uuid, size, ContainerType::External, _nameLocalizationKey));
 }
 
-void StandsByHand::Started()
-{
-    Value::List data(_params.begin(), _params.end());
-    Object().Get<WatchdogClientComponent>()->Default(data.empty() ? nullptr : &data);
-}
+void StandsByHand::Started() { Object().Get<WatchdogClientComponent>()->Default(); }
 
 }

@@ -45,8 +45,6 @@ private:
 class StandsByHand : public Component
 {
     void Started() override;
-
-    std::vector<std::string> _params;                    // what the client would have saved; empty: it is new
 };
 
 }
