@@ -36,6 +36,8 @@ def lists():
             loot[f"{row.creature}-{tier}"] = all_of(leaves)
     for row in PLACES:
         loot[row.place] = half_of(amounts(row.goods))
+    # What lies in a chest whose place says nothing else.
+    loot["basic1"] = loot[PLACES[0].place]
     # Full stacks, so that two draws an hour give what the mine is worth.
     loot["trolley"] = all_of([("coal", 20), ("iron-ore", 20), ("parts", 4)])
     return loot

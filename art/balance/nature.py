@@ -1,4 +1,4 @@
-"""What can be gathered in each place, as the settings from which its nature comes: /nature/forest-1."""
+"""What can be gathered and searched in each place, as the settings from which its nature comes: /nature/forest-1."""
 import json
 
 from country import COUNTRY
@@ -6,19 +6,19 @@ from tables import amounts
 
 # The kinds under which nodes grow; ores, coal and resin take some that nothing else needs.
 KINDS = {"branch": "Brunch", "stone": "Stone", "log": "Tree", "berries": "Berry", "fibre": "Fiber", "iron-ore": "DepositeIron", "coal": "DepositeSulfurus",
-         "alloy-ore": "Crystal", "resin": "Clay"}
+         "alloy-ore": "Crystal", "resin": "Clay", "chest": "Chest"}
 TOGETHER = {"fibre"}
 
 
 def settings(place):
-    nodes = [{"Type": KINDS[name], "MinAmount": count} | ({"IsClaster": True} if name in TOGETHER else {}) for name, count in amounts(place.nodes)]
+    nodes = [{"Type": KINDS[name], "MinAmount": count} | ({"IsClaster": True} if name in TOGETHER else {}) for name, count in amounts(place.nodes) + [("chest", place.chests)] if count]
     total = sum(node["MinAmount"] for node in nodes)
     return {"NatureSettings": {"_densityMin": total, "_densityMax": total, "_objectsAmountsConfig": nodes}}
 
 
 def write(folder):
-    """A file for each place where something grows."""
+    """A file for each place where there is something."""
     folder.mkdir(parents=True, exist_ok=True)
     for place in COUNTRY:
-        if place.nodes:
+        if place.nodes or place.chests:
             (folder / f"{place.place}.json").write_text(json.dumps(settings(place)) + "\n")

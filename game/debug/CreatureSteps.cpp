@@ -3,6 +3,7 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
 
 // What scripts can ask about creatures.
 namespace debug {
@@ -43,16 +44,31 @@ static Routine ExpectCreature(ScriptWords words)
         co_await NextFrame();
     }
 }
-static Routine PrintCreatures(ScriptWords)
+// Those who live. With numbers, there have to be at least and at most so many.
+static Routine PrintCreatures(ScriptWords words)
 {
+    int living = 0;
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
     {
         Vector3 place = each->Object().Position();
-        LogInfo(Format("{0} at {1:0.0} {2:0.0}, {3}", each->ToString(), place.x, place.z, each->Target() ? "alarmed" : "calm"));
+        living += !each->IsDead();
+        if (!each->IsDead())
+            LogInfo(Format("{0} at {1:0.0} {2:0.0}, {3}", each->ToString(), place.x, place.z, each->Target() ? "alarmed" : "calm"));
     }
+    if (!words.empty() && (living < ScriptNumber(words[0]) || (words.size() > 1 && living > ScriptNumber(words[1]))))
+        throw std::runtime_error(Format("{0} are here", living));
     co_return;
 }
 
-static const bool added = (AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures", PrintCreatures), true);
+// All of them fall.
+static Routine KillCreatures(ScriptWords)
+{
+    for (const Ref<EnemyController>& each : FindAll<EnemyController>())
+        if (!each->IsDead())
+            each->Model()->Health()->SetCurrentValue(0);
+    co_return;
+}
+
+static const bool added = (AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), true);
 
 }

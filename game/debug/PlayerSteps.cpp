@@ -6,10 +6,10 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/actors/PlayerController.h"
-#include "game/core/Dependency.h"
+#include "game/debug/DebugSettings.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -68,6 +68,14 @@ static Routine SetDate(ScriptWords words)
     if (!date)
         throw std::invalid_argument("\"" + words[0] + "\" is no date such as 2031-04-05T10:00:00Z");
     SetDeviceTime(date);
+    co_return;
+}
+
+// Minutes pass, and nobody has waited. From then on the game's clock goes by the device's.
+static Routine PassTime(ScriptWords words)
+{
+    SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(ScriptNumber(words[0])));
+    Settings().IsLocalTimeEnabled = true;
     co_return;
 }
 
@@ -135,14 +143,22 @@ static Routine Hold(ScriptWords words)
         worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Named(The<ItemsDatabase>().Items(), words[0]), 1, 1);
     co_return;
 }
-// Alive, and looking at the player.
+// Alive, and looking at the player, unless it is turned elsewhere.
 static Routine Meet(ScriptWords words)
 {
     Vector3 place{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     Ref<world::EnemyManager> enemies = core::Game().Enemys;
-    if (!player || !enemies || !enemies->Pop(core::StringPoolIdentifier(words[0]), place, LookRotation(player.Object().Position() - place)))
+    Quaternion turn = words.size() > 3 ? Rotation(0, ScriptNumber(words[3]), 0) : player ? LookRotation(player.Object().Position() - place) : Quaternion();
+    if (!player || !enemies || !enemies->Pop(core::StringPoolIdentifier(words[0]), place, turn))
         throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+    co_return;
+}
+// Whoever lives in the place has gone.
+static Routine BeAlone(ScriptWords)
+{
+    if (Ref<world::EnemyManager> enemies = core::Game().Enemys)
+        enemies->ReleaseAll();
     co_return;
 }
 // Whole, and armed.
@@ -207,6 +223,6 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z", Meet), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
 
 }

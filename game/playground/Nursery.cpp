@@ -18,6 +18,8 @@ Routine Nursery::Grow()
     if (_seed != 0)
         SharedRandom() = Random(_seed);
     core::Game().Enviropment->SetLocationSettings(stage->Location());
+    if (core::Game().MainLight)
+        stage->Location()->Shine(*core::Game().MainLight);
     core::Game().Enviropment->SetBiom(stage->Biom());
     if (Ref<world::NatureScattererGeneralStageManagerComponent> nature = Object().Get<world::NatureScattererGeneralStageManagerComponent>())
         nature->Init(*stage);

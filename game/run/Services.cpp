@@ -39,9 +39,8 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
 //   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
 //   PlayerManager: a preview of the player for each session, healing as an interaction
-//   LootManager: KeepableStageManager::OnContainerCreated
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   GeneralStageManager, MapManager: all but the least
+//   GeneralStageManager: once it is activated, the night's window, or else an offer, a reward of the calendar or a question about the game
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

@@ -60,7 +60,6 @@ void DataBaseManager::CreateConnection()
         MakeSave(path);
     std::error_code none;
     std::filesystem::permissions(path, std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
-    _queryQueue.clear();
     auto fresh = std::make_unique<Database>(path, Database::Mode::Write);
     fresh->Execute("PRAGMA locking_mode=EXCLUSIVE");
     fresh->Execute("PRAGMA journal_mode=TRUNCATE");
@@ -93,7 +92,11 @@ void DataBaseManager::RaiseRowNumbers()
 void DataBaseManager::Close(Waiting waiting)
 {
     if (!TestConnection())
+    {
+        if (waiting == Waiting::Drop)
+            _queryQueue.clear();
         return;
+    }
     try
     {
         // Each round that commits nothing leaves out one broken statement.

@@ -6,10 +6,12 @@
 #include "game/world/modifiers/StageModifier.h"
 #include <map>
 
-namespace actors { struct ICombatTarget; }
+namespace actors { class PlayerController; struct ICombatTarget; }
 namespace player { struct IItemsRepository; }
 
 namespace world {
+
+class SpawnQueue;
 
 // Where the player comes in, and which of the enemies' areas stays empty then; -1: none does.
 struct EnterPosition
@@ -18,7 +20,8 @@ struct EnterPosition
     int SpawnAreaId = -1;
 };
 
-// A place that the player walks through. So far it is made by hand: its ways are found, and the player comes.
+// A place that the player walks through: it grows, is peopled, and the player comes. The operations from OnBeforeTerrainGenerated on are
+// called in their order meanwhile; whoever derives from it adds to them. Its own kinds let the player be seen (LocationStageManagers.h).
 class GeneralStageManager : public StageManager
 {
 public:
@@ -29,21 +32,28 @@ public:
     // Its colours, and what may stand there.
     const Ref<BiomSettings>& Biom() const { return _biom; }
     const std::vector<Ref<StageModifier>>& StageModifiers() const { return _stageModifiers; }
-    // Where the player was last, within the place.
-    virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
-    virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
+    const std::vector<EnterPosition>& EnterPoints() const { return _enterPoints; }
+    const std::vector<Box>& EnemySpawnAreas() const { return _enemySpawnAreas; }
     // The loot lists that take the place of others here, by the names of those.
     const std::map<std::string, std::string>& LootConfig() const { return _lootConfig; }
     // Where the contents of its chests and corpses are kept.
     virtual player::IItemsRepository& EnviropmentContainersRepository() const;
     // Whom enemies attack who have found nobody; none: nobody.
     virtual Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const { return nullptr; }
-    // He wakes at home. That is the chance of each thing that he carries to be lost.
-    virtual void OnPlayerDead(float itemDestroyChance);
+
+    // ---- the player
+    // Where the player was last, within the place.
+    virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
+    virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
     // Whether the player works on by himself.
     void ChangePlayerAutoWorkMode(bool value);
+    // He has fallen, and wakes at home; his body stays with what he had. That is the chance of each thing to be lost.
+    virtual void OnPlayerDead(float itemDestroyChance);
+    // Nothing is left in it: the body is forgotten, wherever it lies.
+    void RemovePlayerCorp();
     // The player leaves for the map.
     virtual void OnStageExit();
+
     // Lets the ground come, what stands on it, and the ways between. A place without a terrain was made by hand: it is there already.
     Routine Grow();
 
@@ -58,25 +68,62 @@ protected:
     // While it is hidden it stays the one that is known: only its camera goes.
     void Disabled() override;
     void Update() override;
+
+    // ---- while it grows
+    virtual void OnBeforeTerrainGenerated() { Tell(&StageModifier::BeforeTerrainGenerated); }
+    virtual void GenerateTerrain();
+    virtual void OnAfterTerrainGenerated() { Tell(&StageModifier::AfterTerrainGenerated); }
+    virtual void OnCreateFloor() { Tell(&StageModifier::OnCreateFloor); }
+    virtual void OnBeforeNatureScattered() { Tell(&StageModifier::BeforeNatureScaterred); }
+    virtual void OnAfterNatureScattered() { Tell(&StageModifier::AfterNatureScaterred); }
+    virtual void OnBeforeEnemySpawns() { Tell(&StageModifier::BeforeEnemysSpawns); }
+    virtual SpawnQueue GetSpawnQueue() const;
+    virtual Routine SpawnEnemys(std::vector<Box> boxes);
+    // One has come, or died.
+    virtual void OnEnemyCountChanged(int /*count*/, int /*total*/, bool /*isAdded*/, SceneObject& /*spawn*/) {}
+    virtual void OnAfterEnemySpawns() { Tell(&StageModifier::AfterEnemysSpawns); }
+    // What waits until all is there comes now.
+    virtual void ActivateOnLoadFinish();
+
+    // ---- the player
     virtual EnterPosition GetEnterPosition();
+    // Nobody sees him yet.
+    virtual void CreatePlayer();
+    virtual void SetPlayerVisible(bool value);
+    // He can act.
+    virtual void FinalizePlayerInit();
+    // Where he was last he is seen, and can act.
+    void ShowPlayer();
+    void WarpPlayerToPoint(Vector3 point);
+    Ref<actors::PlayerController> PlayerHere() const;
+    // Where his body comes to lie, and where it lies now that the ground has grown anew.
+    virtual Vector3 GetPlayerCorpCreationPosition() const;
+    virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
 
     bool _isSaveableStage = false;
+    Vector2 _onDeathItemDamageMinMax{0.1f, 0.1f};        // a share of the whole durability, of each thing that the player carries
     Ref<LocationSettings> _locationSettings;
     Ref<BiomSettings> _biom;
+    int spawnId = 0;                                     // who lives here, in the game's data
     std::vector<Ref<StageModifier>> _stageModifiers;
     std::vector<EnterPosition> _enterPoints;
+    std::vector<Box> _enemySpawnAreas;
     std::map<std::string, std::string> _lootConfig;
+    std::vector<Ref<SceneObject>> _objectsToActivateOnLoadFinish;
 
 private:
-    void CreatePlayer();
-    // Whether the player looks for foes and work.
-    void SetPlayerSearching(bool value);
-    void WarpPlayerToPoint(Vector3 point);
+    static constexpr float SAVE_PALYER_POSITION_INTERVAL = 1;        // seconds
+    void Tell(void (StageModifier::*phase)()) const;
+    void OnSpawnAmountChanged(int count, int total, bool isAdded, SceneObject& spawn);
+    void SavePlayerPosition();
+    void SavePlayerCorp(float itemDestroyChance);
+    void WearPlayerAssets() const;
+    void InstantiatePlayerCorp();
 
     Ref<core::PoolableObject> _mainPlayerPoolableObject;
     Vector3 playerPosition;
-    float outside = 0;                                   // seconds beyond the border
-    bool _isSavePlayerPosition = false;
+    float _lastPlayerPositionSaveTimer = 0;
+    bool _isPlayerDead = false, _isSavePlayerPosition = false;
 };
 
 }

@@ -1,22 +1,33 @@
 #pragma once
-#include "game/world/GeneralStageManager.h"
+#include "game/world/KeepableStageManager.h"
 
 namespace interaction { class BuildingManager; }
 
 namespace world {
 
-// The player's home, by day and at night: what lies in its boxes is at hand. So far it is a place like others.
-class HomeStageManagerBase : public GeneralStageManager
+// The player's home, by day and at night: what lies in its boxes is at hand, and where one left it one comes back.
+class HomeStageManagerBase : public KeepableStageManager
 {
 public:
     // What the player has built there; none while it is made by hand.
     const Ref<interaction::BuildingManager>& Buildings() const { return buildings; }
     void SelfRegisterBuildingManager(Ref<interaction::BuildingManager> value) { buildings = value; }
+    // Saved with the player. It is never above the ground.
+    Vector3 PlayerLocalPosition() const override;
+    void SetPlayerLocalPosition(Vector3 value) override;
 
+    void Init(int stageId) override;
     Routine Launch() override;
+    void OnPrepareBeforeLoadScreenOff() override;
+    void OnStageActivated() override;
+
+protected:
+    void OnAfterTerrainGenerated() override;
+    bool IsNeedSpawnNewEnemys() const override;
 
 private:
     Ref<interaction::BuildingManager> buildings;
+    bool _needStartElevetor = false;                     // whoever is new here, or has died, comes up with the lift
 };
 
 // By day.

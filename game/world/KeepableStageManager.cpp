@@ -1,7 +1,113 @@
 #include "game/world/KeepableStageManager.h"
+#include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/EnvironmentDb.h"
+#include "game/save/tables/SpawnDb.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/world/StageParams.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/PrefabScatterer.h"
 
 namespace world {
 
+using core::Game;
+using save::LocationsDb;
+
 COMPONENT(KeepableStageManager, _dataBaseId)
+
+// "1" from the moment when the place begins to grow until all of it is there.
+static const char* const GROWS = "grows";
+
+void KeepableStageManager::OnAwake()
+{
+    GeneralStageManager::OnAwake();
+    stageParams = Object().Get<world::StageParams>();
+}
+
+// ---------------------------------------------------------------- the record
+
+void KeepableStageManager::Init(int id)
+{
+    GeneralStageManager::Init(id);
+    needGenerateNewEnvironment = true;
+    stageParams->ReadData(int(_dataBaseId));
+    _dataRecord.reset();
+    LocationsDb::GetRecords([this](const std::string&, int seed, int64_t time) { _dataRecord = {seed, DateTime::FromFileTime(time)}; }, int(_dataBaseId));
+}
+save::LocationDataRecord KeepableStageManager::GenerateDataRecord() const { return save::LocationsDbHelper::GenerateDataRecord(); }
+void KeepableStageManager::CreateDataRecord()
+{
+    _dataRecord = GenerateDataRecord();
+    LocationsDb::AddRecord(int(_dataBaseId), _dataRecord->RandomSeed, _dataRecord->CreationTime);
+}
+void KeepableStageManager::DeleteDataRecord()
+{
+    _dataRecord.reset();
+    LocationsDb::DeleteRecord(int(_dataBaseId));
+    DeleteThings();
+    if (int(The<save::PlayerDataDb>().GetFloat(save::PP::PLAYER_CORP_LOCATION)) == StageID())
+        RemovePlayerCorp();
+}
+void KeepableStageManager::DeleteThings()
+{
+    save::SpawnDb::DeleteRecordsByLocation(int(_dataBaseId));
+    save::EnvironmentDb::DeleteRecordsByLocation(int(_dataBaseId));
+    save::ContainerToLocationDb::GetRecords([](const std::string& text) {
+        std::optional<Guid> uuid = Guid::TryParse(text);
+        if (Ref<player::ContainerModel> container = uuid ? Game().Inventory->GetContainer(*uuid) : nullptr)
+            container->Destroy();
+    }, int(_dataBaseId));
+    save::ContainerToLocationDb::DeleteRecordsByLocation(int(_dataBaseId));
+}
+
+// ---------------------------------------------------------------- loot
+
+player::IItemsRepository& KeepableStageManager::EnviropmentContainersRepository() const { return Game().Inventory->PermanentRepository(); }
+void KeepableStageManager::OnContainerCreated(const Guid& guid) { save::ContainerToLocationDb::AddRecord(int(_dataBaseId), guid.ToText()); }
+void KeepableStageManager::OnContainerDeleted(const Guid& guid) { save::ContainerToLocationDb::DeleteRecord(guid.ToText()); }
+
+// ---------------------------------------------------------------- the launch
+
+Routine KeepableStageManager::Launch()
+{
+    if (_dataRecord && stageParams->GetValue(GROWS) == "1")
+    {
+        DeleteThings();
+        needGenerateNewEnvironment = true;
+    }
+    if (!_dataRecord)
+        CreateDataRecord();
+    if (needGenerateNewEnvironment)
+        stageParams->SetValue(GROWS, "1");
+    SharedRandom() = Random(_dataRecord->RandomSeed);
+    for (const Ref<save::KeepablePoolWatchdogComponent>& watchdog : Object().GetAllInChildren<save::KeepablePoolWatchdogComponent>())
+        watchdog->SetLocation(_dataBaseId);
+    co_await GeneralStageManager::Launch();
+}
+void KeepableStageManager::OnStageActivated()
+{
+    GeneralStageManager::OnStageActivated();
+    if (stageParams->GetValue(GROWS) == "1")
+        stageParams->SetValue(GROWS, "0");
+}
+
+Routine KeepableStageManager::SpawnEnemys(std::vector<Box> boxes)
+{
+    if (IsNeedSpawnNewEnemys())
+        co_await SpawnNewEnemys(std::move(boxes));
+    else
+        co_await RestoreEnemys();
+}
+Routine KeepableStageManager::SpawnNewEnemys(std::vector<Box> boxes) { co_await GeneralStageManager::SpawnEnemys(std::move(boxes)); }
+Routine KeepableStageManager::RestoreEnemys()
+{
+    Game().Enemys->Load(_dataBaseId);
+    co_await NextFrame();
+}
 
 }

@@ -7,7 +7,7 @@
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/Spawn.h"
+#include "game/world/enemies/Spawn.h"
 
 namespace core {
 

@@ -4,7 +4,7 @@
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/Spawn.h"
+#include "game/world/enemies/Spawn.h"
 
 namespace core {
 

@@ -10,7 +10,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/PropertyUtils.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/world/GeneralStageManager.h"
+#include "game/world/KeepableStageManager.h"
 
 namespace player {
 
@@ -92,6 +92,8 @@ Ref<ContainerModel> LootManager::ReserveLootContainer(const std::string& lootLis
     constexpr int Row = 5;
     ContainerModel& container = Repository().AddContainer<ContainerModel>((int(loot.size()) - 1) / Row * Row + Row, ContainerType::External);
     FillContainer(container, loot, analitycsDescription);
+    if (Ref<world::KeepableStageManager> stage = Game().GetStage<world::KeepableStageManager>())
+        stage->OnContainerCreated(container.UUID());
     return container;
 }
 

@@ -23,9 +23,11 @@ template<class... T> bool ReportRow(Row row, std::string_view query, const std::
         std::apply(callback, std::move(*columns));
     return true;
 }
-// Calls back for each row that can be read.
+// Calls back for each row that can be read. There are none while the save rests: the player may still arrive somewhere before another game begins.
 template<class... T> void ReadRows(std::string_view query, const std::function<void(T...)>& callback)
 {
+    if (The<DataBaseManager>().IsResting())
+        return;
     for (Row row : The<DataBaseManager>().ExecuteQueryCommand(query))
         ReportRow(row, query, callback);
 }

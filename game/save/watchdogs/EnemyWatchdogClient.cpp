@@ -41,7 +41,7 @@ Value::List EnemyWatchdogClient::GetParams()
 ModelContainer EnemyWatchdogClient::CreateModel(const Value::List* data)
 {
     const config::EnemyModel& config = FindEnemy(_enemyCongigId, Object());
-    Guid loot = data ? Guid::Parse(Text(data->at(1))) : Guid();
+    Guid loot = data ? Guid::TryParse(Text(data->at(1))).value_or(Guid()) : Guid();
     if (loot.IsEmpty())
         if (Ref<ContainerModel> reserved = Game().LootManager().ReserveLootContainer(_lootListAlias, config.getLocalizedDescription(), _hideIfEmpty))
             loot = reserved->UUID();
@@ -75,7 +75,8 @@ std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::Ene
         properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, nullptr, PropertyFilterKey::IS_SPECIAL, std::vector<PropertyFilterValue>{false}));
 
     ActorAttributeContainer attributes;
-    attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(RoundToInt(healthShare * float(config.hp)), config.hp));
+    int health = std::max(RoundToInt(healthShare * float(config.hp)), 1);   // whoever was saved was alive
+    attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(health, config.hp));
     return std::make_shared<EnemyModelBase>(config.id, config.getLocalizedDescription(), std::move(attributes), std::move(properties));
 }
 
@@ -94,7 +95,7 @@ ModelContainer EnemyCorpWatchdogClient::CreateModel(const Value::List* data)
     ModelContainer model = WatchdogClientComponent::CreateModel(data);
     model->UpdateLocalizationKey(config.getNameKey());
     model->AddElement(std::make_shared<EnemyConfigProviderInteractionModelElement>(config));
-    model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(Guid::Parse(data->at(1).ToText()), config.getNameKey(), _hideIfEmpty));
+    model->AddElement(std::make_shared<ReservableContainerInteractionModelElement>(Guid::TryParse(data->at(1).ToText()).value_or(Guid()), config.getNameKey(), _hideIfEmpty));
     if (data->size() < 3 || data->at(2).As<bool>().value_or(true))
         model->AddElement(std::make_shared<EnemyCorpCreationTypeInteractionModelElement>(true));
     return model;

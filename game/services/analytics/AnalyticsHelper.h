@@ -169,6 +169,8 @@ EVENT_NAMED(fps_alert, "fps{0}", InName())
 }
 namespace Location {
 EVENT(location, Within("{0}"), Key())                                               // "enter", "generated", "exit"
+EVENT(enter_camp_5)
+EVENT(enter_cargo_5)
 }
 namespace Map {
 EVENT(map_open, Text("source"))

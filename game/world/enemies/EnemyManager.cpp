@@ -1,19 +1,205 @@
 #include "game/world/enemies/EnemyManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/tools/RangeList.h"
+#include "game/player/loot/LootManager.h"
+#include "game/save/watchdogs/PoolWatchdog.h"
 
 namespace world {
 
+using core::Game;
+
 COMPONENT(EnemyManager)
+COMPONENT(EnemySpawnArea, _bounds, _spawnConfigID, _needSave, _hasLoot)
 
 void EnemyManager::Created()
 {
     pool = Object().Get<core::EnemyPool>();
-    core::Game().SelfRegisterEnemys(this);
+    _watchdog = Object().Get<save::KeepablePoolWatchdogComponent>();
+    Game().SelfRegisterEnemys(this);
 }
+
+// ---------------------------------------------------------------- wave by wave
+
+bool EnemyManager::Take(SpawnQueue queue)
+{
+    if (queue.SpawnAmountTotal() == 0)
+        return false;
+    _spawnQueue = std::make_shared<SpawnQueue>(std::move(queue));
+    amountTotal = _spawnQueue->SpawnAmountTotal();
+    healthTotal = _spawnQueue->SpawnHPTotal();
+    return true;
+}
+void EnemyManager::StartSpawner(std::vector<Box> boxes, SpawnQueue queue)
+{
+    if (!Take(std::move(queue)))
+        return OnSpawnFinished();
+    IsSpawnQueueCompleted = false;
+    _spawnCoroutine = Start(SpawnCoroutine(std::move(boxes)));
+}
+void EnemyManager::StopSpawner()
+{
+    if (!_spawnCoroutine.IsRunning())
+        return;
+    _spawnCoroutine.Stop();
+    OnSpawnFinished();
+}
+void EnemyManager::OnSpawnFinished()
+{
+    _spawnCoroutine = {};
+    IsSpawnQueueCompleted = true;
+}
+
+static core::StringPoolIdentifier KeyOf(const config::BaseEnemyModel& enemy) { return core::StringPoolIdentifier(enemy.prefabId); }
+
+Routine EnemyManager::SpawnCoroutine(std::vector<Box> boxes)
+{
+    const std::shared_ptr<const SpawnQueue> queue = _spawnQueue;
+    for (int wave = 0; wave < queue->WavesCount(); wave++)
+    {
+        co_await Until([this] { return !IsPaused; });
+        OnNextWaveStartEvent.Raise(wave);
+        for (const SubWave& part : (*queue)[wave].SubWaveArray)
+        {
+            if (part.Delay > 0)
+                co_await Seconds(part.Delay);
+            co_await Until([this] { return !IsPaused; });
+            for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
+            {
+                if (EnemyLimit >= 0 && SpawnAmountAlive() >= EnemyLimit)
+                    break;
+                CreateSpawnInBounds(boxes, KeyOf(*enemy));
+                if (part.PerSpawnDelay > 0)
+                    co_await Seconds(part.PerSpawnDelay);
+                else
+                    co_await NextFrame();
+            }
+        }
+        OnWaveSpawnComplete(wave);
+    }
+    OnSpawnFinished();
+}
+void EnemyManager::SpawnImmediately(const std::vector<Box>& boxes, SpawnQueue queue)
+{
+    if (!Take(std::move(queue)))
+        return;
+    for (int wave = 0; wave < _spawnQueue->WavesCount(); wave++)
+    {
+        OnNextWaveStartEvent.Raise(wave);
+        for (const SubWave& part : (*_spawnQueue)[wave].SubWaveArray)
+            for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
+                CreateSpawnInBounds(boxes, KeyOf(*enemy));
+        OnWaveSpawnComplete(wave);
+    }
+    OnSpawnFinished();
+}
+
+void EnemyManager::OnWaveSpawnComplete(int waveIndex)
+{
+    IsPaused = true;
+    Start(WaitUntilCleared(waveIndex));
+}
+Routine EnemyManager::WaitUntilCleared(int waveIndex)
+{
+    co_await Until([this] { return _spawns.empty(); });
+    OnWaveClearedEvent.Raise(waveIndex);
+    IsPaused = false;
+}
+
+// ---------------------------------------------------------------- one enemy
+
+// The larger a box, the more of them.
+void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
+{
+    if (boxes.empty())
+        return;
+    Quaternion turn = Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0);
+    core::RangeList<const Box*> byArea;
+    for (const Box& box : boxes)
+        byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
+    const Box& chosen = *byArea.Evalute(SharedRandom().Value());
+    Vector3 place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
+    if (!Pop(key, place, turn))
+        LogWarning("there is no creature \"" + key.ToString() + "\"");
+}
+
 Ref<SceneObject> EnemyManager::Pop(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation)
 {
-    Ref<core::PoolableObject> enemy = pool ? pool->Pop(key, position, rotation) : nullptr;
-    return enemy ? &enemy.Object() : nullptr;
+    Ref<Spawn> spawn = pool ? pool->Pop<Spawn>(key, position, rotation) : nullptr;
+    if (!spawn)
+        return nullptr;
+    if (Ref<actors::ActorController> actor = spawn->Controller())
+    {
+        actor->OnActorDeadEvent.Remove(this, &EnemyManager::OnDead); // it may have gone alive
+        actor->OnActorDeadEvent.Add(this, &EnemyManager::OnDead);
+        actor->SetActive(true);
+    }
+    spawn->RememberSpawnPosition();
+    _spawns.push_back(spawn);
+    OnSpawnAmountChangedEvent.Raise(SpawnAmountAlive(), SpawnAmountTotal(), true, spawn.Object());
+    OnEnemySpawnedEvent.Raise(*spawn);
+    return &spawn.Object();
+}
+// The body stays.
+void EnemyManager::OnDead(actors::ActorController& actor)
+{
+    actor.OnActorDeadEvent.Remove(this, &EnemyManager::OnDead);
+    std::erase_if(_spawns, [&](const Ref<Spawn>& spawn) { return !spawn || &spawn.Object() == &actor.Object(); });
+    OnSpawnAmountChangedEvent.Raise(SpawnAmountAlive(), SpawnAmountTotal(), false, actor.Object());
+}
+
+// ---------------------------------------------------------------- all of them
+
+void EnemyManager::Load(save::DatabaseLocation location)
+{
+    if (_watchdog)
+        _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) { Pop(core::StringPoolIdentifier(name), position, Rotation(angles)); }, location);
+}
+void EnemyManager::SetAllSpawnsActive(bool active)
+{
+    if (!active)
+        _spawnCoroutine.Stop();
+    for (const Ref<Spawn>& spawn : std::vector(_spawns))
+        if (Ref<actors::ActorController> actor = spawn ? spawn->Controller() : nullptr)
+            actor->SetActive(active);
+}
+void EnemyManager::ReleaseAll()
+{
+    StopSpawner();
+    for (const Ref<Spawn>& spawn : std::exchange(_spawns, {}))
+        if (spawn)
+            spawn->Release();
+}
+void EnemyManager::ResetSpawnsPositions()
+{
+    for (const Ref<Spawn>& spawn : _spawns)
+        if (spawn)
+        {
+            spawn->WarpToSpawnPoint();
+            spawn.Object().SetRotation(Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0));
+        }
+}
+
+// Who comes follows from the place's seed, but not where.
+void EnemySpawnArea::Created()
+{
+    Ref<EnemyManager> enemies = Game().Enemys;
+    if (!enemies)
+        return;
+    SpawnQueue queue = SpawnQueue::OfPlace(_spawnConfigID);
+    Ref<save::KeepablePoolWatchdogComponent> watchdog = enemies.Object().Get<save::KeepablePoolWatchdogComponent>();
+    bool wasSaved = watchdog && watchdog->NeedSaveData();
+    if (watchdog)
+        watchdog->SetNeedSaveData(_needSave);
+    bool hadLoot = std::exchange(Game().LootManager().IsReserveLoot, _hasLoot);
+    Random shared = std::exchange(SharedRandom(), Random(int32_t(DeviceTime().ToLocal().Ticks())));
+    enemies->SpawnImmediately(_bounds, std::move(queue));
+    SharedRandom() = shared;
+    Game().LootManager().IsReserveLoot = hadLoot;
+    if (watchdog)
+        watchdog->SetNeedSaveData(wasSaved);
 }
 
 }

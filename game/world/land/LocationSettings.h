@@ -1,6 +1,8 @@
 #pragma once
 #include "game/world/land/Cell.h"
 
+namespace engine { class Sun; }
+
 // Places that grow from a seed. Their settings say how they lie, what colours they have, and how much stands there; EnviropmentManager is
 // what the rest of the game asks about the place it is in.
 namespace world {
@@ -31,6 +33,8 @@ public:
     Color MainLightColor() const { return _mainLightColor; }
     float MainLightIntensity() const { return _mainLightIntensity; }
     float MainLightShadowStrenght() const { return mainLightShadowStrenght; }
+    // As these say.
+    void Shine(Sun& light) const;
     Vector2 PlaneSize() const { return _planeSize; }
     float QuadSize() const { return _quadSize; }
     // The edge that nobody walks on, on each side.

@@ -121,6 +121,8 @@ void ParticleGrass::Disabled()
 {
     if (Ref<core::QualityManager> quality = core::Dependency::Get<core::QualityManager>(); quality && !core::CurrentGame::IsApplicationQuitting())
         quality->OnQualityChangedEvent.Remove(this, &ParticleGrass::SwitchQuality);
+    for (const Undergrowth& each : All())                // or all would grow at once when the place is shown again
+        each.Plants->Object().SetActive(false);
 }
 
 void ParticleGrass::Show()

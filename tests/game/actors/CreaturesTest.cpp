@@ -202,8 +202,14 @@ TEST_F(Creatures, ComeBackAsTheyWere)
     Guid loot = saved.at(1).As<Guid>().value_or(Guid());
     EXPECT_FALSE(loot.IsEmpty()) << "what had none gets some";
     EXPECT_EQ(back("1", loot.ToText())->Model()->GetElement<interaction::IUuidProviderInteractionModelElement>()->UUID(), loot);
-    for (auto [share, normalized] : {std::pair{"3", 1.f}, {"-1", 0.f}})
-        EXPECT_EQ(back(share, loot.ToText()).Object().Get<EnemyController>()->Model()->Health()->NormalizedValue(), normalized);
+    for (auto [share, left] : {std::pair{"3", health.MaxValue()}, {"0.00", 1}, {"-1", 1}})
+        EXPECT_EQ(back(share, loot.ToText()).Object().Get<EnemyController>()->Model()->Health()->CurrentValue(), left) << "whoever was saved was alive";
+
+    // Who had nothing on him is saved without a container.
+    SceneObject& body = *LoadObjectsFrom(R"({ "name": "Body", "EnemyCorpWatchdogClient": {} })", "/body", meadow);
+    save::WatchdogClientComponent& remains = *body.Get<save::WatchdogClientComponent>();
+    remains.Restore(1, {Value("130011"), Value("")});
+    EXPECT_TRUE(remains.Model()->GetElement<interaction::IUuidProviderInteractionModelElement>()->UUID().IsEmpty());
 }
 
 }

@@ -25,6 +25,14 @@ TEST_F(DataBaseManagerTest, FrameIsCommittedWholeOrNotAtAll)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT SUM(Value) FROM Player WHERE Key IN ('a', 'b')"), 7);
 }
 
+TEST_F(DataBaseManagerTest, WhatIsWrittenBeforeTheFirstLookIsKept)
+{
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    Save().TryReconnect();
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'a'"), 1);
+}
+
 TEST_F(DataBaseManagerTest, FlushLeavesOutOnlyWhatIsBroken)
 {
     Save().DBConnection();

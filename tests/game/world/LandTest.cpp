@@ -30,7 +30,7 @@ protected:
     const Quality quality = PictureQuality();
 
     LandTest() { SetPictureQuality(Quality::High); }     // all blades of grass
-    void Build(const std::string& settings = {}, int seed = 1)
+    void Build(const std::string& settings = {}, int seed = 1, const std::string& grass = R"("_grass": "Grass")")
     {
         if (place)
             DestroyNow(*place);
@@ -38,7 +38,7 @@ protected:
               "_biom": { "BiomSettings": { "_cornerColors": [ "#404040", "#505050", "#606060", "#707070" ], "_prefabs": [
                 { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] }, { "ObjectType": "Lily", "TypeToPrefabArray": [ { "Prefab": "lily" } ] } ] } } },
             "children": [
-              { "name": "Ground", "tag": "Terrain", "MeshRenderer": {}, "MeshCollider": {}, "TerrainGenerator": { "_grass": "Grass" }, "children": [
+              { "name": "Ground", "tag": "Terrain", "MeshRenderer": {}, "MeshCollider": {}, "TerrainGenerator": { )" + grass + R"( }, "children": [
                 { "name": "Grass", "active": false, "ParticleGrass": { "_terrainMeshRenderer": "..", "_particleSystemSolid": "Blades" }, "children": [
                   { "name": "Blades", "active": false, "Particles": { "_life": { "from": 0, "to": 0 }, "_meshes": [ "grass" ] } } ] } ] },
               { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "lily" ] } } }, "PoolMonitor": {}, "PrefabScatterer": {} },
@@ -247,6 +247,18 @@ TEST_F(LandTest, GrassThatWasHiddenTwiceHasToBeShownTwice)
     floor.SetGrassVisible(true);
     floor.SetGrassVisible(false);
     EXPECT_EQ(count(), left) << "there is nothing greener than green";
+}
+
+// Such a place has nobody who could hide it.
+TEST_F(LandTest, GrowsWithoutGrass)
+{
+    Build(R"(, "_maxHeight": 1, "_isWaterEnabled": true, "_waterYPosition": -0.2)", 1, "");
+    core::Gradient mud{{{0, {0.4f, 0.2f, 0, 1}}, {1, {0.4f, 0.2f, 0, 0}}}};
+    Terrain().AddFlatRectangle({{0, 0, 0}, {3, 10, 3}}, 0, -1, 1, &mud, true, 0.5f);
+    Finish();
+    place->FindPart("Floor")->Get<HideGrassArea>()->SetGrassVisible(false);
+    EXPECT_EQ(Land().ObjectGrid()->GetCell(12, 12).Type, CellType::Brick);
+    EXPECT_NEAR(GroundAt(0, 0), -1, 0.05f);
 }
 
 TEST_F(LandTest, BatchedGrassTakesOnAQuarterOfTheGround)

@@ -1,7 +1,0 @@
-#include "game/world/Spawn.h"
-
-namespace world {
-
-COMPONENT(Spawn, _alias)
-
-}

@@ -1,0 +1,189 @@
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Surroundings.h"
+#include "engine/sound/Sounds.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/body/AppearanceController.h"
+#include "game/actors/body/CameraFollowController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/input/InputManager.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PrefabPresets.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/LocationsDb.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
+#include "game/windows/questions/SimplePopupController.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
+
+// The player in a place: how he comes, where he is, and what stays when he falls.
+namespace world {
+
+using core::Game;
+using save::PP;
+
+static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
+static Ref<core::CompositeObjectPool> People() { return The<core::PoolsManager>().GetPool<core::CompositeObjectPool>(); }
+
+// ---------------------------------------------------------------- he comes
+
+EnterPosition GeneralStageManager::GetEnterPosition()
+{
+    return _enterPoints.empty() ? EnterPosition{} : _enterPoints[size_t(SharedRandom().Range(0, int(_enterPoints.size())))];
+}
+Ref<actors::PlayerController> GeneralStageManager::PlayerHere() const
+{
+    return _mainPlayerPoolableObject ? _mainPlayerPoolableObject.Object().Get<actors::PlayerController>() : nullptr;
+}
+
+void GeneralStageManager::CreatePlayer()
+{
+    core::IPoolIdentifier id = Game().Presets().PrefabPresets->GetMainPlayerPoolId(Game().PlayerGender());
+    _mainPlayerPoolableObject = People() ? People()->Pop(id, {}, {}, true, &Object()) : nullptr;
+    if (!_mainPlayerPoolableObject)
+        throw std::runtime_error("there is no body for the player");
+    PlayerHere()->SetCanSearchForTarget(false);
+    PlayerHere()->AppearanceController()->SetSilhouette(false);
+    SetPlayerVisible(false);
+    SceneObject& player = _mainPlayerPoolableObject.Object();
+    if (Ref<Surroundings> air = Object().GetInChildren<Surroundings>())
+        air->SetFocus(player);
+    if (Ref<Camera> camera = Object().GetInChildren<Camera>(); camera && player.Get<SoundListener>())
+        player.Get<SoundListener>()->SetFacing(camera.Object());
+}
+void GeneralStageManager::SetPlayerVisible(bool value)
+{
+    Ref<actors::PlayerController> player = PlayerHere();
+    if (!player)
+        return;
+    player->SetSelfTargetActive(value);
+    player->AppearanceController()->SetVisible(value);
+}
+void GeneralStageManager::FinalizePlayerInit()
+{
+    if (Ref<actors::PlayerController> player = PlayerHere())
+    {
+        player->AppearanceController()->SetSilhouette(true);
+        player->SetCanSearchForTarget(true);
+    }
+    Game().InputManager->SetIsGameInputEnable(true);
+}
+void GeneralStageManager::ShowPlayer()
+{
+    WarpPlayerToPoint(PlayerLocalPosition());
+    SetPlayerVisible(true);
+    FinalizePlayerInit();
+}
+// Into the place, so that one sees what lies there.
+void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
+{
+    Ref<actors::PlayerController> player = PlayerHere();
+    if (!player)
+        return;
+    Vector3 place = Object().WorldMatrix().Point(point);
+    player->SetEnabled(true);
+    player->Warp(place, -place);
+    if (Ref<actors::CameraFollowController> camera = Game().CameraController)
+        camera->Warp();
+}
+void GeneralStageManager::ChangePlayerAutoWorkMode(bool value)
+{
+    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
+        controller->SetAutoWorkMode(value);
+}
+
+// ---------------------------------------------------------------- where he is
+
+void GeneralStageManager::Update()
+{
+    if (!_isSavePlayerPosition || _isPlayerDead || !_mainPlayerPoolableObject)
+        return;
+    _lastPlayerPositionSaveTimer += DeltaTime();
+    if (_lastPlayerPositionSaveTimer > SAVE_PALYER_POSITION_INTERVAL)
+        SavePlayerPosition();
+}
+// Never on the border: whoever comes back would leave at once.
+void GeneralStageManager::SavePlayerPosition()
+{
+    _lastPlayerPositionSaveTimer = 0;
+    Vector3 place = Object().FromWorld().Point(_mainPlayerPoolableObject.Object().Position());
+    Vector2 extents = _locationSettings->LocationLocalExtents();
+    SetPlayerLocalPosition({std::clamp(place.x, -extents.x, extents.x), place.y, std::clamp(place.z, -extents.y, extents.y)});
+}
+
+// ---------------------------------------------------------------- he falls
+
+void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
+{
+    ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    SavePlayerCorp(itemDestroyChance);
+    if (Game().Quests)
+        Game().Quests->SetQuestsActive(false);
+    SetPlayerLocalPosition({});
+    _isPlayerDead = true;
+    if (Game().Enemys)
+        Game().Enemys->SetAllSpawnsActive(false);
+    Game().InputManager->SetIsGameInputEnable(true);
+    Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
+    ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
+        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint"), .BtnConfirmText = "window.game_over.close"}, true);
+    Game().Runner->ResetCurrentScene();
+}
+
+Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
+{
+    return Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
+}
+// There is one body at a time.
+void GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
+{
+    RemovePlayerCorp();
+    Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageID()));
+    Data().SetVector3(PP::PLAYER_CORP_POSITION, GetPlayerCorpCreationPosition());
+    Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, _mainPlayerPoolableObject.Object().Angles().y, 0});
+
+    player::Inventory& things = *Game().Inventory;
+    WearPlayerAssets();
+    const save::ContainerType carried[] = {save::ContainerType::PlayerProperty};
+    int count = int(things.PermanentRepository().GetItems(carried).size());
+    player::ContainerModel& left = things.PermanentRepository().AddContainer<player::ContainerModel>(std::max(count, 1), save::ContainerType::Corp);
+    things.MovePlayerAssets(left, itemDestroyChance);
+    Data().SetString(PP::PLAYER_CORP_UUID, left.UUID().ToText());
+    things.DestroyPlayerAssets();
+}
+void GeneralStageManager::WearPlayerAssets() const
+{
+    const save::ContainerType carried[] = {save::ContainerType::PlayerProperty};
+    for (const player::ItemPtr& item : Game().Inventory->PermanentRepository().GetItems(carried))
+        if (item->ItemAsset().IsBreackable())
+        {
+            float share = SharedRandom().Range(_onDeathItemDamageMinMax.x, _onDeathItemDamageMinMax.y);
+            item->SetDurability(std::max(item->Durability() - RoundToInt(share * float(item->ItemAsset().GetDurability())), 1));
+        }
+}
+
+void GeneralStageManager::InstantiatePlayerCorp()
+{
+    if (!Game().Inventory)                               // nobody plays here
+        return;
+    std::optional<Guid> things = Guid::TryParse(Data().GetString(PP::PLAYER_CORP_UUID));
+    if (int(Data().GetFloat(PP::PLAYER_CORP_LOCATION)) != StageID() || !things || !People())
+        return;
+    Vector3 position = Data().GetVector3(PP::PLAYER_CORP_POSITION);
+    Quaternion rotation = Rotation(Data().GetVector3(PP::PLAYER_CORP_ROTATION));
+    FindPlayerCorpRestorePosition(position, rotation);
+    People()->Pop(Game().Presets().PrefabPresets->GetPlayerCorpPoolId(Game().PlayerGender(), things->ToText()), position, rotation, true, &Game().Enviropment.Object());
+}
+void GeneralStageManager::RemovePlayerCorp() { save::LocationsDbHelper::RemovePlayerCorp(); }
+
+}

@@ -1,0 +1,25 @@
+#include "game/world/enemies/Spawn.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/MovementModules.h"
+#include "game/core/CurrentGame.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+
+namespace world {
+
+COMPONENT(Spawn, _alias)
+
+Ref<actors::ActorController> Spawn::Controller() const { return Object().Get<actors::ActorController>(); }
+
+void Spawn::WarpToSpawnPoint()
+{
+    Ref<actors::MovementModuleBase> movement = Controller() ? Controller()->MovementModule() : nullptr;
+    if (!movement)
+        return;
+    Vector3 from = Object().Position();
+    movement->Warp(_spawnPosition);
+    if (SquaredLength(Object().Position() - from) > 0.1f && core::Game().StageManager)
+        services::AnalyticsHelper::Mobs::mob_returned(core::Game().StageManager->SceneName(), ID().ToString());
+}
+
+}

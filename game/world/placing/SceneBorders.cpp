@@ -1,0 +1,113 @@
+#include "game/world/placing/SceneBorders.h"
+#include "engine/object/Content.h"
+#include "engine/physics/Collider.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace world {
+
+using core::Game;
+
+// What every place has round it.
+static const bool added = (AddKit("/places/edge"), true);
+
+COMPONENT(SceneBorderElement)
+COMPONENT(SceneBordersController)
+COMPONENT(SceneBorderTrigger)
+
+// ---------------------------------------------------------------- a wall
+
+void SceneBorderElement::Created() { _collider = Object().Get<BoxCollider>(); }
+float SceneBorderElement::Offset() const { return _collider->Center().z; }
+void SceneBorderElement::SetOffset(float value)
+{
+    Vector3 center = _collider->Center();
+    _collider->SetCenter({center.x, center.y, value});
+}
+float SceneBorderElement::Width() const { return _collider->Size().x; }
+void SceneBorderElement::SetWidth(float value)
+{
+    Vector3 size = _collider->Size();
+    _collider->SetSize({value, size.y, size.z});
+}
+float SceneBorderElement::ColliderSizeZ() const { return _collider->Size().z; }
+
+void SceneBorderTrigger::TriggerEnter(Collider& other) { _controller->TriggerEnter(other); }
+void SceneBorderTrigger::TriggerExit(Collider& other)
+{
+    if (_controller)
+        _controller->TriggerExit(other);
+}
+
+// ---------------------------------------------------------------- all of them
+
+void SceneBordersController::Created() { Game().SelfRegisterBorders(this); }
+void SceneBordersController::Started()
+{
+    _attachedColliders = Object().GetAllInChildren<Collider>();
+    SetBordersAsTrigger(true);
+}
+void SceneBordersController::Enabled() { Reinit(); }
+void SceneBordersController::SetBordersAsTrigger(bool value)
+{
+    for (const Ref<Collider>& wall : _attachedColliders)
+        wall->SetTrigger(value);
+}
+void SceneBordersController::Reinit()
+{
+    _isExiting = false;
+    _stayCounter = 0;
+    _stayTime = 0;
+}
+
+// Each reaches the outer faces of its neighbours, so that the corners are closed.
+void SceneBordersController::Resize(const LocationSettings& settings)
+{
+    constexpr float margin = 1.5f;
+    float border = settings.QuadSize() * float(settings.BorderSizeQuads()), size = settings.PlaneSize().x;
+    for (const Ref<SceneBorderElement>& wall : Object().GetAllInChildren<SceneBorderElement>())
+    {
+        float thickness = wall->ColliderSizeZ();
+        wall->SetOffset(size / 2 - border + thickness / 2 + margin);
+        wall->SetWidth(size - 2 * border + 2 * margin + 2 * thickness);
+    }
+}
+
+static bool IsPlayer(const Collider& other)
+{
+    Ref<actors::PlayerController> player = other.Object().GetInParents<actors::PlayerController>();
+    return player && player == actors::PlayerController::Current();
+}
+void SceneBordersController::TriggerEnter(Collider& other) { _stayCounter += IsPlayer(other); }
+void SceneBordersController::TriggerExit(Collider& other)
+{
+    if (IsPlayer(other) && --_stayCounter == 0)
+        _isExiting = false;
+}
+void SceneBordersController::Update()
+{
+    if (_isExiting)
+        return;
+    _stayTime = _stayCounter > 0 ? _stayTime + DeltaTime() : 0;
+    if (_stayTime >= SecondsToExit)
+        ExitScene();
+}
+void SceneBordersController::ExitScene()
+{
+    if (!actors::PlayerController::Current() || actors::PlayerController::Current()->IsDead())
+        return;
+    _isExiting = true;
+    if (Game().Quests)
+        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = The<save::PlayerDataDb>().GetInt(save::PP::STAGE_CURRENT)});
+    ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
+        stage->OnStageExit();
+}
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/physics/TriggerListener.h"
+#include "game/Game.h"
+
+namespace engine { class BoxCollider; class Collider; }
+
+// Walls round a place that nobody sees: who stays in one for a moment leaves for the map.
+namespace world {
+
+class LocationSettings;
+
+// One of them. It looks outwards from the middle of the place.
+class SceneBorderElement : public Component
+{
+public:
+    // How far it stands from there.
+    float Offset() const;
+    void SetOffset(float value);
+    float Width() const;
+    void SetWidth(float value);
+    float ColliderSizeZ() const;
+
+private:
+    void Created() override;
+    Ref<BoxCollider> _collider;
+};
+
+class SceneBordersController : public Component
+{
+public:
+    // A little outside of where one can walk.
+    void Resize(const LocationSettings& settings);
+    // Or else they are solid.
+    void SetBordersAsTrigger(bool value);
+    // Nobody is on the way out.
+    void Reinit();
+    void TriggerEnter(Collider& other);
+    void TriggerExit(Collider& other);
+
+private:
+    static constexpr float SecondsToExit = 0.5f;
+    void Created() override;
+    void Started() override;
+    void Enabled() override;
+    void Update() override;
+    void ExitScene();
+
+    std::vector<Ref<Collider>> _attachedColliders;
+    int _stayCounter = 0;                                // how many of them the player is in
+    float _stayTime = 0;
+    bool _isExiting = false;
+};
+
+// Beside a wall: tells the controller above it.
+class SceneBorderTrigger : public Component, public ITriggerListener
+{
+public:
+    void TriggerEnter(Collider& other) override;
+    void TriggerExit(Collider& other) override;
+
+private:
+    Ref<SceneBordersController> _controller;
+    void Created() override { _controller = Object().GetInParents<SceneBordersController>(); }
+};
+
+}

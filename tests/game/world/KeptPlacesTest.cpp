@@ -1,0 +1,197 @@
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/StageIDs.h"
+#include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/LocationsDb.h"
+#include "game/world/EnviropmentObject.h"
+#include "game/world/LocationStageManagers.h"
+#include "game/world/StageParams.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/placing/SceneBorders.h"
+#include "tests/game/player/Life.h"
+
+using namespace world;
+using core::StageIDs;
+
+namespace {
+
+// Places with a few trees, a chest and some hares, in which the player only looks round.
+class KeptPlacesTest : public player::Life
+{
+protected:
+    SceneObject* place = nullptr;
+
+    struct Sight
+    {
+        std::vector<Vector3> trees, hares, chests;
+        bool operator==(const Sight&) const = default;
+    };
+    void SetUp() override
+    {
+        player::Life::SetUp();
+        Embody();
+    }
+    void TearDown() override
+    {
+        Leave();
+        player::Life::TearDown();
+    }
+    GeneralStageManager& Stage() { return *place->Get<GeneralStageManager>(); }
+    void Load(const std::string& kind, StageIDs stage)
+    {
+        place = LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, ")" + kind + R"(": { "_isSaveableStage": true, "spawnId": 140005, "_lootConfig": { "basic1": "forest-1" }, "_objectsToActivateOnLoadFinish": [ "Goods" ],
+              "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40] } },
+              "_biom": { "BiomSettings": { "_prefabs": [ { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] } ] } } },
+            "EnviropmentManager": {}, "NatureScattererKeepableStageManagerComponent": { "_nature": { "NatureSettings": { "_densityMin": 8, "_densityMax": 8, "_objectsAmountsConfig": [ { "Type": "Tree", "MinAmount": 8 } ] } },
+              "_prefabScatterAreas": [ { "center": [0, 5, 0], "extents": [15, 10, 15] } ] }, "children": [
+            { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "like": "/enemies" },
+            { "name": "Goods", "active": false, "children": [ { "name": "Chest", "position": [3, 0, 2], "PrefabPlacer": { "_config": [ { "Prefab": "/found:chest" } ], "_needKeep": true } } ] },
+            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "/found:chest" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ],
+            "parts": { "tree": { "name": "tree", "EnviropmentObject": {}, "SimpleWatchdogClient": {} } } })", "/kept");
+        SharedRandom() = Random(int32_t(DeviceTime().Ticks()));
+        Stage().Init(int(stage));
+    }
+    Sight Look()
+    {
+        Sight seen;
+        for (const Ref<EnviropmentObject>& thing : place->GetAllInChildren<EnviropmentObject>())
+            (thing.Object().Name() == "tree" ? seen.trees : seen.chests).push_back(thing.Object().Position());
+        for (const Ref<Spawn>& spawn : core::Game().Enemys->Spawns())
+            seen.hares.push_back(spawn.Object().Position());
+        return seen;
+    }
+    // As far as the player would act there.
+    Sight Visit(const std::string& kind, StageIDs stage)
+    {
+        Load(kind, stage);
+        bool isThere = false;
+        Mortal listener;
+        Stage().OnLaunchCompleteEvent.Add({&listener, [&] { isThere = true; }});
+        Stage().Start(Stage().Launch());
+        for (int i = 0; i < 100 && !isThere; i++)
+            RunFrame(0.02f);
+        EXPECT_TRUE(isThere);
+        Stage().OnPrepareBeforeLoadScreenOff();
+        RunFrame(0.02f);
+        Stage().OnStageActivated();
+        return Look();
+    }
+    void Leave()
+    {
+        if (!place)
+            return;
+        Stage().OnBeforeStageSceneUnloaded();
+        DestroyNow(*std::exchange(place, nullptr));
+        RunFrame(0.02f);
+        Save().OnLateUpdate();
+    }
+    void Later(double minutes) { SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(minutes)); }
+};
+
+}
+
+// What was killed and taken there stays away as long as the place lives.
+TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
+{
+    struct Case { const char* kind; StageIDs stage; double kept, gone; };
+    for (auto [kind, stage, kept, gone] : {Case{"GasStationStageManager", StageIDs::GasStation, 59.5, 1}, Case{"NonRecreatableStageManager", StageIDs::OldMine, 1e6, 0}})
+    {
+        Sight first = Visit(kind, stage);
+        EXPECT_EQ(first.trees.size(), 8);
+        EXPECT_EQ(first.chests.size(), 1);
+        ASSERT_GT(first.hares.size(), 2);
+        EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Spawns"), int(first.hares.size()));
+        core::Game().Enemys->Spawns()[0]->Release();
+        place->GetAllInChildren<EnviropmentObject>()[0]->Release();
+        first.hares.erase(first.hares.begin());
+        first.trees.erase(first.trees.begin());
+        Leave();
+        Later(kept);
+        Sight again = Visit(kind, stage);
+        EXPECT_EQ(again.trees, first.trees) << kind;
+        EXPECT_EQ(again.chests, first.chests) << kind;
+        EXPECT_EQ(again.hares.size(), first.hares.size()) << kind;
+        Leave();
+        if (gone == 0)
+            continue;
+        Later(gone);
+        Sight other = Visit(kind, stage);
+        EXPECT_EQ(other.trees.size(), 8);
+        EXPECT_NE(other.trees, first.trees);
+        EXPECT_EQ(other.chests.size(), 1);
+        Leave();
+        EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Environment"), 9) << "nothing is left of the former one";
+        Save().ExecuteCommandImmediate("DELETE FROM Environment; DELETE FROM Spawns; DELETE FROM Locations");
+    }
+}
+
+// The map asks for a new one by a record without a seed.
+TEST_F(KeptPlacesTest, PassingOnesAreNewWhenTheMapSaysSo)
+{
+    save::LocationsDbHelper::CreateDataRecord(int(save::DatabaseLocation::Home));
+    Save().OnLateUpdate();
+    Sight first = Visit("TemporaryStageManager", StageIDs::AbandonedCamp);
+    Leave();
+    Later(100);
+    EXPECT_EQ(Visit("TemporaryStageManager", StageIDs::AbandonedCamp).trees, first.trees);
+    Leave();
+    save::LocationsDbHelper::DeleteDataRecord(int(save::DatabaseLocation::Home));
+    Later(1);
+    save::LocationsDbHelper::CreateDataRecord(int(save::DatabaseLocation::Home));
+    Save().OnLateUpdate();
+    EXPECT_NE(Visit("TemporaryStageManager", StageIDs::AbandonedCamp).trees, first.trees);
+    EXPECT_EQ(Data().GetInt("Home_generate_count"), 3);
+}
+
+TEST_F(KeptPlacesTest, BeginAgainWhenTheGameWasClosedWhileTheyGrew)
+{
+    Load("NonRecreatableStageManager", StageIDs::OldMine);
+    Stage().Start(Stage().Launch());
+    for (int i = 0; i < 6; i++)
+        RunFrame(0.02f);
+    int half = Saved<int>("SELECT COUNT(*) FROM Environment") + Saved<int>("SELECT COUNT(*) FROM Spawns");
+    EXPECT_GT(half, 0);
+    DestroyNow(*std::exchange(place, nullptr));
+    RunFrame(0.02f);
+    Save().OnLateUpdate();
+    Later(5);
+    Sight seen = Visit("NonRecreatableStageManager", StageIDs::OldMine);
+    EXPECT_EQ(seen.trees.size(), 8);
+    EXPECT_EQ(seen.chests.size(), 1);
+    EXPECT_GT(seen.hares.size(), 2);
+    Leave();
+    EXPECT_EQ(Visit("NonRecreatableStageManager", StageIDs::OldMine).trees, seen.trees);
+}
+
+TEST_F(KeptPlacesTest, RememberValuesByTheirNames)
+{
+    Load("NonRecreatableStageManager", StageIDs::OldMine);
+    StageParams& values = *place->Get<StageParams>();
+    EXPECT_FALSE(values.GetValue("doors"));
+    values.SetValue("doors", "123");
+    values.SetValue("doors", "213");
+    Save().OnLateUpdate();
+    EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Entitys WHERE ParamName = 'doors'"), 1);
+    values.ReadData(int(save::DatabaseLocation::Home));
+    EXPECT_EQ(values.GetValue("doors"), "213");
+    values.DeleteAll();
+    values.ReadData(int(save::DatabaseLocation::Home));
+    EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Entitys WHERE ParamName = 'doors'"), 0);
+}
+
+// ---------------------------------------------------------------- borders
+
+TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
+{
+    Load("ForestStageManager", StageIDs::Forest1);
+    SceneObject* borders = LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place);
+    LocationSettings land;
+    land._planeSize = {40, 40};
+    land._borderSizeQuads = 5;
+    borders->Get<SceneBordersController>()->Resize(land);
+    std::vector<Ref<SceneBorderElement>> walls = borders->GetAllInChildren<SceneBorderElement>();
+    ASSERT_EQ(walls.size(), 4);
+    EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
+    EXPECT_EQ(walls[0]->Width(), 33 + 2 * walls[0]->ColliderSizeZ());
+}

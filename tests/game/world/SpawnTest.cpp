@@ -1,0 +1,120 @@
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "game/actors/ActorController.h"
+#include "game/core/CurrentGame.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "tests/game/player/Life.h"
+
+using namespace world;
+
+namespace {
+
+// A meadow with three kinds of creatures.
+class SpawnTest : public player::Life
+{
+protected:
+    config::EnemyModel hare, wolf;
+    SceneObject* place = nullptr;
+
+    SpawnTest()
+    {
+        hare.id = 130011, hare.prefabId = "hare-1", hare.hp = 7;
+        wolf.id = 130042, wolf.prefabId = "wolf-2", wolf.hp = 26;
+    }
+    EnemyManager& Meadow()
+    {
+        place = LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "like": "/enemies" } ] })", "/meadow");
+        place->Get<NavigationSurface>()->BuildNow();
+        return *core::Game().Enemys;
+    }
+    void TearDown() override
+    {
+        if (place)
+            DestroyNow(*place);
+        player::Life::TearDown();
+    }
+    void Kill()
+    {
+        for (const Ref<Spawn>& spawn : std::vector(core::Game().Enemys->Spawns()))
+            spawn->Controller()->Attributes().GetAttribute<player::HealthAttributive>(player::ActorAttributeType::Health)->SetCurrentValue(0);
+    }
+};
+
+std::string Names(const SpawnQueue& queue)
+{
+    std::string names;
+    for (int wave = 0; wave < queue.WavesCount(); wave++)
+        for (const SubWave& part : queue[wave].SubWaveArray)
+            for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
+                names += enemy->prefabId[0];
+    return names;
+}
+
+}
+
+TEST_F(SpawnTest, PlacesHaveWhomTheyAlwaysHaveAndOthersByChance)
+{
+    struct Case { int least, most; std::vector<config::EnemyParam> kinds; size_t fewest, largest; };
+    const Case cases[] = {{0, 0, {{2, 0, &hare}}, 2, 2}, {3, 3, {{5, 0, &hare}}, 5, 5}, {4, 6, {{1, 0, &hare}, {0, 3, &wolf}}, 4, 6}, {4, 4, {{1, 0, &hare}}, 1, 1}};
+    for (const Case& each : cases)
+        for (int seed = 0; seed < 20; seed++)
+        {
+            config::LocationSpawnModel model;
+            model.minCount = each.least;
+            model.maxCount = each.most;
+            model.enemies = each.kinds;
+            SharedRandom() = Random(seed);
+            SpawnQueue queue(&model);
+            EXPECT_GE(queue.SpawnAmountTotal(), int(each.fewest));
+            EXPECT_LE(queue.SpawnAmountTotal(), int(each.largest));
+            EXPECT_EQ(std::ranges::count(Names(queue), 'h'), each.kinds[0].count);
+            SharedRandom() = Random(seed);
+            EXPECT_EQ(Names(SpawnQueue(&model)), Names(queue));
+        }
+    EXPECT_EQ(SpawnQueue::OfPlace(1).SpawnAmountTotal(), 0) << "there is no such place";
+    EXPECT_GT(SpawnQueue::OfPlace(140005).SpawnHPTotal(), 50);
+}
+
+TEST_F(SpawnTest, WavesWaitUntilTheLastOneIsDead)
+{
+    config::SpawnModel first, second;
+    first.subWaves = {{0, 0, {{2, &hare}}}};
+    second.subWaves = {{0, 1, {{1, &wolf}}}};
+    config::SpawnConfigModel night({&first, &second});
+    EnemyManager& enemies = Meadow();
+    std::vector<std::string> told;
+    Mortal listener;
+    enemies.OnNextWaveStartEvent.Add({&listener, [&](int wave) { told.push_back("begins " + std::to_string(wave)); }});
+    enemies.OnWaveClearedEvent.Add({&listener, [&](int wave) { told.push_back("cleared " + std::to_string(wave) + (enemies.IsSpawnQueueCompleted ? " at last" : "")); }});
+    enemies.StartSpawner({{{0, 5, 0}, {5, 6, 5}}}, SpawnQueue(night));
+    Pass(3, 0.02f);
+    EXPECT_EQ(enemies.SpawnAmountAlive(), 2);
+    for (const Ref<Spawn>& spawn : enemies.Spawns())
+        EXPECT_LT(std::abs(spawn.Object().Position().x), 6);
+    Kill();
+    Pass(0.5, 0.02f);
+    EXPECT_EQ(enemies.SpawnAmountAlive(), 0) << "the next part of the wave comes after a second";
+    Pass(1, 0.02f);
+    EXPECT_EQ(enemies.SpawnAmountAlive(), 1);
+    Kill();
+    Pass(0.2, 0.02f);
+    EXPECT_EQ(told, (std::vector<std::string>{"begins 0", "cleared 0", "begins 1", "cleared 1 at last"}));
+}
+
+TEST_F(SpawnTest, OnlySoManyLiveAtOnceAndAllGoBackToTheirPlaces)
+{
+    config::SpawnModel wave;
+    wave.subWaves = {{0, 0, {{5, &hare}}}};
+    EnemyManager& enemies = Meadow();
+    enemies.EnemyLimit = 3;
+    enemies.StartSpawner({{{0, 5, 0}, {5, 6, 5}}}, SpawnQueue(config::SpawnConfigModel({&wave})));
+    Pass(0.5, 0.02f);
+    ASSERT_EQ(enemies.SpawnAmountAlive(), 3);
+    Spawn& hare = *enemies.Spawns()[0];
+    Vector3 home = hare.Object().Position();
+    hare.Object().SetPosition(home + Vector3{3, 0, 0});
+    enemies.ResetSpawnsPositions();
+    EXPECT_LT(Distance(hare.Object().Position(), home), 0.1f);
+    EXPECT_FALSE(enemies.Pop(core::StringPoolIdentifier("dragon"), {}, {}));
+}
