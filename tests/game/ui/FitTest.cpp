@@ -76,7 +76,7 @@ TEST_F(Fit, Popups)
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
-        for (const char* window : {"start", "story", "map", "welcome", "low-device"})
+        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             if (Ref<windows::StartWindowView> start = view.Get<windows::StartWindowView>())
@@ -88,6 +88,8 @@ TEST_F(Fit, FirstWindows)
             }
             if (Ref<windows::StoryWindowView> story = view.Get<windows::StoryWindowView>())
                 story->labelDescription->Say("story.2");
+            if (SceneObject* controls = view.FindPart("buildingControls"))
+                controls->SetActive(true);
             Check(*canvas, name + " " + window);
             KeepPicture(*canvas, std::string(window) + "-" + name);
             DestroyNow(view);
