@@ -15,7 +15,11 @@ using namespace interaction;
 COMPONENT(FurnitureWatchdogClient, _furnitureConfigId)
 COMPONENT(StorageWatchdogClient, _size)
 
-static Guid IdentityIn(const Value::List* data) { return data && !data->empty() ? Guid::Parse(data->front().ToText()) : Guid::New(); }
+static Guid IdentityIn(const Value::List* data)
+{
+    const std::optional<Guid> saved = data && !data->empty() ? Guid::TryParse(data->front().ToText()) : std::nullopt;
+    return saved && !saved->IsEmpty() ? *saved : Guid::New();
+}
 
 static const config::FurnitureModel* FindFurniture(int id)
 {
