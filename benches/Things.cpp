@@ -45,7 +45,7 @@ static void MeasureBenches(SceneObject& place)
     SceneObject& row = *LoadObjectsFrom(R"({ "name": "Row" })", "bench", &place);
     for (int i = 0; i < 30; i++)
     {
-        SceneObject& bench = *LoadObjectsFrom(R"({ "like": "/house:wood-bench" })", "bench", &row);
+        SceneObject& bench = *LoadObjects("/house:wood-bench", &row);
         bench.SetPosition({float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4});
         bench.SetActive(false);
         bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({Guid::New().ToText(), 3});
