@@ -23,6 +23,8 @@ struct IConsentForms
     virtual void ShowPrivacyOptions(Answer then) = 0;
     virtual Status ConsentStatus() const = 0;
     virtual bool ArePrivacyOptionsRequired() const = 0;
+    // Whether one lies before the player now, who may take any time.
+    virtual bool IsFormShown() const = 0;
     // The next start asks again.
     virtual void Reset() = 0;
 };

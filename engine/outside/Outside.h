@@ -3,6 +3,7 @@
 #include "engine/outside/Analytics.h"
 #include "engine/outside/Cloud.h"
 #include "engine/outside/ConsentForms.h"
+#include "engine/outside/DevicePreferences.h"
 #include "engine/outside/Notifications.h"
 #include "engine/outside/Purchases.h"
 
@@ -32,6 +33,7 @@ struct OutsideServices
     IPurchases* purchases;
     INotifications* notifications;
     IGameSignIn* signIn;
+    IDevicePreferences* preferences;
     DeviceFacts device;
 };
 OutsideServices& Outside();

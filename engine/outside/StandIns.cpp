@@ -163,28 +163,33 @@ void AdvertisingStandIn::SetConsent(bool value)
 void AdvertisingStandIn::SetDoNotSell(bool value) { Note(*this, "SetDoNotSell", "value", value); }
 
 // ---- consent
-static void AnswerForm(ConsentFormsStandIn& forms, IConsentForms::Answer then, bool isShown)
+void ConsentFormsStandIn::ShowForm(bool isNeeded, Answer then)
 {
-    Later(forms, [&forms, then, isShown] {
-        if (isShown && !forms.error && forms.status == IConsentForms::Status::Required)
-            forms.status = IConsentForms::Status::Obtained;
-        then(forms.error ? &*forms.error : nullptr);
+    Later(*this, [this, isNeeded, then] {
+        if (error || !isNeeded) return then(error ? &*error : nullptr);
+        isShown = true;
+        After(reading, Handler<>(this, [this, then] {
+            isShown = false;
+            status = Status::Obtained;
+            Outside().advertising->SetConsent(agrees);
+            then(nullptr);
+        })).SetUnscaled();
     });
 }
 void ConsentFormsStandIn::Update(bool underAge, Answer then)
 {
     Note(*this, "Update", "underAge", underAge);
-    AnswerForm(*this, then, false);
+    ShowForm(false, then);
 }
 void ConsentFormsStandIn::ShowIfRequired(Answer then)
 {
     Note(*this, "ShowIfRequired");
-    AnswerForm(*this, then, true);
+    ShowForm(status == Status::Required, then);
 }
 void ConsentFormsStandIn::ShowPrivacyOptions(Answer then)
 {
     Note(*this, "ShowPrivacyOptions");
-    AnswerForm(*this, then, true);
+    ShowForm(true, then);
 }
 void ConsentFormsStandIn::Reset()
 {
@@ -304,6 +309,17 @@ void SignInStandIn::SignIn(Handler<bool> then)
     Later(*this, [this, then] { then(signsIn); });
 }
 
+void DevicePreferencesStandIn::SetInt(const std::string& key, int value)
+{
+    Note(*this, "SetInt", "key", key, "value", value);
+    numbers[key] = value;
+}
+void DevicePreferencesStandIn::SetString(const std::string& key, const std::string& value)
+{
+    Note(*this, "SetString", "key", key, "value", value);
+    texts[key] = value;
+}
+
 AllStandIns& StandIns()
 {
     static AllStandIns all;
@@ -322,7 +338,7 @@ OutsideServices& Outside()
     static OutsideServices services = [] {
         AllStandIns& s = StandIns();
         return OutsideServices{&s.cloud, &s.analytics, &s.profiles, &s.crashReports, &s.attribution, &s.advertising,
-            &s.consentForms, &s.purchases, &s.notifications, &s.signIn, Desktop()};
+            &s.consentForms, &s.purchases, &s.notifications, &s.signIn, &s.preferences, Desktop()};
     }();
     return services;
 }

@@ -93,6 +93,8 @@ struct ConsentFormsStandIn : StandIn, IConsentForms
     ConsentFormsStandIn() : StandIn("consent forms") {}
     Status status = Status::NotRequired; // Required becomes Obtained when the form was shown
     bool hasPrivacyOptions = false;
+    bool agrees = true;             // what the player answers, as the advertisements hear it
+    float reading = 0;              // seconds that he takes
     std::optional<ConsentFormError> error;
 
     void Update(bool underAge, Answer then) override;
@@ -100,7 +102,12 @@ struct ConsentFormsStandIn : StandIn, IConsentForms
     void ShowPrivacyOptions(Answer then) override;
     Status ConsentStatus() const override { return status; }
     bool ArePrivacyOptionsRequired() const override { return hasPrivacyOptions; }
+    bool IsFormShown() const override { return isShown; }
     void Reset() override;
+
+private:
+    void ShowForm(bool isNeeded, Answer then);
+    bool isShown = false;
 };
 
 // What was paid and what is owned stands in "purchases.json" in the data folder. So a purchase whose answer came too late, or that nobody has
@@ -144,6 +151,18 @@ struct SignInStandIn : StandIn, IGameSignIn
     void SignIn(Handler<bool> then) override;
 };
 
+struct DevicePreferencesStandIn : StandIn, IDevicePreferences
+{
+    DevicePreferencesStandIn() : StandIn("preferences") {}
+    std::map<std::string, int> numbers;
+    std::map<std::string, std::string> texts;
+
+    int GetInt(const std::string& key) const override { return numbers.contains(key) ? numbers.at(key) : 0; }
+    std::string GetString(const std::string& key) const override { return texts.contains(key) ? texts.at(key) : ""; }
+    void SetInt(const std::string& key, int value) override;
+    void SetString(const std::string& key, const std::string& value) override;
+};
+
 struct AllStandIns
 {
     CloudStandIn cloud;
@@ -156,6 +175,7 @@ struct AllStandIns
     PurchasesStandIn purchases;
     NotificationsStandIn notifications;
     SignInStandIn signIn;
+    DevicePreferencesStandIn preferences;
 };
 // To tell them what to answer: StandIns().advertising.loads = false.
 AllStandIns& StandIns();

@@ -27,6 +27,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/RemoteFixDatabase.h"
+#include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
@@ -74,6 +75,8 @@ bool GameEngine::OnRun(bool clearData)
         The<ITimerManager>().Clear();
         player.Clear();
         player.Load();
+        if (Ref<services::AdManager> videos = Dependency::Get<services::AdManager>())
+            videos->ReadPlacements();
     }
     player.SetInt(PP::RUN_COUNT, player.GetInt(PP::RUN_COUNT) + 1);
     bool isFirst = player.GetInt(PP::IS_FIRST_RUN, 1) != 0;

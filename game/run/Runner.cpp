@@ -12,6 +12,7 @@
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/ads/Advertise.h"
 #include "game/services/analytics/AnalyticsFPSCounter.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/InventorySnapshotService.h"
@@ -183,7 +184,11 @@ Routine Runner::MainLoadCoroutine()
     if (current == next && current != Map)
         co_await EnterStage(current);
     else
+    {
+        if (Ref<services::Advertise> advertisements = Dependency::Get<services::Advertise>(); advertisements && next == Map && current != Map)
+            advertisements->ShowInter();
         co_await ShowMap(current);
+    }
 }
 
 Routine Runner::ShowMap(int current)

@@ -20,10 +20,15 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/SaveManager.h"
+#include "game/services/ads/AdManager.h"
+#include "game/services/ads/Advertise.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/services/consent/ConsentManager.h"
+#include "game/services/push/PushManager.h"
+#include "game/services/rate/RateUsManager.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
@@ -47,14 +52,14 @@ void BindServices()
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
     Bind<ui::Localization>("Extensions.Localization.Localization");
     Bind<PrefsDataService>("Extensions.DataService.PrefsDataService");
-    Bind<LaterService>("Utils.Consent.ConsentManager");
+    Bind<services::ConsentManager>("Utils.Consent.ConsentManager");
     Bind<services::CloudAppManager>("CloudAppManager");
     Bind<ui::NotificationManager>("UI.Notifications.NotificationManager");
     Bind<IDFAManager>("Extensions.IDFA.IDFAManager");
     Bind<TimeManager>("Extensions.Times.TimeManager");
     Bind<ConnectionManager>("Extensions.Connection.ConnectionManager");
     Bind<config::FileLoader>("FileAsyncDownloader.FileLoader");
-    Bind<LaterService>("Advertising.Advertise"); // ShowInter: Runner, when a place is left for the map
+    Bind<services::Advertise>("Advertising.Advertise");
     Bind<shop::Store>("Extensions.Market.Store");
     Bind<services::AnalyticsManager>("AnalyticsManager");
     Bind<config::RemoteManager>("Rizivade.Extensions.Remote.RemoteManager");
@@ -63,9 +68,9 @@ void BindServices()
     Bind<player::ItemsDatabase>("Rizivade.Models.Player.Assets.ItemsDatabase");
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
-    Bind<LaterService>("Rizivade.Extensions.Ads.AdManager"); // ReadPlacements: GameEngine::OnRun, when another save lies there
+    Bind<services::AdManager>("Rizivade.Extensions.Ads.AdManager");
     Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
-    Bind<LaterService>("Push.Local.PushManager");
+    Bind<services::PushManager>("Push.Local.PushManager");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
     Bind<ui::UIManager>("Rizivade.UI.UIManager");
     Bind<GameEngine>("Rizivade.GameEngine");
@@ -74,7 +79,7 @@ void BindServices()
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
     Bind<quests::CollectableManager>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
-    Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
+    Bind<services::RateUsManager>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");
     Bind<LaterService>("Engine.AsyncPvp.PvpManager");
     Bind<InputManager>("Rizivade.Managers.InputManager");

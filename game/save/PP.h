@@ -67,6 +67,7 @@ struct PP
     static constexpr const char* DAILY_REWARD_DAY = "daily_reward_last_day";         // date-time
     static constexpr const char* DAILY_REWARD_LAST_INDEX = "daily_reward_last_index"; // int 0
     static constexpr const char* FIRST_OFFERS_SHOW = "is_first_offers_show";         // bool
+    static constexpr const char* ADS_PLACEMENTS = "ads_placements";                  // placement -> views of this period
     static constexpr const char* RATE_US_SHOW_DATE = "rate_us_dialog_show_date";     // date-time
     static constexpr const char* CONSENT_STATE_USER_LOCATION = "consent_state_user_location"; // object, in the preferences
     static constexpr const char* CONSENT_STATE_TOU_DATE = "consent_state_tou_date";  // date-time, in the preferences

@@ -16,6 +16,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/rate/RateUsManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -165,6 +166,8 @@ void GeneralStageManager::OnStageActivated()
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
+    if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
+        rate->ShowRateUs({});
 }
 void GeneralStageManager::OnStageDeactivated()
 {

@@ -18,6 +18,7 @@ using namespace telling;
 namespace Start {
 EVENT(new_install)
 EVENT(game_start)
+EVENT(open_by_notification, Int("push_id"))
 EVENT(game_run, Key(""))                                                            // a service is about to start
 EVENT(start_screen_news)
 EVENT(start_screen_name, Text("name"))
@@ -45,6 +46,7 @@ EVENT(settings_vk)
 EVENT(settings_email)
 EVENT(settings_instagram)
 EVENT(settings_bugreport)
+EVENT(reset_ump_cooldown, Key())                                                    // "button" or "auto": who asks for consent again
 }
 namespace Rate {
 EVENT(rate_star, Int("level"), Int("stars"))

@@ -63,6 +63,7 @@ void PlayerCounters::IncrementInterstitialAds()
     Increment(interstitialAds);
     Values().SetDateTime(interstitialDate, DeviceTime());
 }
+void PlayerCounters::SkipInterstitialAd() { Increment(interstitialAds); }
 void PlayerCounters::IncrementCraftBoostAds() { Increment(craftBoostAds, &Milestones::IsReportCraftBoost, Advertise::craft_boost_ads); }
 void PlayerCounters::IncrementCraftUnlockAds() { Increment(craftUnlockAds, &Milestones::IsReportCraftUnlock, Advertise::craft_unlock_ads); }
 void PlayerCounters::IncrementMapEnergyAds() { Increment(mapEnergyAds, &Milestones::IsReportEnergy, Advertise::map_energy_ads); }

@@ -26,6 +26,8 @@ struct PlayerCounters
     static void IncrementPlayTime();
     static void IncrementGlobalAds();
     static void IncrementInterstitialAds();
+    // Counts one that wasn't shown yet: the next can come at any time.
+    static void SkipInterstitialAd();
     static void IncrementCraftBoostAds();
     static void IncrementCraftUnlockAds();
     static void IncrementMapEnergyAds();

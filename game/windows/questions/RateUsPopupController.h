@@ -1,5 +1,8 @@
 #pragma once
-#include "game/Game.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Toggle.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
 
 namespace windows {
 
@@ -8,12 +11,44 @@ struct RateUsSettings
     Handler<> OnClose = {};
 };
 
-// Asks how one likes the game.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class RateUsPopupController
+class RateUsPopupView : public ui::AbstractWindowView
+{
+public:
+    void Show();
+    using AbstractWindowView::Show;
+    void Subscribe(Handler<> onRateClick, Handler<int> onStarClick, Handler<> onCloseClick);
+
+    Ref<ui::SimpleButton> btnClose, btnRate;
+    std::vector<Ref<ui::SimpleButton>> btnsStars;                // from one star to five
+    std::vector<Ref<Toggle>> toggles;                            // how they look, in the same order
+    Ref<SceneObject> rectBottom;                                 // once a star is chosen
+    Ref<Label> labelMsg1, labelMsg2, labelMsg3;                  // before that, for few stars, for many
+    Ref<SceneObject> selector;
+
+private:
+    void OnStarClick(int index);
+    Handler<int> _onStarClick;
+};
+
+// Asks how one likes the game. Who likes it is led to the store, others can write to its makers.
+class RateUsPopupController : public ui::AbstractWindowController<RateUsPopupView>, public ui::IOpen<RateUsSettings>
 {
 public:
     using Settings = RateUsSettings;
+
+    void Open(const Settings& settings) override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+    core::ParameterMap GetOpenParams() const override;
+
+private:
+    using AbstractWindowController::Open;
+    void OnStarClick(int stars);
+    void OnRateClick();
+    void OnCloseClick();
+
+    Settings _config;
+    int _starCount = 0;
 };
 
 }

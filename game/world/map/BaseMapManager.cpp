@@ -8,14 +8,18 @@
 #include "game/player/PlayerManager.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/OpenLocationPopupController.h"
+#include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
 #include "game/world/map/EventStagePoint.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/MapTransition.h"
@@ -156,8 +160,31 @@ void BaseMapManager::OnRunClick(BaseStagePoint&)
     Outside().notifications->Cancel(MapTransferPopupController::NoticeOfArrival); // it would come minutes after the player
     Run();
 }
+// The player pays or watches, and then starts anew. Where neither can be had, he is told to wait.
+static void OnEnergyWatched(bool isWatched)
+{
+    Ref<services::Placement> placement = The<services::AdManager>().GetPlacement(services::AdPlacement::MapEnergy);
+    if (!isWatched || !placement)
+        return;
+    Energy().ChangeCurrentValue(placement->Settings().Reward);
+    Tell::Energy::map_energy_refill_ads(PlayerLevel());
+    services::PlayerCounters::IncrementMapEnergyAds();
+}
+static void OnEnergyBought(bool isPaid)
+{
+    if (!isPaid)
+        return (void)WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Money}, false);
+    Energy().Reset(true);
+    Tell::Energy::map_energy_refill_buy(PlayerLevel());
+}
 void BaseMapManager::ShowNoEnergy()
 {
+    if (Ref<services::AdManager> videos = core::Dependency::Get<services::AdManager>(); videos && videos->GetPlacement(services::AdPlacement::MapEnergy))
+    {
+        windows::SimpleAdsPopupController::Config offer{.OnBuy = OnEnergyBought, .OnAds = OnEnergyWatched, .Placement = services::AdPlacement::MapEnergy, .ItemType = "reset"};
+        WindowsManager::Open<windows::SimpleAdsPopupController>(offer, true);
+        return;
+    }
     SimplePopupController::Config news{.Title = "MapEnergy.title", .Description = Localization::Get("MapEnergy.message"), .BtnConfirmText = "window.confirmation.button.ok"};
     WindowsManager::Open<SimplePopupController>(news, true);
 }

@@ -6,6 +6,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
 #include "tests/engine/canvas/CanvasFixture.h"
@@ -76,9 +77,10 @@ TEST_F(Fit, Popups)
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
-        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down"})
+        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
+            view.SetActive(true);
             if (Ref<windows::StartWindowView> start = view.Get<windows::StartWindowView>())
             {
                 start->Show({{"news.title.16", "news.body.16"}, {"news.title.13", "news.body.13"}}, true, Localization::Get("window.start.button.continue"), true);
@@ -90,6 +92,15 @@ TEST_F(Fit, FirstWindows)
                 story->labelDescription->Say("story.2");
             if (SceneObject* controls = view.FindPart("buildingControls"))
                 controls->SetActive(true);
+            if (Ref<windows::SimpleAdsPopupView> offer = view.Get<windows::SimpleAdsPopupView>())
+                for (std::string thing : {"CraftBoost", "CraftSlot", "MapEnergy"})
+                {
+                    offer->labelTitle->Say(thing + ".title");
+                    offer->labelDescription->Say(thing + ".message");
+                    offer->labelBtnBuy->Say(thing + ".button.money", 15);
+                    offer->labelBtnAds->Say(thing + ".button.ads", 20);
+                    Check(*canvas, name + " " + thing);
+                }
             Check(*canvas, name + " " + window);
             KeepPicture(*canvas, std::string(window) + "-" + name);
             DestroyNow(view);

@@ -285,7 +285,7 @@ TEST_F(Hud, WorkCountsOverThePlayersHead)
     WorkProgressController& bar = *The<ui::UIManager>().WorkProgress;
     bar.Begin(2);
     Life::Pass(1, 0.25f);
-    EXPECT_EQ(bar.Object().GetInChildren<Label>()->Text(), "1.00");
+    EXPECT_EQ(bar.Object().GetInChildren<Label>()->Text(), FormatShown("{0:0.00}", 1.f));
     EXPECT_NEAR(bar.Progress(), 0.5f, 0.001f);
     Life::Pass(1, 0.25f);
     EXPECT_FALSE(bar.Object().ActiveSelf());
@@ -332,6 +332,52 @@ TEST_F(Hud, WarningsStayTheLongerTheWorseTheyAre)
         Life::Pass(0.15, 0.05f);
         EXPECT_EQ(clicks, 1);
     }
+}
+
+// One thumb walks, the other one strikes. Neither takes over what the other does, and nothing goes on under a window.
+TEST_F(Hud, TwoThumbsDoTwoThings)
+{
+    Ref<core::InputManager> input = core::Game().InputManager;
+    bool& strikes = input->IsAttackButtonPressed;
+    auto walks = [&] { return Length(input->GetAxisOffset()) > 0.5f; };
+    Vector2 stick = Part<Rect>(view->virtualJoystick.Object())->OnCanvas().Middle(), attack = Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle();
+    Vector2 bag = Part<Rect>(view->btnInventory.Object())->OnCanvas().Middle();
+    auto push = [&](int finger) {
+        FingerDown(finger, stick);
+        for (float way : {30.f, 90.f})
+            FingerMoved(finger, stick + Vector2{0, way});
+        Frame();
+    };
+    push(1);
+    FingerDown(2, attack);
+    Frame();
+    EXPECT_TRUE(walks() && strikes);
+    push(3);
+    FingerUp(3);
+    Frame();
+    EXPECT_TRUE(walks()) << "a third finger on the stick changes nothing";
+    FingerMoved(1, bag);
+    Frame();
+    EXPECT_TRUE(walks() && strikes);
+    FingerUp(1);
+    Frame();
+    EXPECT_TRUE(!walks() && strikes);
+    EXPECT_TRUE(view.Object().IsActive()) << "it only ended there";
+
+    push(1);
+    FingerDown(3, bag);
+    Frame();
+    FingerUp(3);
+    Frame();
+    EXPECT_FALSE(view.Object().IsActive() || walks() || strikes);
+    FingerUp(2);
+    FingerUp(1);
+    ui::WindowsManager::Back();
+    Frame();
+    EXPECT_TRUE(view.Object().IsActive());
+    EXPECT_FALSE(walks() || strikes);
+    push(1);
+    EXPECT_TRUE(walks());
 }
 
 }

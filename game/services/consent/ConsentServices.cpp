@@ -1,0 +1,74 @@
+#include "game/services/consent/ConsentServices.h"
+#include "engine/frame/Clock.h"
+#include "engine/outside/Outside.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/Dependency.h"
+#include "game/core/data/PrefsDataService.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/consent/ConsentPolicy.h"
+
+namespace services {
+
+// ---------------------------------------------------------------- advertisements
+
+static IAdvertising& Advertisements() { return *Outside().advertising; }
+
+bool ConsentConsumerMediationService::IsUserConsentSet() { return Advertisements().Consent().has_value(); }
+bool ConsentConsumerMediationService::HasUserConsent() { return Advertisements().Consent().value_or(false); }
+void ConsentConsumerMediationService::SetHasUserConsent(bool value) { Advertisements().SetConsent(value); }
+void ConsentConsumerMediationService::SetDoNotSell(bool value) { Advertisements().SetDoNotSell(value); }
+ConsentAcceptStatus ConsentConsumerMediationService::GetStatusConsentAccept()
+{
+    return !IsUserConsentSet() ? ConsentAcceptStatus::NotSet : HasUserConsent() ? ConsentAcceptStatus::Accepted : ConsentAcceptStatus::Rejected;
+}
+
+// ---------------------------------------------------------------- asking again
+
+static constexpr const char* RejectKey = "consent_state_tou_date";
+
+TimeSpan ConsentPolicyResetService::Cooldown() { return TimeSpan::FromDays(The<config::RemoteConfig>().ConsentDelayDays.Get()); }
+DateTime ConsentPolicyResetService::TimeConsentReject() { return The<core::PrefsDataService>().GetDateTime(RejectKey); }
+void ConsentPolicyResetService::SetTimeConsentReject(DateTime value) { The<core::PrefsDataService>().SetDateTime(RejectKey, value); }
+
+// It was asked for, and isn't there: that is a refusal.
+bool ConsentPolicyResetService::CooldownAvailable() const
+{
+    return Cooldown() >= TimeSpan::FromDays(1) && !ConsentConsumerMediationService::HasUserConsent() && _serviceConsentPolicy.GetConsentStatus() == TypeConsentStatus::Obtained;
+}
+void ConsentPolicyResetService::UpdateConsentReset()
+{
+    DateTime rejected = TimeConsentReject(), now = DeviceTime().ToLocal();
+    if (!CooldownAvailable())
+    {
+        if (rejected != DateTime::Min())
+            SetTimeConsentReject(DateTime::Min());
+        return;
+    }
+    if (rejected == DateTime::Min())
+        return SetTimeConsentReject(now);
+    if (now - rejected < Cooldown())
+        return;
+    SetTimeConsentReject(DateTime::Min());
+    AnalyticsHelper::Settings::reset_ump_cooldown("auto");
+    _serviceConsentPolicy.ResetUserConsent();
+}
+
+// ---------------------------------------------------------------- what platforms leave
+
+void ConsentPlatformResetService::Reset()
+{
+    IDevicePreferences& device = *Outside().preferences;
+    if (device.GetInt("IABTCF_gdprApplies") != 0)
+        return;
+    for (const char* text : {"IABTCF_TCString", "IABTCF_PurposeConsents", "IABTCF_PurposeLegitimateInterests", "IABTCF_VendorConsents", "IABTCF_VendorLegitimateInterests",
+                             "IABTCF_SpecialFeaturesOptIns"})
+        if (device.GetString(text).empty())
+            return;
+    for (const char* number : {"IABTCF_CmpSdkVersion", "IABTCF_PolicyVersion"})
+        device.SetInt(number, 0);
+    for (const char* text : {"IABTCF_PublisherCC", "IABTCF_TCString", "IABTCF_PurposeConsents", "IABTCF_PurposeLegitimateInterests", "IABTCF_VendorConsents",
+                             "IABTCF_VendorLegitimateInterests", "IABTCF_SpecialFeaturesOptIns"})
+        device.SetString(text, "");
+}
+
+}

@@ -1,0 +1,31 @@
+#include "game/services/rate/RateUsManager.h"
+#include "engine/frame/Clock.h"
+#include "game/core/CurrentGame.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/RateUsPopupController.h"
+#include "game/world/HomeStageManager.h"
+
+namespace services {
+
+void RateUsManager::Initialize(Handler<> onInitialize)
+{
+    _sessionStartTime = DeviceTime();
+    onInitialize();
+}
+bool RateUsManager::IsRateUsReady() const
+{
+    constexpr int Minutes = 90;
+    const TimeSpan sessionSpan = TimeSpan::FromMinutes(20), deathSpan = TimeSpan::FromDays(1);
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    DateTime now = DeviceTime();
+    return PlayerCounters::Playtime() > Minutes && now - _sessionStartTime > sessionSpan && now - deathSpan > player.GetDateTime(save::PP::DEATH_TIME) &&
+           player.GetDateTime(save::PP::RATE_US_SHOW_DATE, now) <= now && core::Game().GetStage<world::HomeStageManagerMain>();
+}
+void RateUsManager::ShowRateUs(Handler<> onClose) const
+{
+    ui::WindowsManager::Open<windows::RateUsPopupController>(windows::RateUsPopupController::Settings{onClose}, true);
+}
+
+}

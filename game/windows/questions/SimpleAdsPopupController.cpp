@@ -1,0 +1,113 @@
+#include "game/windows/questions/SimpleAdsPopupController.h"
+#include "game/config/remote/Models.h"
+#include "game/player/PlayerManager.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/Store.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/SimplePopupController.h"
+
+namespace windows {
+
+using services::AdManager;
+using services::Result;
+using ui::NotificationHelper;
+
+COMPONENT(SimpleAdsPopupView, screenId, labelTitle, labelDescription, labelBtnBuy, labelBtnAds, btnAds, btnBuy, btnClose)
+WINDOW(SimpleAdsPopupController)
+
+// ---------------------------------------------------------------- the view
+
+void SimpleAdsPopupView::Show(const services::Placement& placement)
+{
+    const config::Placement& settings = placement.Settings();
+    labelTitle->Say(settings.Key + ".title");
+    labelDescription->Say(settings.Key + ".message");
+    labelBtnBuy->Say(settings.Key + ".button.money", settings.Cost);
+    labelBtnAds->Say(settings.Key + ".button.ads", settings.Reward);
+    btnAds->SetInteractable(placement.IsShow());
+}
+void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
+{
+    auto two = [](int number) { return Format("{0:D2}", number); };
+    if (showTimer)
+        labelBtnAds->Say("window.ads.button.timer", two(timer.Hours()), two(timer.Minutes()), two(timer.Seconds()));
+}
+
+// ---------------------------------------------------------------- the controller
+
+void SimpleAdsPopupController::Open(const Config& config)
+{
+    _config = config;
+    _placement = The<AdManager>().GetPlacement(config.Placement);
+    isWatching = false;
+}
+// The labels come first: the countdown replaces one of them.
+void SimpleAdsPopupController::Show(bool playAnimation, Handler<> onComplete)
+{
+    view->Show(*_placement);
+    AbstractWindowController::Show(playAnimation, onComplete);
+}
+void SimpleAdsPopupController::Subscribe()
+{
+    using Me = SimpleAdsPopupController;
+    AbstractWindowController::Subscribe();
+    view->btnAds->Subscribe({this, &Me::OnAdsClick}, {this, &Me::OnAdsDisableClick});
+    view->btnBuy->Subscribe({this, &Me::OnBuyClick});
+    view->btnClose->Subscribe(ui::GoBack);
+    if (_placement->IsShow())
+        return;
+    view->btnAds->SetInteractable(false);
+    _placement->OnTick.Add(this, &Me::OnTick);
+    _placement->OnComplete.Add(this, &Me::OnComplete);
+    view->SetAdsTimer(_placement->CurrentTime(), _placement->Settings().ShowTimer);
+}
+void SimpleAdsPopupController::Unsubscribe()
+{
+    _placement->OnTick.Remove(this, &SimpleAdsPopupController::OnTick);
+    _placement->OnComplete.Remove(this, &SimpleAdsPopupController::OnComplete);
+    AbstractWindowController::Unsubscribe();
+}
+
+void SimpleAdsPopupController::OnTick(TimeSpan span, float) { view->SetAdsTimer(span, _placement->Settings().ShowTimer); }
+void SimpleAdsPopupController::OnBuyClick()
+{
+    Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
+    bool isPaid = store && store->TakeCurrency(_config.ItemType, std::string(NameOf(_config.Placement)), _placement->Settings().Cost);
+    if (!isPaid)
+        NotificationHelper::PushErrorUI("notify.ui.no_money");
+    CloseFor({this, [onBuy = _config.OnBuy, isPaid] { onBuy(isPaid); }});
+}
+
+void SimpleAdsPopupController::OnAdsDisableClick() { NotificationHelper::PushInfoUI("notify.ui.ads_limit"); }
+// One video at a time. Whoever closes the popup meanwhile still gets what he has watched for.
+void SimpleAdsPopupController::OnAdsClick()
+{
+    if (std::exchange(isWatching, true))
+        return;
+    The<AdManager>().Show(_config.Placement, {this, [this, asked = request, config = _config](Result result) {
+        if (asked == request)
+            ui::GoBack();
+        Tell(config, result);
+    }});
+}
+void SimpleAdsPopupController::Tell(const Config& config, Result result)
+{
+    if (result == Result::Success)
+    {
+        services::PlayerProperties::ReportRewardedVideo();
+        services::PlayerCounters::IncrementGlobalAds();
+    }
+    if (result == Result::NoAdvertise)
+        NotificationHelper::PushInfoUI("notify.ui.no_ads");
+    if (result == Result::NoInternet)
+        ui::WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{.Title = "window.internet.not_connect.title",
+            .Description = ui::Localization::Get("window.internet.not_connect.message"), .BtnConfirmText = "window.internet.not_connect.button.ok"}, true);
+    services::AnalyticsHelper::Advertise::global_ads(NameOf(result), The<player::PlayerManager>().LevelAttribute().CurrentValue(), NameOf(config.Placement));
+    config.OnAds(result == Result::Success);
+}
+
+}
