@@ -31,7 +31,6 @@ void BaseIngredientItem::Release()
 {
     labelAllCount->SetText("");
     labelCount->SetColor(colorNormal);
-    labelAllCount->SetColor(colorNormal);
     BaseItem::Release();
 }
 

@@ -9,6 +9,7 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/shop/OfferManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -108,7 +109,7 @@ void BaseMapManager::Read()
     FollowTimer(WalkTime(), false);
 }
 
-// ---------------------------------------------------------------- the news of a place
+// ---------------------------------------------------------------- the news of a place, or else an offer
 
 void BaseMapManager::AnnounceLocation()
 {
@@ -127,6 +128,8 @@ void BaseMapManager::AnnounceLocation()
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
     }
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        offers->OpenMapOffer();
 }
 
 // ---------------------------------------------------------------- touches

@@ -196,6 +196,21 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
 }
 
+TEST_F(ShopWindows, TheMapOffersOnceWhatThePlayerNeeds)
+{
+    auto comesUp = [] {                                  // it doesn't each time
+        for (int i = 0; i < 30 && !Top<OfferInfoPopupView>(); i++)
+            Offers().OpenMapOffer();
+        return bool(Top<OfferInfoPopupView>());
+    };
+    EXPECT_FALSE(comesUp());
+    Offers().WriteDeathTrigger();
+    EXPECT_TRUE(comesUp());
+    WindowsManager::Back();
+    Pass(1);
+    EXPECT_FALSE(comesUp());
+}
+
 TEST_F(ShopWindows, OneOfTwoSavesStays)
 {
     std::vector<bool> answers;
