@@ -147,8 +147,40 @@ void TerrainGenerator::HideDrownedGrass(int x, int y)
         _grass->SetCellVisible(x, y, false);
 }
 
+// Corners where the shore runs take on the height of those around them, so that it bends instead of following the squares.
+void TerrainGenerator::SoftenShores()
+{
+    const int width = land.quads.x, depth = land.quads.y;
+    std::vector<float> heights(land.Corner(0, depth + 1));
+    for (int y = 0; y < depth; y++)
+        for (int x = 0; x < width; x++)
+            for (int i = 0; i < 4; i++)
+                heights[land.Corner(x + i / 2, y + i % 2)] = Corners(x, y)[i].y;
+    for (int pass = 0; pass < 2; pass++)
+    {
+        const std::vector<float> before = heights;
+        for (int y = 1; y < depth; y++)
+            for (int x = 1; x < width; x++)
+            {
+                float sum = 0, low = before[land.Corner(x, y)], high = low;
+                for (int side = 0; side < 9; side++)
+                {
+                    float height = before[land.Corner(x + side % 3 - 1, y + side / 3 - 1)];
+                    sum += height;
+                    low = std::min(low, height), high = std::max(high, height);
+                }
+                if (low < settings->WaterYPosition() && high > settings->WaterYPosition())
+                    heights[land.Corner(x, y)] = sum / 9;
+            }
+    }
+    for (int y = 0; y < depth; y++)
+        for (int x = 0; x < width; x++)
+            for (int i = 0; i < 4; i++)
+                Corners(x, y)[i].y = heights[land.Corner(x + i / 2, y + i % 2)];
+}
 void TerrainGenerator::CalculateWaterFilling()
 {
+    SoftenShores();
     for (int y = 0; y < land.quads.y; y++)
         for (int x = 0; x < land.quads.x; x++)
         {

@@ -53,6 +53,7 @@ private:
     std::vector<Color> BuildColors(const BiomSettings& biom) const;
     void AddQuad(int x, int y, Color mapColor, const BiomSettings& biom);
     void HideDrownedGrass(int x, int y);
+    void SoftenShores();
     Vector3* Corners(int x, int y) { return &land.vertices[land.Quad(x, y)]; }
 
     Color _borderColor;
