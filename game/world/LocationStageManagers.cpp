@@ -1,6 +1,8 @@
 #include "game/world/LocationStageManagers.h"
+#include "engine/physics/Physics.h"
 #include "engine/base/Random.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -42,11 +44,12 @@ Routine ForestStageManager::SpawnEnemys(std::vector<Box> boxes)
 // The land is another one than when he fell.
 void ForestStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const
 {
-    Vector3 point, normal;
-    if (!core::Game().Enviropment->TryGetTerrainPointAndNormal(position, point, normal))
+    constexpr float high = 20;                           // above what keeps the ways free meanwhile
+    RayHit ground = Raycast({{position.x, high, position.z}, {0, -1, 0}}, 2 * high, LayerMask::Of(core::Layers::Ground));
+    if (!ground)
         return;
-    position = point;
-    rotation = FromTo({0, 1, 0}, normal) * rotation;
+    position = ground.point;
+    rotation = FromTo({0, 1, 0}, ground.normal) * rotation;
 }
 void ForestStageManager::OnPrepareBeforeLoadScreenOff()
 {

@@ -60,6 +60,7 @@ void PlayerCorpController::ShowBody() const
     body.UpdateMesh();
     _appearanceController->SetSkinedRendererMesh(body.PlayerMesh());
     _appearanceController->SetSilhouette(false);
+    _appearanceController->SetVisible(true);
 }
 
 void PlayerCorpController::Container_OnLootingFinishEvent(Ref<ContainerModel> container)

@@ -62,7 +62,10 @@ void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
 void LootFrameController::Show()
 {
     ui::Inventory::LootContainer = _config->Container;
-    view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");
+    if (_config->Container && _config->Container->Type() == player::ContainerType::Corp)
+        view->SetOwnerName(_config->Container->NameKey);
+    else
+        view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");
     moves.Follow(_config->Container);
     moves.OnChange.Add(this, &LootFrameController::RefreshButtons);
     RefreshButtons();

@@ -19,6 +19,8 @@ class LootFrameView : public ui::InterfaceComponent
 public:
     void Open(Ref<player::ContainerModel> model) { container->Initialize(model); }
     void SetLootContainerName(const std::string& key) { labelContainerName->Say(key); }
+    // Somebody's own, as he calls himself.
+    void SetOwnerName(const std::string& name) { labelContainerName->SetText(name); }
     void Show();
     void Subscribe(Handler<> onPrevious, Handler<> onNext, Handler<> onTakeAll, Handler<> onGiveAll, Handler<> onSort);
     void Hide() override { container->Hide(); }
