@@ -20,6 +20,11 @@ def all_of(things):
     return loot_list(len(things), len(things), (entry(name, count, count) for name, count in things))
 
 
+def an_hour(things):
+    """What the mine gives in that time. It grows stack by stack, so one draw may be more than a stack."""
+    return loot_list(len(things), len(things), ((str(ids[name]), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": 10}) for name, count in things))
+
+
 def half_of(things):
     """Each of them lies there every second time; where there are several, at least one."""
     count = len(things)
@@ -38,6 +43,5 @@ def lists():
         loot[row.place] = half_of(amounts(row.goods))
     # What lies in a chest whose place says nothing else.
     loot["basic1"] = loot[PLACES[0].place]
-    # Full stacks, so that two draws an hour give what the mine is worth.
-    loot["trolley"] = all_of([("coal", 20), ("iron-ore", 20), ("parts", 4)])
+    loot["trolley"] = an_hour([("coal", 40), ("iron-ore", 40), ("parts", 8)])
     return loot

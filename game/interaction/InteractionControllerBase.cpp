@@ -23,11 +23,10 @@ void InteractionControllerBase::UpdateDescription(const std::string& newDescript
 void InteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
     OnInteractEvent.Raise(info);
-    OnAfterInteract(info);
+    OnAfterInteract(info, save::ModelContainer(ModelContainer()));
 }
-void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info)
+void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
-    save::ModelContainer model = ModelContainer();
     for (const Ref<IOnAfterInteractHandler>& handler : _onAfterInteractHandlers)
         handler->OnAfterInteract(info, model);
 }

@@ -23,7 +23,7 @@ public:
 
 protected:
     void Created() override;
-    virtual void OnAfterInteract(BaseInteractionInfo& info);
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model);
 
 private:
     std::string _soundEventId;

@@ -31,6 +31,8 @@ void TrapInteractionController::Interact(BaseInteractionInfo& info)
     _damageHandler->Damage(info, model);
     if (element->IsDead())
         OnDead(info);
+    if (info.HasElement<TrapInteractionInfoElement>())
+        OnAfterInteract(info, model);
 }
 void TrapInteractionController::OnDead(BaseInteractionInfo& info)
 {

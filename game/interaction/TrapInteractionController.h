@@ -25,7 +25,7 @@ private:
     bool isAffected;
 };
 
-// It needs a damage handler and a death handler beside it. Nobody hears what was done to it.
+// It needs a damage handler and a death handler beside it. Only those who show what became of it hear what was done to it.
 class TrapInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
 {
 public:

@@ -17,8 +17,10 @@
 #include "game/core/settings/StringPresets.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/AppVersion.h"
+#include "game/interaction/scene/ReplicaController.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
@@ -54,6 +56,7 @@ void GameEngine::Initialize(Handler<> onInitialize)
     {
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
         SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
+        SetLayersMeet(interaction::ReplicaController::LAYER_PLAYER_TRIGGER, layer, layer == Layers::Person);
     }
     SettingsManager::OnRun();
     onInitialize();
@@ -113,7 +116,10 @@ void GameEngine::InitGame()
     if (std::exchange(_isGameInited, true))
         return;
     CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
+    bunkerManager = nullptr;                             // before the next one reads the save
+    bunkerManager = std::make_unique<player::BunkerManager>();
 }
+Ref<player::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()
 {
     InitGame();

@@ -3,6 +3,7 @@
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 
+namespace player { class BunkerManager; }
 namespace save { class RemoteFixDatabase; }
 
 namespace run {
@@ -25,6 +26,8 @@ public:
     void InitGlobals();
     void BeginGameSession();
     void EndGameSession();
+    // The lift of this run; none before its first session.
+    Ref<player::BunkerManager> BunkerManager() const;
     // Ends this run, and begins another one with whatever save is there.
     void StartNewGame();
 
@@ -48,6 +51,7 @@ private:
     void SaveCallback();
 
     std::unique_ptr<save::RemoteFixDatabase> _fixDatabase;
+    std::unique_ptr<player::BunkerManager> bunkerManager;
     Tween _saveTween;
     bool _isGameInited = false;
 };

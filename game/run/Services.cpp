@@ -13,6 +13,7 @@
 #include "game/debug/DebugManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/LaterService.h"
 #include "game/run/Runner.h"
@@ -37,7 +38,7 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 
 // All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
-//   GameEngine: BunkerManager for each run, ObjectPreviewManager for each session
+//   GameEngine: ObjectPreviewManager for each session
 //   PlayerManager: a preview of the player for each session, healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
 //   GeneralStageManager: once it is activated, the night's window, or else an offer, a reward of the calendar or a question about the game
@@ -71,7 +72,7 @@ void BindServices()
     Bind<Runner>("Rizivade.Runner");
     Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
-    Bind<LaterService>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
+    Bind<quests::CollectableManager>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<LaterService>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");

@@ -142,4 +142,42 @@ const Recipes hut("hut", [] {
     return m;
 });
 
+// A shed of old planks, 3.6 by 3 m; the way in, towards z, is as wide as a wooden door. Its lower half stays when one looks inside.
+constexpr float shackX = 1.8f, shackZ = 1.5f, shackDoor = 0.54f, shackCut = 1.28f, shackWall = 2.2f;
+static void ShackWalls(Shape& m, float from, float to)
+{
+    Planks(m, -shackX, -shackDoor, from, to, shackZ), Planks(m, shackDoor, shackX, from, to, shackZ), Planks(m, -shackX, shackX, from, to, -shackZ);
+    for (float side : {-1.0f, 1.0f}) m.In(Move(side * shackX, 0, 0) * Turn(0, 90), [&] { Planks(m, -shackZ, shackZ, from, to, 0); });
+    for (float a : {-1.0f, 1.0f})
+        for (float b : {-1.0f, 1.0f}) m.Loft({{{a * shackX, from - 0.1f, b * shackZ}, 0.1f, 0.1f}, {{a * shackX, to + 0.06f, b * shackZ}, 0.09f, 0.09f}}, 6, Paint(plank * 0.8f));
+}
+const Recipes shack("shack", [] {
+    Shape m = Begun(14);
+    for (int i = 0; i < 9; i++) m.Block({-shackX + 0.2f + 0.4f * float(i), 0.03f, 0}, {0.19f, 0.04f, shackZ}, Paint(plank * m.dice(0.68f, 0.84f)).Jitter(0.03f), 0.01f);
+    ShackWalls(m, 0.08f, shackCut);
+    for (float a : {-1.0f, 1.0f}) m.Block({a * (shackDoor + 0.05f), 1.08f, shackZ}, {0.06f, 1.08f, 0.09f}, Paint(pale * 0.9f, plank * 0.75f), 0.012f);
+    m.Block({0, 2.12f, shackZ}, {shackDoor + 0.2f, 0.08f, 0.09f}, Paint(pale * 0.9f), 0.012f);
+    m.Bake(true, 1.2f, 0.9f);
+    return m;
+});
+const Recipes shackRoof("shack-roof", [] {
+    Shape m = Begun(15);
+    const float slope = 7, rise = 0.123f;                // falls towards the door
+    ShackWalls(m, shackCut, shackWall);
+    auto along = [&](float x, float z, float over) { return Move(x, shackWall + 0.24f + over - z * rise, z) * Turn(slope); };
+    for (float side : {-1.0f, 1.0f}) m.In(along(side * shackX, 0, -0.13f), [&] { m.Block({0, 0, 0}, {0.05f, 0.13f, shackZ}, Paint(plank * 0.8f)); });
+    m.Block({0, shackWall + 0.2f, -shackZ}, {shackX, 0.2f, 0.05f}, Paint(plank * 0.8f));
+    size_t boards = 0;
+    for (int i = 0; i < 11; i++)
+    {
+        vec3 color = mix(Hex(0x7A5A44), Hex(0x8E7A63), m.dice()) * m.dice(0.82f, 1.08f);
+        m.In(along(-2.0f + 0.4f * float(i), 0, m.dice(0, 0.03f)), [&] { boards = m.Block({0, 0, 0}, {0.195f, 0.035f, 1.9f}, Paint(color, color * 0.8f).Jitter(0.04f), 0.01f); });
+        m.Cover(boards, Hex(0x6F8449), 0.75f, m.dice(0.2f, 0.7f));
+    }
+    for (float z : {-1.2f, 1.1f}) m.In(along(0, z, 0.07f), [&] { m.Block({0, 0, 0}, {2.1f, 0.035f, 0.09f}, Paint(plank * 0.7f), 0.01f); });
+    m.Bake(false, 0.8f);
+    m.LeafHeap({-1.1f, 2.5f, 0.4f}, {0.6f, 0.16f, 0.5f}, 40);
+    return m;
+});
+
 }

@@ -20,6 +20,13 @@ void TimeManager::Initialize(Handler<> onInitialize)
     onInitialize();
 }
 
+void TimeManager::SetProvider(std::unique_ptr<ITimeProvider> provider)
+{
+    _provider = std::move(provider);
+    _isSync = isTold = false;
+    waitsSince = UnscaledTime();
+}
+
 DateTime TimeManager::Time(bool local) const
 {
     if (!_isSync || local || debug::Settings().IsLocalTimeEnabled)

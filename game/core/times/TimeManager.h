@@ -18,8 +18,8 @@ public:
     std::optional<TimeSpan> Passed(DateTime& start) const override;
     // Any web server: its answers carry the time.
     const std::string& ServerUrl() const { return _serverUrl; }
-    // Asks there from now on, in place of the web server.
-    void SetProvider(std::unique_ptr<ITimeProvider> provider) { _provider = std::move(provider); }
+    // Asks there from now on, in place of the web server. What that has told no longer counts.
+    void SetProvider(std::unique_ptr<ITimeProvider> provider);
 
 private:
     std::string _serverUrl;

@@ -92,6 +92,7 @@ private:
 class ObjectSwitcherInteractionBehaviour : public SimpleInteractionBehaviour
 {
 public:
+    const std::vector<Ref<SceneObject>>& ObjectsToShow() const { return _objectsToShow; }
     void OnInteractionStart() override;
     void OnInteractionFinish() override;
 

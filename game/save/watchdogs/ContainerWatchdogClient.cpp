@@ -75,6 +75,17 @@ ModelContainer PermanentContainerWatchdogClient::CreateModel(const Value::List* 
     return MakeModel(_nameLocalizationKey, std::make_shared<PermanentContainerInteractionModelElement>(uuid, size, ContainerType::External, _nameLocalizationKey));
 }
 
-void StandsByHand::Started() { Object().Get<WatchdogClientComponent>()->Default(); }
+void StandsByHand::Started()
+{
+    WatchdogClientComponent& client = *Object().Get<WatchdogClientComponent>();
+    Ref<core::PoolableObject> thing = client.PoolableObject();
+    if (!thing)
+        return client.Default();
+    Object().SetActive(false);
+    client.Default();
+    thing->Init(thing->GetPrefabPoolIdentifier());
+    thing->OnPop();
+    Object().SetActive(true);
+}
 
 }

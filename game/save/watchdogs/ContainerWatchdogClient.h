@@ -41,7 +41,8 @@ private:
     std::string _guid;
 };
 
-// Beside a client on a thing that stands in its place by hand: gives it its model, as its pool would.
+// Beside a client on a thing that stands in its place by hand: gives it its model, as its pool would. If it could lie in one, all its
+// parts hear that it has come out.
 class StandsByHand : public Component
 {
     void Started() override;

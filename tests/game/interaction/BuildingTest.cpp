@@ -4,6 +4,9 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/building/Furniture.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
+#include "game/interaction/things/CollectableInteractionControllers.h"
+#include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -150,8 +153,6 @@ TEST_F(Building, EveryPieceIsWhatTheDataSays)
     for (const auto& [id, asset] : Items().Buildings())
     {
         const config::BaseConstructModel& model = *asset->GetModel();
-        if (!asset->Prefab())                            // machines and radios are still to come
-            continue;
         ASSERT_TRUE(House().Pool()->TestID(core::StringPoolIdentifier(model.prefabId))) << model.name;
         Ref<BrickBase> brick = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier(model.prefabId), {}), {}, {});
         ASSERT_TRUE(brick) << model.name;
@@ -286,6 +287,33 @@ TEST_F(Building, AWallGrowsWithItsFloor)
     EXPECT_NE(before.find("stone-wall 1:0.5/0"), std::string::npos) << before;
     ComeBack();
     EXPECT_EQ(Standing(), before);
+}
+TEST_F(Building, DoorsStayShutWhileOneBuilds)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    Ref<BrickBase> brick = Build("wood-door", {2.5f, 0, 1.25f});
+    ConctructionDoorControll& door = *brick.Object().GetInChildren<ConctructionDoorControll>();
+    Collider& trigger = *door.Object().Get<Collider>();
+    door.SetState(1);
+    EXPECT_TRUE(door.IsOpened());
+    House().SetCurrentSelection(brick);
+    EXPECT_FALSE(door.IsOpened());
+    House().CancelCurrentSelection();
+    brick->OnBuldingModeChanged(true);
+    EXPECT_FALSE(trigger.IsEnabled());
+    brick->OnBuldingModeChanged(false);
+    EXPECT_TRUE(trigger.IsEnabled());
+}
+TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    Ref<BrickBase> broken = Build("broken-radio", {2.5f, 0, 0});
+    auto* order = broken->Model()->GetElement<CollectableInteractionModelElement>();
+    ASSERT_TRUE(order);
+    EXPECT_EQ(order->Collectable()->GetStatus(), quests::CollectableStatus::Started);
+    Ref<BrickBase> whole = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier("radio"), {}), {}, {});
+    EXPECT_TRUE(whole->Model()->GetElement<RadioInteractionModelElement>());
+    whole->Release();
 }
 TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
 {

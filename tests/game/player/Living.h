@@ -12,6 +12,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
@@ -65,6 +66,7 @@ public:
             core::Dependency::Bind<services::ResourceTrackingService>("resources");
             core::Dependency::Bind<run::GameEngine>("game");
             core::Dependency::Bind<PlayerManager>("player");
+            core::Dependency::Bind<quests::CollectableManager>("orders");
             core::Dependency::Bind<core::InputManager>("input");
             if (Find<shop::OfferManager>())
                 core::Dependency::Bind<shop::OfferManager>("offers");
@@ -75,7 +77,7 @@ public:
         core::Game().SelfRegisterRunner(scene->Get<run::Runner>());
         Player().InitPlayerData();
         Player().OnRun();
-        Player().OnGameSessionBegin();
+        The<run::GameEngine>().BeginGameSession();
     }
     // A body for the player, which is in no place.
     actors::PlayerController& Embody()

@@ -1,0 +1,40 @@
+#include "game/interaction/scene/BloodSplashController.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/DecalRenderer.h"
+#include "game/core/pools/Decal.h"
+
+namespace interaction {
+
+COMPONENT(BloodSplashController, _projection)
+COMPONENT(CharacterNameBillboard, _textComponent)
+
+void BloodSplashController::Enabled()
+{
+    static Random chance;
+    float start = chance.Range(0.05f, 0.25f);
+    spreading = Animate(this, &BloodSplashController::SetSize, start, start + 0.25f, 7.5f).SetEase(Ease::Out);
+}
+void BloodSplashController::Disabled()
+{
+    spreading.Stop();
+    SetSize(1);
+}
+void BloodSplashController::Spread() { _projection.Object().SetLocalScale({size, size, size}); }
+void BloodSplashController::Update()
+{
+    Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return;
+    Vector3 seen = camera->ViewportFrom(Object().Position());
+    constexpr float margin = 0.1f;                       // its rim is still in view
+    if (seen.x < -margin || seen.x > 1 + margin || seen.y < -margin || seen.y > 1 + margin)
+        if (Ref<core::Decal> decal = Object().Get<core::Decal>())
+            decal->Release();
+}
+
+const std::string& CharacterNameBillboard::Text() const { return _textComponent->Text(); }
+void CharacterNameBillboard::SetText(const std::string& value) { _textComponent->SetText(value); }
+
+}

@@ -1,0 +1,108 @@
+#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/quests/CollectableManager.h"
+#include "game/run/GameEngine.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/orders/OrderWindows.h"
+#include "game/world/StageManager.h"
+
+namespace interaction {
+
+COMPONENT(BunkerInteractionController, _playerTarget, _receiptId)
+static const bool added = (AddKit("/fixtures"), true);
+
+// ---- what it asks for
+BunkerCollectableInteractionModelElement::BunkerCollectableInteractionModelElement(const Guid& uuid, int recipeId, int level)
+    : collectable(The<quests::CollectableManager>().GetCollectable(uuid, recipeId, level))
+{
+    collectable->Start();
+}
+void BunkerCollectableInteractionModelElement::SelectNextLevel()
+{
+    collectable->Complete();
+    collectable = The<quests::CollectableManager>().GetNext(*collectable);
+    collectable->Start();
+}
+static BunkerCollectableInteractionModelElement* OrderOf(const save::ModelContainer& model)
+{
+    return model ? model->GetElement<BunkerCollectableInteractionModelElement>() : nullptr;
+}
+
+// ---- its life
+void BunkerInteractionController::Created()
+{
+    WorkInteractionControllerBase::Created();
+    _damageHandler = Object().Get<IDamageHandler>();
+    _deathHandler = Object().Get<IDeathHandler>();
+}
+void BunkerInteractionController::Enabled()
+{
+    if (auto* element = PObject() ? DamageableElement() : nullptr)
+        element->Health().OnValueChangedEvent.Add(this, &BunkerInteractionController::Health_OnValueChangedEvent);
+}
+void BunkerInteractionController::Disabled()
+{
+    if (auto* element = PObject() ? DamageableElement() : nullptr)
+        element->Health().OnValueChangedEvent.Remove(this, &BunkerInteractionController::Health_OnValueChangedEvent);
+}
+void BunkerInteractionController::OnPop(core::PoolableObject& po)
+{
+    WorkInteractionControllerBase::OnPop(po);
+    if (auto* order = OrderOf(ModelContainer()))
+        order->Collectable()->GetView().PrewiewPrefabName = po.ID().ToString() + core::Const::PREFAB_PREVIEW_POSTFIX;
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    bool isAtHome = stage && stage->StageType() == world::StageType::Home;
+    _playerTarget->SetPriority(isAtHome ? 1 : 0);
+    if (Ref<actors::PlayerTargetWork> work = po.Object().GetInChildren<actors::PlayerTargetWork>(true))
+        work->SetEnabled(isAtHome);
+    if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && !bunker->InteractionController())
+        bunker->SetElevatorPrefab(&po.Object());
+}
+void BunkerInteractionController::OnPush()
+{
+    WorkInteractionControllerBase::OnPush();
+    RemoveModel();
+    if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->InteractionController() == this)
+        bunker->SetElevatorPrefab(nullptr);
+}
+void BunkerInteractionController::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
+{
+    OnInteractableValueChangedEvent.Raise(previous, current, max, normalized);
+    if (auto* element = DamageableElement(); element && element->IsDead())
+        OnDeadEvent.Raise();
+}
+
+// ---- what is done to it
+IDamageableInteractionModelElement* BunkerInteractionController::DamageableElement() const
+{
+    return ModelContainer() ? ModelContainer()->GetElement<IDamageableInteractionModelElement>() : nullptr;
+}
+void BunkerInteractionController::Interact(BaseInteractionInfo& info)
+{
+    if (info.HasElement<WorkInteractionInfoElement>())
+        OpenWindow();
+    else if (auto* element = DamageableElement())
+    {
+        save::ModelContainer model = ModelContainer();
+        _damageHandler->Damage(info, model);
+        if (element->IsDead())
+            OnDead(info);
+    }
+    WorkInteractionControllerBase::Interact(info);
+}
+void BunkerInteractionController::OpenWindow() const
+{
+    if (auto* order = OrderOf(ModelContainer()))
+        ui::WindowsManager::Open<windows::ElevatorWindowController>(windows::CollectableConfig{order->Collectable(), _receiptId}, false);
+}
+void BunkerInteractionController::OnDead(BaseInteractionInfo& info)
+{
+    save::ModelContainer model = ModelContainer();
+    _deathHandler->OnDeath(info, model);
+}
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/ModelElements.h"
+
+namespace actors { class PlayerTargetWork; }
+namespace quests { struct ICollectable; }
+
+// What one can do with the things of the world, each kind in its own way. They come from a pool, and stand as their models say.
+namespace interaction {
+
+// What the lift asks for before it goes one floor deeper.
+class BunkerCollectableInteractionModelElement : public IInteractionModelElement
+{
+public:
+    BunkerCollectableInteractionModelElement(const Guid& uuid, int recipeId, int level);
+    const Ref<quests::ICollectable>& Collectable() const { return collectable; }
+    // It has gone there, and asks for the next.
+    void SelectNextLevel();
+
+private:
+    Ref<quests::ICollectable> collectable;
+};
+
+// The lift of the bunker, at home and at night: the player sees by day what it asks for, and foes break it. Its health isn't its own:
+// BunkerManager keeps it. It needs a damage handler and a death handler beside it.
+class BunkerInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
+{
+public:
+    // As those of whatever else can be damaged.
+    Event<int, int, int, float> OnInteractableValueChangedEvent;
+    Event<> OnDeadEvent;
+    void InvokeDeadEvent() { OnDeadEvent.Raise(); }
+
+    bool IsSelectable() const override { return true; }
+    void Interact(BaseInteractionInfo& info) override;
+    IDamageableInteractionModelElement* DamageableElement() const override;
+    void OnDead(BaseInteractionInfo& info) override;
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    virtual void Health_OnValueChangedEvent(int previous, int current, int max, float normalized);
+
+private:
+    void OpenWindow() const;
+
+    Ref<IDamageHandler> _damageHandler;
+    Ref<IDeathHandler> _deathHandler;
+    Ref<actors::PlayerTargetWork> _playerTarget;
+    int _receiptId = 0;                                  // the family of its orders
+};
+
+}

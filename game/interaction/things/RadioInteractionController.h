@@ -1,0 +1,26 @@
+#pragma once
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/ModelElements.h"
+
+namespace interaction {
+
+// There is something to hear, unless one has just listened, or has heard everything.
+struct RadioInteractionModelElement : IInteractionModelElement
+{
+    // Rests after each message. Whoever decodes one makes it.
+    static constexpr const char* RADIO_TIMER_NAME = "radio_last_message_date";
+
+    // A rest that the last session began goes on.
+    RadioInteractionModelElement();
+    static bool IsRadioActive(bool timerActive);
+    static bool IsRadioActive();
+};
+
+class RadioInteractionController : public InteractionControllerBase
+{
+public:
+    bool IsSelectable() const override { return true; }
+    void Interact(BaseInteractionInfo& info) override;
+};
+
+}

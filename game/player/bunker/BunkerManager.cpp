@@ -1,0 +1,110 @@
+#include "game/player/bunker/BunkerManager.h"
+#include "engine/base/Guid.h"
+#include "engine/base/Numbers.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/Const.h"
+#include "game/interaction/DamageableInteractionModelElement.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorProperty.h"
+#include "game/save/PP.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/world/StageManager.h"
+
+namespace player {
+
+using core::Const;
+using core::Game;
+
+static auto Kept(const char* key, int first) { return std::make_unique<PlayerDataDBIntAttributeKeeper>(key, first); }
+
+BunkerManager::BunkerManager()
+    : _repairPerTickValue(Game().Settings().Get<int>("ElevatorRepairPerTick")),
+      _healthLoopSpan(TimeSpan::FromSeconds(Game().Settings().Get<float>("ElevatorHPTickIntervalSec")))
+{
+    const core::Settings& settings = Game().Settings();
+    levelAttribute = std::make_shared<LimitedIntValueAttribute>(Kept(save::PP::ELEVATOR_LEVEL, settings.Get<int>("ElevatorStartLevel")), settings.Get<int>("ElevatorMaxLevel"));
+    levelAttribute->OnValueChangedEvent.Add(this, &BunkerManager::OnBunkerLevelUp);
+
+    ActorProperty& most = The<PlayerManager>().Properties()[ActorPropertyType::BunkerHealthMaxValue];
+    int maxHealth = RoundToInt(most.GetValue());
+    healthAttribute = std::make_shared<HealthAttributive>(Kept(save::PP::ELEVATOR_HP, maxHealth), maxHealth);
+    healthAttribute->OnValueChangedEvent.Add(this, &BunkerManager::OnElevatorHPChanged);
+    most.OnModifierListChangedEvent.Add(healthAttribute.get(), &HealthAttributive::OnMaxHealthValuePropertyChanged);
+    StartElevatorHPTimer();
+
+    bunkerModel = std::make_shared<interaction::InteractionModelContainerBase>();
+    bunkerModel->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(healthAttribute));
+    bunkerModel->AddElement(std::make_shared<interaction::BunkerCollectableInteractionModelElement>(
+        Guid::Parse(settings.Get<std::string>("ElevatorCollectableUUID")), settings.Get<int>("ElevaorRecipeId"), levelAttribute->CurrentValue()));
+}
+BunkerManager::~BunkerManager() = default;
+
+void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
+{
+    elevatorObject = value;
+    interactionController = value ? value->GetInChildren<interaction::BunkerInteractionController>(true) : nullptr;
+    elevatorTarget = value ? value->GetInChildren<actors::ICombatTarget>(true) : nullptr;
+}
+
+// ---------------------------------------------------------------- mending
+
+void BunkerManager::StartElevatorHPTimer()
+{
+    if (!IsNeededMoreElevatorHP() || _bunkerTimer)
+        return;
+    _bunkerTimer = The<core::ITimerManager>().GetOrCreateTimer(Const::ELEVATOR_HP_TIMER_NAME);
+    _bunkerTimer->Subscribe({this, &BunkerManager::OnTimerUpdate}, {this, &BunkerManager::AddElevatorHP}, {});
+    _bunkerTimer->Setup({.loops = -1, .local = true, .tickSpan = TimeSpan::FromMilliseconds(10), .loopSpan = _healthLoopSpan});
+}
+void BunkerManager::DropElevatorHPTimer()
+{
+    if (!_bunkerTimer)
+        return;
+    _bunkerTimer->Unsubscribe({this, &BunkerManager::OnTimerUpdate}, {this, &BunkerManager::AddElevatorHP}, {});
+    _bunkerTimer = nullptr;
+    The<core::ITimerManager>().RemoveTimer(Const::ELEVATOR_HP_TIMER_NAME);
+}
+void BunkerManager::OnTimerUpdate(TimeSpan rest, float)
+{
+    int missing = healthAttribute->GetLeftToMax();
+    OnTimeToFullHPChangedEvent.Raise(_healthLoopSpan * (double(missing) / _repairPerTickValue) + rest);
+}
+// Between places, and at night, it waits.
+void BunkerManager::AddElevatorHP(int loops)
+{
+    Ref<world::StageManager> stage = Game().StageManager;
+    if (!stage || stage->StageType() == world::StageType::Night || !IsNeededMoreElevatorHP())
+        return;
+    int amount = int(std::min(int64_t(loops) * _repairPerTickValue, int64_t(healthAttribute->GetLeftToMax())));
+    if (!interactionController)
+    {
+        healthAttribute->ChangeCurrentValue(amount);
+        return;
+    }
+    interaction::BaseInteractionInfo info(interactionController, "Bunker", nullptr);
+    info.AddElement(interaction::HealingInfoElement{amount, {}});
+    interactionController->Interact(info);
+}
+void BunkerManager::OnElevatorHPChanged(int previous, int current, int max, float normalized)
+{
+    if (current < max)
+        StartElevatorHPTimer();
+    else
+        DropElevatorHPTimer();
+    OnElevatorHpChangeEvent.Raise(current - previous, normalized);
+}
+
+void BunkerManager::OnBunkerLevelUp(int, int current, int, float)
+{
+    using namespace services;
+    AnalyticsHelper::Night::bunker_level_get(current);
+    AnalyticsHelper::Night::bunker_level_up(current, The<PlayerManager>().LevelAttribute().CurrentValue(), PlayerCounters::Playtime());
+    PlayerProperties::ReportBunkerLevel(current);
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "game/core/timers/ITimerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
+
+namespace actors { struct ICombatTarget; }
+namespace interaction { class BunkerInteractionController; class InteractionModelContainerBase; }
+
+namespace player {
+
+// The bunker's lift: how deep it goes, how whole it is, and what it asks for. All of it outlasts the lift that stands in a place.
+// What is broken mends by itself, also while the game is closed, but not at night. GameEngine has one for each run.
+class BunkerManager : public Mortal
+{
+public:
+    BunkerManager();
+    ~BunkerManager() override;
+
+    // How long until it is whole, many times a second while it mends.
+    Event<TimeSpan> OnTimeToFullHPChangedEvent;
+    // By how much its health has changed, and the share that it has now.
+    Event<int, float> OnElevatorHpChangeEvent;
+
+    LimitedIntValueAttribute& LevelAttribute() const { return *levelAttribute; }
+    HealthAttributive& HealthAttribute() const { return *healthAttribute; }
+    const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
+    bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
+
+    // ---- the one that stands in the place where the player is; none elsewhere
+    void SetElevatorPrefab(Ref<SceneObject> value);
+    const Ref<SceneObject>& ElevatorObject() const { return elevatorObject; }
+    const Ref<interaction::BunkerInteractionController>& InteractionController() const { return interactionController; }
+    const Ref<actors::ICombatTarget>& ElevatorTarget() const { return elevatorTarget; }
+
+private:
+    void StartElevatorHPTimer();
+    void DropElevatorHPTimer();
+    void AddElevatorHP(int loops);
+    void OnTimerUpdate(TimeSpan rest, float progress);
+    void OnElevatorHPChanged(int previous, int current, int max, float normalized);
+    void OnBunkerLevelUp(int previous, int current, int max, float normalized);
+
+    const int _repairPerTickValue;
+    const TimeSpan _healthLoopSpan;
+    std::shared_ptr<LimitedIntValueAttribute> levelAttribute;
+    std::shared_ptr<HealthAttributive> healthAttribute;
+    std::shared_ptr<interaction::InteractionModelContainerBase> bunkerModel;
+    Ref<core::ITimer> _bunkerTimer;                      // while it mends
+    Ref<SceneObject> elevatorObject;
+    Ref<interaction::BunkerInteractionController> interactionController;
+    Ref<actors::ICombatTarget> elevatorTarget;
+};
+
+}

@@ -1,0 +1,397 @@
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sounds.h"
+#include "game/config/balance/Collectable.h"
+#include "game/core/times/TimeProviders.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/bubbles/StatusBubbles.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
+#include "game/interaction/scene/ReplicaController.h"
+#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/interaction/things/CollectableInteractionControllers.h"
+#include "game/interaction/things/DoorBlockerInteractionController.h"
+#include "game/interaction/things/RefillableContainerInteractionController.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/loot/LootManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/RefillableLootWindowController.h"
+#include "game/windows/hud/Bubbles.h"
+#include "game/windows/questions/SimplePopupController.h"
+#include "tests/game/ui/Bags.h"
+
+namespace interaction {
+
+using player::BunkerManager;
+using ui::WindowsManager;
+
+// A place with the game's own things, which stand there by hand.
+class Fixtures : public ui::BagsOnScreen
+{
+protected:
+    static constexpr int Coal = 20130, Ore = 20100, Parts = 20150;
+    SceneObject* place = nullptr;
+
+    void SetUp() override
+    {
+        BagsOnScreen::SetUp();
+        SetOnline(true);
+        Go("Home");
+    }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        DestroyNow(*place);
+        BagsOnScreen::TearDown();
+    }
+    void Go(const std::string& type)
+    {
+        if (place)
+            DestroyNow(*place);
+        place = LoadObjectsFrom(R"({ "name": "Place", "StageManager": { "_stageType": ")" + type + R"(" }, "children": [ { "name": "Camera", "position": [0, 10, -10], "angles": [45, 0, 0], "Camera": {} } ] })", "place");
+    }
+    template<class T> T& Stand(const std::string& content)
+    {
+        SceneObject& thing = *LoadObjectsFrom("{ " + content + " }", "things", place);
+        Frame();
+        return *thing.GetInChildren<T>(true);
+    }
+    static BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+    template<class... Element> static void Tell(IInteractionController& thing, Element... elements)
+    {
+        BaseInteractionInfo info(nullptr, "Test", nullptr);
+        (info.AddElement(elements), ...);
+        thing.Interact(info);
+        Frame();
+    }
+    static void Use(IInteractionController& thing) { Tell(thing, WorkInteractionInfoElement{}, ActorTypeInfoElement{ActorType::MainPlayer}); }
+
+    // ---- what stands over it
+    static windows::CraftInfoBubble* Seen(std::string_view name)
+    {
+        for (const auto& bubble : FindAll<windows::CraftInfoBubble>())
+            if (bubble->IsPopped() && bubble.Object().IsActive() && bubble.Object().Name() == name)
+                return bubble.Get();
+        return nullptr;
+    }
+
+    // ---- time. Servers and devices tell the same
+    struct Nobody : core::MockTimeProvider
+    {
+        void SyncTime(Handler<DateTime>, Handler<> onSyncError) override { onSyncError(); }
+    };
+    static void SetOnline(bool value)
+    {
+        std::unique_ptr<core::ITimeProvider> server = std::make_unique<Nobody>();
+        if (value)
+            server = std::make_unique<core::MockTimeProvider>();
+        The<core::TimeManager>().SetProvider(std::move(server));
+        The<core::TimeManager>().Sync();
+    }
+    static void GoOn(double hours)
+    {
+        SetDeviceTime(DeviceTime() + TimeSpan::FromHours(hours));
+        The<core::TimeManager>().Sync();
+    }
+};
+
+// ---------------------------------------------------------------- the lift
+static const char* const lift = R"("like": "bunker-lift", "PoolableObject": {}, "StandsByHand": {}, "BunkerWatchdogClient": {})";
+
+TEST_F(Fixtures, TheLiftMendsAndShowsHowFarItIs)
+{
+    auto& cage = Stand<BunkerInteractionController>(lift);
+    EXPECT_EQ(Bunker().InteractionController(), &cage);
+    EXPECT_TRUE(Seen("OrderBubble")) << "it is whole";
+    EXPECT_FALSE(Seen("MendingBubble"));
+
+    Tell(cage, DamagePowerInfoElement{60});
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 240);
+    EXPECT_FALSE(Seen("OrderBubble"));
+    ASSERT_TRUE(Seen("MendingBubble"));
+    EXPECT_FLOAT_EQ(Seen("MendingBubble")->Progress(), 0.8f);
+
+    TimeSpan left;
+    Mortal me;
+    Bunker().OnTimeToFullHPChangedEvent.Add({&me, [&](TimeSpan span) { left = span; }});
+    Life::Pass(10.5);
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 245);
+    EXPECT_NEAR(left.TotalSeconds(), 119.5, 1);
+    Life::Pass(115);
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 300);
+    EXPECT_FALSE(Timers().HasTimer("elevator_et"));
+    EXPECT_TRUE(Seen("OrderBubble"));
+}
+
+// What it is belongs to the bunker. By day foes leave it its last point, and at night it doesn't mend.
+TEST_F(Fixtures, AnotherLiftIsTheSameOne)
+{
+    auto& byDay = Stand<BunkerInteractionController>(lift);
+    Tell(byDay, DamagePowerInfoElement{1000});
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
+    Go("Night");
+    EXPECT_FALSE(Bunker().InteractionController());
+    auto& byNight = Stand<BunkerInteractionController>(lift);
+    EXPECT_EQ(Bunker().InteractionController(), &byNight);
+    EXPECT_FALSE(Seen("MendingBubble") || Seen("OrderBubble"));
+    Life::Pass(30);
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
+
+    int deaths = 0;
+    Mortal me;
+    byNight.DamageableElement()->OnDeadEvent.Add({&me, [&] { deaths++; }});
+    Tell(byNight, DamagePowerInfoElement{1});
+    EXPECT_EQ(deaths, 1);
+    Go("Home");
+    Stand<BunkerInteractionController>(lift);
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 0);
+    Life::Pass(10.5);
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 5);
+}
+
+TEST_F(Fixtures, TheLiftAsksForWhatItsLevelNeeds)
+{
+    auto& order = *Bunker().BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>();
+    int first = order.Collectable()->GetModel().id;
+    order.SelectNextLevel();
+    EXPECT_EQ(order.Collectable()->GetModel().id, first + 1);
+    EXPECT_EQ(order.Collectable()->GetStatus(), quests::CollectableStatus::Started);
+
+    Told();
+    Bunker().LevelAttribute().SetCurrentValue(5);
+    EXPECT_NE(Told().find("bunker_level_up_5"), std::string::npos);
+    Continue();
+    EXPECT_EQ(Bunker().BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>()->Collectable()->GetModel().id, first + 4);
+}
+
+// ---------------------------------------------------------------- the trolley
+
+TEST_F(Fixtures, TheTrolleyFillsByTheHour)
+{
+    // One roll is one piece here, so that the most that fits can be seen.
+    core::Game().LootManager().LootListMap["trolley"] = {1, 1, {{Coal, 1, 1, 1, 1, 10}}};
+    auto* trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    auto amount = [&] { return trolley->ItemsAmountInContainer(); };
+    auto comeBack = [&](double hours) {
+        WindowsManager::Unload();
+        Go("Forest");
+        GoOn(hours);
+        trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    };
+    EXPECT_EQ(amount(), 1) << "something lies in it from the start";
+    comeBack(5);
+    EXPECT_EQ(amount(), 1) << "nobody has opened it yet";
+
+    Use(*trolley);
+    ASSERT_TRUE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
+    comeBack(2.5);
+    EXPECT_EQ(amount(), 3);
+    GoOn(0.5);
+    Life::Pass(2);
+    EXPECT_EQ(amount(), 4) << "also while one stands there";
+
+    (*trolley->Container())[0]->SetAmount(97 - 4 + (*trolley->Container())[0]->Amount());
+    comeBack(5);
+    EXPECT_EQ(amount(), 100);
+    comeBack(5);
+    EXPECT_EQ(amount(), 100);
+
+    // One piece is taken: a whole hour until the next one.
+    GoOn(0.7);
+    (*trolley->Container())[0]->SetAmount((*trolley->Container())[0]->Amount() - 1);
+    GoOn(0.9);
+    Life::Pass(2);
+    EXPECT_EQ(amount(), 99);
+    GoOn(0.2);
+    Life::Pass(2);
+    EXPECT_EQ(amount(), 100);
+}
+
+TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)
+{
+    auto* trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    Use(*trolley);
+    WindowsManager::Unload();
+    Go("Forest");
+    GoOn(24 * 365);
+    trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    std::map<int, int> found;
+    for (const player::ItemPtr& item : trolley->Container()->GetItems())
+        found[item->ItemAsset().GetId()] += item->Amount();
+    EXPECT_EQ(trolley->Container()->Size(), 18);
+    EXPECT_EQ(found, (std::map<int, int>{{Ore, 160}, {Coal, 160}, {Parts, 32}}));
+
+    // One can put back what came from it, and nothing else.
+    Container& cells = *trolley->Container();
+    EXPECT_FALSE(cells.CanSwap(0, Pockets(), (Put(Pockets(), 0, Log), 0)));
+    EXPECT_FALSE(cells.IsCellSuitable(Asset(Log), 0));
+}
+
+TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
+{
+    SetOnline(false);
+    auto& trolley = Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    int amount = trolley.ItemsAmountInContainer();
+    Use(trolley);
+    EXPECT_FALSE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
+    EXPECT_TRUE(WindowsManager::IsOpened<windows::SimplePopupController>());
+    EXPECT_EQ(trolley.ItemsAmountInContainer(), amount);
+    SetOnline(true);
+    WindowsManager::Unload();
+    Use(trolley);
+    EXPECT_TRUE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
+}
+
+// ---------------------------------------------------------------- doors
+
+// Somebody for whom doors open.
+class Guest : public actors::ActorController
+{
+    std::string ToString() const override { return "guest"; }
+    void Update() override {}
+};
+COMPONENT(Guest)
+
+class Doors : public Fixtures
+{
+protected:
+    ConctructionDoorControll* door = nullptr;
+    void SetUp() override
+    {
+        Fixtures::SetUp();
+        door = &Stand<ConctructionDoorControll>(R"("like": "swing-door")");
+    }
+    SceneObject& Guest(Vector3 at)
+    {
+        SceneObject& guest = *LoadObjectsFrom(R"({ "name": "Guest", "layer": "person", "Guest": {}, "ActorControllerProvider": { "_actorController": "." }, "CapsuleCollider": { "_center": [0, 0.9, 0], "_radius": 0.3, "_height": 1.8 } })", "guest", place);
+        guest.SetPosition(at);
+        return guest;
+    }
+    // In degrees, from -180 to 180.
+    float Angle()
+    {
+        float angle = door->Object().FindPart("Leaf")->LocalRotation() == Quaternion() ? 0 : door->Object().FindPart("Leaf")->Angles().y;
+        return angle > 180 ? angle - 360 : angle;
+    }
+};
+TEST_F(Doors, SwingAwayFromWhoeverComes)
+{
+    SoundCapture sounds;
+    SceneObject &first = Guest({0, 0, 5}), &second = Guest({0, 0, 5});
+    Pass(0.2);
+    EXPECT_EQ(Angle(), 0);
+    first.SetPosition({0, 0, 1});
+    Pass(0.2);
+    EXPECT_GT(Angle(), 5);
+    EXPECT_LT(Angle(), 100);
+    Pass(0.5);
+    EXPECT_NEAR(Angle(), 105, 0.1);
+    second.SetPosition({0, 0, -1});
+    Pass(0.1);
+    first.SetPosition({0, 0, 5});
+    Pass(0.8);
+    EXPECT_NEAR(Angle(), 105, 0.1) << "somebody still stands there";
+    EXPECT_EQ(sounds.Count("Door_Close"), 0);
+    second.SetActive(false);
+    Pass(0.8);
+    EXPECT_EQ(Angle(), 0);
+    EXPECT_EQ(sounds.Count("Door_Close"), 1);
+    first.SetPosition({0, 0, -1});
+    Pass(0.8);
+    EXPECT_NEAR(Angle(), -105, 0.1);
+}
+TEST_F(Doors, AreFoundAsTheyWereLeft)
+{
+    door->SetState(1);
+    EXPECT_NEAR(Angle(), 105, 0.1);
+    EXPECT_TRUE(door->IsOpened());
+    door->SetState(0);
+    EXPECT_EQ(Angle(), 0);
+    door->OnBuildingModeChanged(true);
+    Guest({0, 0, 1});
+    Pass(0.5);
+    EXPECT_EQ(Angle(), 0) << "while one builds no door moves";
+}
+TEST_F(Doors, ARoofIsGoneWhileSomebodyIsUnderIt)
+{
+    SceneObject& shack = Stand<Component>(R"("like": "shack", "position": [10, 0, 0])").Object();
+    SceneObject &roof = *shack.FindPart("Roof"), &first = Guest({10, 0, 0}), &second = Guest({10, 0, 0.5f});
+    Pass(0.1);
+    EXPECT_FALSE(roof.IsActive());
+    first.SetPosition({10, 0, 5});
+    Pass(0.1);
+    EXPECT_FALSE(roof.IsActive());
+    second.SetPosition({10, 0, 5});
+    Pass(0.1);
+    EXPECT_TRUE(roof.IsActive());
+}
+
+// Boards give way to work, not to blows, and are back at the next visit.
+TEST_F(Fixtures, BoardsBreakUnderWork)
+{
+    auto& boards = Stand<DoorBlockerInteractionController>(R"("PoolableObject": {}, "SimpleWatchdogClient": {}, "StandsByHand": {}, "DoorBlockerInteractionController": { "_hitCount": 3 },
+        "DoorBlockerDamageHandler": {}, "DoorBlockerDeathHandler": { "_blockable": "Way" }, "children": [ { "name": "Way" } ])");
+    SceneObject& way = *boards.Object().FindPart("Way");
+    Tell(boards, DamagePowerInfoElement{50});
+    EXPECT_FALSE(way.ActiveSelf());
+    for (int stroke = 1; stroke <= 3; stroke++)
+    {
+        EXPECT_TRUE(boards.IsSelectable());
+        Tell(boards, WorkInteractionInfoElement{1});
+    }
+    EXPECT_FALSE(boards.IsSelectable());
+    EXPECT_TRUE(way.ActiveSelf());
+}
+
+// ---------------------------------------------------------------- people
+
+TEST_F(Fixtures, SomebodyGreetsOnceAndThenHasOtherThingsToSay)
+{
+    SceneObject& marta = Stand<ReplicaController>(R"("like": "marta")").Object();
+    SceneObject& guest = *LoadObjectsFrom(R"({ "name": "Guest", "layer": "person", "position": [0, 0, 9], "SphereCollider": {} })", "guest", place);
+    auto said = [&](double seconds) {
+        guest.SetPosition({0, 0, 2});
+        Pass(0.2);
+        std::string words;
+        for (const auto& bubble : FindAll<windows::ReplicaBubble>())
+            if (bubble->IsPopped())
+                words = bubble.Object().FindPart("Words")->GetInChildren<Label>()->Text();
+        guest.SetPosition({0, 0, 9});
+        Pass(seconds);
+        return words;
+    };
+    std::string greeting = said(1), tooSoon = said(10);
+    EXPECT_EQ(greeting, ui::Localization::Get("npc.marta.first"));
+    EXPECT_EQ(tooSoon, greeting) << "its bubble still stands there";
+    std::string last = greeting;
+    for (int i = 0; i < 8; i++)
+    {
+        std::string words = said(12);
+        EXPECT_NE(words, "");
+        EXPECT_NE(words, last);
+        EXPECT_NE(words, greeting);
+        last = words;
+    }
+    DestroyNow(marta);
+    Stand<ReplicaController>(R"("like": "marta")");
+    EXPECT_NE(said(1), greeting) << "she remembers";
+}
+
+TEST_F(Fixtures, ATraderAsksForSomethingElseWhenHisTimeIsOver)
+{
+    auto& anselm = Stand<TradeInteractionController>(R"("like": "anselm")");
+    auto& order = *anselm.ModelContainer()->GetElement<CollectableInteractionModelElement>();
+    EXPECT_TRUE(Seen("TradeBubble"));
+    for (int i = 0; i < 5; i++)
+    {
+        int wanted = order.Collectable()->GetModel().id;
+        SetDeviceTime(DeviceTime() + TimeSpan::FromHours(3.9));
+        Life::Pass(2);
+        EXPECT_EQ(order.Collectable()->GetModel().id, wanted);
+        SetDeviceTime(DeviceTime() + TimeSpan::FromHours(0.2));
+        Life::Pass(2);
+        EXPECT_NE(order.Collectable()->GetModel().id, wanted);
+        EXPECT_EQ(order.Collectable()->GetModel().baseCollectable, 200301);
+    }
+}
+
+}
