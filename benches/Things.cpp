@@ -30,7 +30,7 @@ static double Added(SceneObject& things)
     std::ranges::nth_element(added, added.begin() + 20);
     return added[20];
 }
-static SceneObject& Row(SceneObject& place, const std::vector<std::string>& kinds, int count, Vector3 from)
+static SceneObject& StandInRows(SceneObject& place, const std::vector<std::string>& kinds, int count, Vector3 from)
 {
     SceneObject& row = *LoadObjectsFrom(R"({ "name": "Row" })", "bench", &place);
     for (int i = 0; i < count; i++)
@@ -45,7 +45,7 @@ static void MeasureBenches(SceneObject& place)
     SceneObject& row = *LoadObjectsFrom(R"({ "name": "Row" })", "bench", &place);
     for (int i = 0; i < 30; i++)
     {
-        SceneObject& bench = *LoadObjectsFrom(R"({ "like": "/house:wood-bench" })", "bench", &row);
+        SceneObject& bench = *LoadObjects("/house:wood-bench", &row);
         bench.SetPosition({float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4});
         bench.SetActive(false);
         bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({Guid::New().ToText(), 3});
@@ -117,7 +117,7 @@ BENCH(things)
         SceneObject& place = *LoadObjectsFrom(R"({ "name": "Place", "StageManager": { "_stageType": "Home" }, "children": [ { "name": "Camera", "position": [0, 12, -12], "angles": [45, 0, 0], "Camera": {} } ] })", "bench");
         MeasureTrolley(place);
         MeasureBenches(place);
-        SceneObject& far = Row(place, {"loot-box", "swing-door", "marta"}, 300, {30, 0, 30});
+        SceneObject& far = StandInRows(place, {"loot-box", "swing-door", "marta"}, 300, {30, 0, 30});
         bench::Measure("what 300 boxes, doors and speakers add that nobody is near", 0.05, "ms", Added(far));
         DestroyNow(place);
     }

@@ -190,6 +190,7 @@ void TerrainGenerator::CalculateWaterFilling()
             cell.WaterFilling = low > level ? WaterFillingType::None : high < level ? WaterFillingType::Deep : WaterFillingType::Coast;
             _grid->SetCell(cell, x, y);
         }
+    SoftenShores();
 }
 
 // ---------------------------------------------------------------- how it is seen
