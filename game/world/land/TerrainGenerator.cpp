@@ -180,7 +180,6 @@ void TerrainGenerator::SoftenShores()
 }
 void TerrainGenerator::CalculateWaterFilling()
 {
-    SoftenShores();
     for (int y = 0; y < land.quads.y; y++)
         for (int x = 0; x < land.quads.x; x++)
         {
