@@ -3,6 +3,25 @@
 
 namespace engine {
 
+Value::Value() = default;
+Value::Value(const Value&) = default;
+Value::Value(Value&&) noexcept = default;
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&&) noexcept = default;
+Value::~Value() = default;
+Value::Value(int32_t value) : data(value) {}
+Value::Value(int64_t value) : data(value) {}
+Value::Value(float value) : data(value) {}
+Value::Value(double value) : data(value) {}
+Value::Value(bool value) : data(value) {}
+Value::Value(std::string value) : data(std::move(value)) {}
+Value::Value(Enumerator value) : data(value) {}
+Value::Value(const Guid& value) : data(value) {}
+Value::Value(const Vector3& value) : data(value) {}
+Value::Value(const Mortal* target, Reference) : data(Ref<Mortal>(const_cast<Mortal*>(target))) {}
+Value::Value(List items) : data(std::move(items)) {}
+bool Value::operator==(const Value& other) const { return data == other.data; }
+
 std::string Value::ToText() const
 {
     switch (Kind())

@@ -15,26 +15,32 @@ namespace engine {
 enum class ValueKind { None, Int, Long, Float, Double, Bool, Text, Enum, Guid, Vector, Reference, List };
 
 // A value that says what it is. Two are equal when kind and value are: an int 5 is no long 5, and no float 5.
+// What touches the variant as a whole stands in the source: compiled in each file, it would take a twelfth of the time.
 class Value
 {
 public:
     using List = std::vector<Value>;
 
-    Value() = default;
-    Value(int32_t value) : data(value) {}
-    Value(int64_t value) : data(value) {}
-    Value(float value) : data(value) {}
-    Value(double value) : data(value) {}
-    Value(bool value) : data(value) {}
-    Value(std::string value) : data(std::move(value)) {}
-    Value(std::string_view value) : data(std::string(value)) {}
-    Value(const char* value) : data(std::string(value)) {}
+    Value();
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
+    Value(int32_t value);
+    Value(int64_t value);
+    Value(float value);
+    Value(double value);
+    Value(bool value);
+    Value(std::string value);
+    Value(std::string_view value) : Value(std::string(value)) {}
+    Value(const char* value) : Value(std::string(value)) {}
     template<class E> requires std::is_enum_v<E> Value(E value)
-        : data(Enumerator{&typeid(E), int64_t(value), [](int64_t number) { return NameOf(E(number)); }}) {}
-    Value(const Guid& value) : data(value) {}
-    Value(const Vector3& value) : data(value) {}
-    template<class T> Value(const Ref<T>& value) : data(Ref<Mortal>(const_cast<Mortal*>(value ? AsMortal(value.Get()) : nullptr))) {}
-    Value(List items) : data(std::move(items)) {}
+        : Value(Enumerator{&typeid(E), int64_t(value), [](int64_t number) { return NameOf(E(number)); }}) {}
+    Value(const Guid& value);
+    Value(const Vector3& value);
+    template<class T> Value(const Ref<T>& value) : Value(value ? AsMortal(value.Get()) : nullptr, {}) {}
+    Value(List items);
 
     ValueKind Kind() const { return ValueKind(data.index()); }
     // The value, when it is exactly a T. A reference also gives any class or interface that its target is.
@@ -57,7 +63,7 @@ public:
             return value ? std::optional(*value) : std::nullopt;
         }
     }
-    bool operator==(const Value& other) const { return data == other.data; }
+    bool operator==(const Value& other) const;
 
     // As rules and saved data write it: "null" for none, True and False, enumerations by name. Empty for references and lists.
     std::string ToText() const;
@@ -70,6 +76,9 @@ private:
         std::string_view (*name)(int64_t number);
         bool operator==(const Enumerator& other) const { return number == other.number && *type == *other.type; }
     };
+    struct Reference {};
+    Value(Enumerator value);
+    Value(const Mortal* target, Reference);
     std::variant<std::monostate, int32_t, int64_t, float, double, bool, std::string, Enumerator, Guid, Vector3, Ref<Mortal>, List> data; // ordered as ValueKind
 };
 

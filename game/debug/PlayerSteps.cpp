@@ -171,11 +171,12 @@ static Routine Lay(ScriptWords words)
     co_return;
 }
 // As the player does who stands beside it.
-static Routine OpenBox(ScriptWords)
+// The nearest, or the nearest in an object whose name stands in its path.
+static Routine OpenBox(ScriptWords words)
 {
     Vector3 here = actors::PlayerController::Current() ? actors::PlayerController::Current().Object().Position() : Vector3{};
     std::vector<Ref<interaction::ContainerInteractionControllerBase>> boxes = FindAll<interaction::ContainerInteractionControllerBase>();
-    std::erase_if(boxes, [](const auto& box) { return !box->IsSelectable(); });
+    std::erase_if(boxes, [&](const auto& box) { return !box->IsSelectable() || (!words.empty() && box.Object().Path().find("/" + words[0]) == std::string::npos); });
     if (boxes.empty())
         throw std::runtime_error("there is nothing to open here");
     auto nearest = std::ranges::min_element(boxes, {}, [&](const auto& box) { return Distance(box.Object().Position(), here); });
@@ -223,6 +224,6 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

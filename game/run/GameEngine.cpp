@@ -31,6 +31,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/ShopCellSettings.h"
 
 namespace run {
 

@@ -2,11 +2,12 @@
 #include "game/config/balance/AssetUtils.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/shop/ShopCellSettings.h"
 
 namespace config {
 
 ASSET(MeshConfig, Meshes)
-ASSET(DataBaseSettings, femaleMeshConfig, maleMeshConfig, prefabs, buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas)
+ASSET(DataBaseSettings, femaleMeshConfig, maleMeshConfig, prefabs, lootboxes, buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas)
 
 DataBase& DataBaseSettings::dataBase()
 {
@@ -54,6 +55,9 @@ void DataBaseSettings::Build()
     auto furnish = [&](auto&... lists) { (AssetUtils::AssociatePrefabs(lists, templates), ...); };
     furnish(data.Ammos, data.Armors, data.Backpacks, data.CraftBlueprints, data.BuildBlueprints, data.Foods, data.Enemies, data.Resources, data.Tools,
             data.Transmute, data.Traps, data.Weapons, data.Special, data.Furnitures, data.Machines, data.Buildings, data.Influences);
+    for (SpecialModel& special : data.Special)
+        if (special.specialType == SpecialTypes::Lootbox && lootboxes)
+            special.lootbox = lootboxes->GetLootbox(special.prefabId);
 }
 
 }

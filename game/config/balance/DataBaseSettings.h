@@ -1,6 +1,8 @@
 #pragma once
 #include "game/config/balance/DataBase.h"
 
+namespace shop { class LootboxPresets; }
+
 namespace config {
 
 struct MeshReference { int ID = 0; std::string Mesh; };     // what the armour of that id looks like when it is worn
@@ -22,6 +24,7 @@ public:
 private:
     Ref<MeshConfig> femaleMeshConfig, maleMeshConfig;
     std::vector<Ref<SceneObject>> prefabs;
+    Ref<shop::LootboxPresets> lootboxes;                                // what lies in the boxes of the data
     std::string buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas;    // what the names of their pictures begin with
     std::shared_ptr<DataBase> _data;
     void Build();

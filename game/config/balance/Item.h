@@ -4,6 +4,8 @@
 #include <vector>
 
 // What can be held, worn, eaten and used.
+namespace shop { class LootboxSettings; }
+
 namespace config {
 
 // 1001 to 9999 can be worn, what is above 10000 can be used.
@@ -87,6 +89,7 @@ class SpecialModel : public BaseItemModel
 {
 public:
     SpecialTypes specialType = SpecialTypes::None;
+    Ref<shop::LootboxSettings> lootbox;     // what lies in it; none for what is no box
 
     SpecialModel() : BaseItemModel(ItemTypes::Special) {}
 };

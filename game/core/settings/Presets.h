@@ -2,6 +2,7 @@
 #include "game/Game.h"
 
 namespace config { class InfluenceModel; }
+namespace shop { class LootboxPresets; }
 
 namespace core {
 
@@ -18,6 +19,7 @@ struct Presets
     Ref<core::PrefabPresets> PrefabPresets;
     Ref<core::MeshPresets> MeshPresets;
     Ref<core::ActionPresets> ActionPresets;
+    Ref<shop::LootboxPresets> LootboxPresets;
     Ref<core::StringPresets> StringPresets;
 
     // Of the game's data; empty when there is none of that id.

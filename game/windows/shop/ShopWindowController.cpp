@@ -226,10 +226,10 @@ void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
     int amount = item.Amount();
     if (auto* special = dynamic_cast<const config::SpecialModel*>(item.ItemAsset().GetModel()))
     {
-        if (Ref<LootboxSettings> box = ::Settings<shop::LootboxPresets>("/shop/boxes")->GetLootbox(special->prefabId))
+        if (special->lootbox)
         {
-            Tell::store_lootbox_show(box->uid, "shop_storage", ToText(amount));
-            ui::WindowsManager::Open<LootboxWindowController>(box, false);
+            Tell::store_lootbox_show(special->lootbox->uid, "shop_storage", ToText(amount));
+            ui::WindowsManager::Open<LootboxWindowController>(special->lootbox, false);
         }
         return;
     }

@@ -100,6 +100,7 @@ TEST_F(Purse, BoxesHoldWhatTheyShow)
         SCOPED_TRACE(uid);
         Ref<LootboxSettings> box = Settings<LootboxPresets>("/shop/boxes")->GetLootbox(uid);
         ASSERT_TRUE(box);
+        EXPECT_EQ(dynamic_cast<const config::SpecialModel&>(box->LootItem()).lootbox, box);
         std::set<int> shown, seen;
         for (const player::Ingredient& thing : box->GetItemList())
             EXPECT_TRUE(shown.insert(thing.Item->GetId()).second) << "it shows each thing once";
