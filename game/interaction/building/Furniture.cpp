@@ -2,12 +2,15 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/interaction/things/CollectableInteractionControllers.h"
+#include "game/quests/CollectableManager.h"
 
 namespace interaction {
 
 COMPONENT(BrickFurniture)
 COMPONENT(BrickBench)
 COMPONENT(StorageBrick)
+COMPONENT(BrickCollectable)
 
 template<class T> static T* Element(const BrickBase& brick) { return brick.Model() ? brick.Model()->GetElement<T>() : nullptr; }
 
@@ -53,6 +56,13 @@ void StorageBrick::OnPush()
     auto* inside = Element<PermanentContainerInteractionModelElement>(*this);
     if (!std::exchange(_hasHeir, false) && inside)
         inside->RemoveContainer();
+}
+
+// ---- orders
+bool BrickCollectable::CanBeRemoved() const
+{
+    auto* order = Element<CollectableInteractionModelElement>(*this);
+    return !order || !order->Collectable() || order->Collectable()->GetContainer().GetContainer().IsEmpty();
 }
 
 }

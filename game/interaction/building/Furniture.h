@@ -41,4 +41,11 @@ private:
     bool _hasHeir = false;
 };
 
+// Asks for goods. With some of them in it, it stays.
+class BrickCollectable : public BrickFurniture
+{
+public:
+    bool CanBeRemoved() const override;
+};
+
 }

@@ -314,6 +314,16 @@ TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
     Ref<BrickBase> whole = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier("radio"), {}), {}, {});
     EXPECT_TRUE(whole->Model()->GetElement<RadioInteractionModelElement>());
     whole->Release();
+
+    EXPECT_TRUE(broken->CanBeRemoved());
+    int count = 1;
+    order->Collectable()->GetContainer().GetContainer().InstantiateItem(*Items().Items().at(20010), count);
+    EXPECT_FALSE(broken->CanBeRemoved()) << "what is in it would be lost";
+    order->Collectable()->Complete();
+    Build("wood-floor", {5, 0, 0});
+    ASSERT_TRUE(House().SelectBlueprint(Plan("broken-radio"), {5, 0, 0}));
+    EXPECT_EQ(House().CurrentSelection()->Asset->GetModel()->name, "radio");
+    House().CancelCurrentSelection();
 }
 TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
 {
