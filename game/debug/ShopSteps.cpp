@@ -2,6 +2,8 @@
 #include "engine/outside/StandIns.h"
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
 
 // Steps of scripts that buy, and that say what the market answers.
@@ -52,7 +54,14 @@ static Routine GiveCoins(ScriptWords words)
     co_return;
 }
 
+// As if one had just come up: for half an hour none covers the map.
+static Routine RestOffers(ScriptWords)
+{
+    The<save::PlayerDataDb>().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());
+    co_return;
+}
+
 static const bool added = (AddScriptStep("market ANSWER [SECONDS]", SetMarket), AddScriptStep("pay PACK", Pay), AddScriptStep("answer NAME", ExpectAnswer),
-    AddScriptStep("buy PACK", BuyForCoins), AddScriptStep("coins COUNT", GiveCoins), true);
+    AddScriptStep("buy PACK", BuyForCoins), AddScriptStep("coins COUNT", GiveCoins), AddScriptStep("no-offers", RestOffers), true);
 
 }
