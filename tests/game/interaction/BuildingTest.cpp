@@ -322,7 +322,7 @@ TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
     order->Collectable()->Complete();
     Build("wood-floor", {5, 0, 0});
     ASSERT_TRUE(House().SelectBlueprint(Plan("broken-radio"), {5, 0, 0}));
-    EXPECT_EQ(House().CurrentSelection()->Asset->GetModel()->name, "radio");
+    EXPECT_EQ(House().CurrentSelection()->Asset->GetModel()->prefabId, "radio");
     House().CancelCurrentSelection();
 }
 TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
