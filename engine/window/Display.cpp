@@ -28,7 +28,7 @@ int Display::ShadowSize() const { return PictureQuality() == Quality::Low ? 0 : 
 // The world's size as a share of the window's.
 static float Sharpness() { return PictureQuality() == Quality::Low ? 0.7f : 1; }
 
-static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;
+static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // the latter begins with the second picture
 
 static bool IsSoftware()
 {
@@ -55,7 +55,7 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows
 #endif
     }
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-    if (SDL_InitSubSystem(Parts)) throw std::runtime_error(SDL_GetError());
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -146,6 +146,7 @@ bool Display::Draw()
     // The first picture is seen now; what others may need comes with the second.
     if (++drawn == 2)
     {
+        SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
         drawer->MakePrograms();
         ReadModels();
     }
