@@ -1,9 +1,10 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
 #include "game/core/times/TimeProviders.h"
+#include "game/core/pools/Pools.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/RefillableContainerInteractionController.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/Bubbles.h"
@@ -42,17 +43,11 @@ static SceneObject& StandInRows(SceneObject& place, const std::vector<std::strin
 // All of them make planks.
 static void MeasureBenches(SceneObject& place)
 {
-    SceneObject& row = *LoadObjectsFrom(R"({ "name": "Row" })", "bench", &place);
+    SceneObject& house = *LoadObjectsFrom(R"({ "like": "/house", "name": "House" })", "bench", &place);
     for (int i = 0; i < 30; i++)
     {
-        SceneObject& bench = *LoadObjects("/house:wood-bench", &row);
-        bench.SetPosition({float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4});
-        bench.SetActive(false);
-        bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({Guid::New().ToText(), 3});
-        Ref<core::PoolableObject> brick = bench.Get<core::PoolableObject>();
-        brick->Init(brick->GetPrefabPoolIdentifier());
-        brick->OnPop();
-        bench.SetActive(true);
+        const core::PoolIdentifierWithParams bench(core::StringPoolIdentifier("wood-bench"), {Guid::New().ToText(), 3});
+        house.Get<interaction::BuildingManager>()->Pool()->Pop<interaction::BrickBase>(bench, {float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4}, {});
     }
     for (int i = 0; i < 10; i++) Frame();
     int signs = 0;
@@ -66,8 +61,8 @@ static void MeasureBenches(SceneObject& place)
     size_t before = bench::Allocations();
     for (int i = 0; i < 200; i++) Frame();                       // less than a plank takes
     bench::Measure("200 frames with 30 benches at work, their signs in view", 0, "allocations", double(bench::Allocations() - before));
-    bench::Measure("what they add to a frame", 0.3, "ms", Added(row));
-    DestroyNow(row);
+    bench::Measure("what they add to a frame", 0.3, "ms", Added(house));
+    DestroyNow(house);
 }
 
 static void MeasureTrolley(SceneObject& place)
