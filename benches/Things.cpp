@@ -55,7 +55,7 @@ static void MeasureBenches(SceneObject& place)
         for (const auto& [id, recipe] : player::Living::Items().BlueprintItems())
             if (recipe->GetModel()->getElementName().ends_with(".plank"))
                 bench->Queue()->Add(*recipe, 1000);
-    for (int i = 0; i < 60; i++) Frame();
+    for (int i = 0; i < 330; i++) Frame();                       // each has made a plank: all signs have been full once
     for (const auto& bubble : FindAll<windows::CraftInfoBubble>()) signs += bubble->IsPopped() && bubble.Object().IsActive();
     bench::Measure("signs that are missing over 30 benches", 0, "signs", 30 - signs);
     size_t before = bench::Allocations();
