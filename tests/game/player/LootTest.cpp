@@ -94,7 +94,9 @@ TEST_F(LootTest, ListsAreWhole)
             weighted += element.Weight > 0;
             ASSERT_TRUE(Items().Items().contains(element.ItemID)) << alias;
             if (alias != "trolley")                      // it has a cell for each stack
+            {
                 EXPECT_LE(element.MaxAmount, Items().Items().at(element.ItemID)->GetStackSize()) << alias;
+            }
             EXPECT_LE(element.MinAmount, element.MaxAmount) << alias;
         }
         EXPECT_LE(list.MaxAmount, weighted) << alias;
