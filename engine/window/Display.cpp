@@ -129,6 +129,7 @@ void Display::Restore()
     system->context = SDL_GL_CreateContext(system->window);
     if (!system->context) throw std::runtime_error(std::string("the graphics can't be restored: ") + SDL_GetError());
     drawer = std::make_unique<Drawer>(ShadowSize());
+    drawer->MakePrograms();
     PictureChanged();
 }
 
@@ -139,7 +140,11 @@ bool Display::Draw()
     RefreshScenery();
     if (seenChanges == PictureChanges() && !moved) return false;
     seenChanges = PictureChanges();
-    if (drawer->ShadowSize() != ShadowSize()) drawer = std::make_unique<Drawer>(ShadowSize());
+    if (drawer->ShadowSize() != ShadowSize())
+    {
+        drawer = std::make_unique<Drawer>(ShadowSize());
+        if (drawn > 0) drawer->MakePrograms();
+    }
     drawer->Begin();
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
     SDL_GL_SwapWindow(system->window);

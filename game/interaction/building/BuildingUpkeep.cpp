@@ -46,6 +46,15 @@ std::vector<Ingredient> BuildingManager::GetReceiptResources(const BlueprintAsse
     return parts;
 }
 
+std::vector<Ingredient> BuildingManager::GetSafeResources(std::vector<Ingredient> parts)
+{
+    const float safe = The<player::PlayerManager>().Properties()[player::ActorPropertyType::DestroyBuildingResourceSafeFactor].GetValue();
+    for (Ingredient& part : parts)
+        part.Count = RoundToInt(safe * float(part.Count));
+    std::erase_if(parts, [](const Ingredient& part) { return part.Count == 0; });
+    return parts;
+}
+
 // ---------------------------------------------------------------- improving
 // A wall can't outgrow the floors beside it.
 bool BuildingManager::CanUpgradeSelected() const
@@ -108,11 +117,7 @@ static bool ReturnResources(const BrickBase& brick, float returnFactor)
     const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
     if (!blueprint || brick.Asset->Type() == config::BuildPlaceTypes::BrokenWall)
         return true;
-    const float safe = The<player::PlayerManager>().Properties()[player::ActorPropertyType::DestroyBuildingResourceSafeFactor].GetValue();
-    std::vector<Ingredient> parts = BuildingManager::GetReceiptResources(*blueprint, returnFactor);
-    for (Ingredient& part : parts)
-        part.Count = RoundToInt(safe * float(part.Count));
-    std::erase_if(parts, [](const Ingredient& part) { return part.Count == 0; });
+    const std::vector<Ingredient> parts = BuildingManager::GetSafeResources(BuildingManager::GetReceiptResources(*blueprint, returnFactor));
 
     player::Inventory& things = *core::Game().Inventory;
     if (!things.IsSpaceContains(parts, false))

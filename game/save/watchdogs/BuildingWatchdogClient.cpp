@@ -15,13 +15,7 @@ using namespace interaction;
 COMPONENT(BuildingWatchdogClient, _constructionConfigId)
 COMPONENT(ConstructionWallWatchdogClient)
 
-const config::BuildingModel& BuildingWatchdogClient::Config() const
-{
-    for (const config::BuildingModel& building : The<player::ItemsDatabase>().Source().Buildings)
-        if (building.id == _constructionConfigId)
-            return building;
-    throw std::runtime_error(Format("{0}: the game's data has no building {1}", Object().Path(), _constructionConfigId));
-}
+const config::BuildingModel& BuildingWatchdogClient::Config() const { return ConfigIn(The<player::ItemsDatabase>().Source().Buildings, _constructionConfigId); }
 ModelContainer BuildingWatchdogClient::CreateModel(const Value::List* data)
 {
     ModelContainer model = ConstructionWatchdogClientBase::CreateModel(data);

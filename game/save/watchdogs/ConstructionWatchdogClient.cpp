@@ -14,20 +14,12 @@ using namespace interaction;
 COMPONENT(ConstructionWatchdogClientBase, _brick, _type)
 COMPONENT(BenchWatchdogClient, _benchConfigId, _queueSize)
 
-// In the game's data.
-template<class T> static const T& ConfigOf(const config::ElementList<T>& list, int id)
+Guid ConstructionWatchdogClientBase::IdentityIn(const Value::List* data)
 {
-    for (const T& element : list)
-        if (element.id == id)
-            return element;
-    throw std::invalid_argument(Format("the game's data have nothing to build with the id {0}", id));
-}
-// The saved identity, or a new one.
-static Guid Identity(const Value::List& data)
-{
-    std::optional<Guid> saved = data.empty() ? std::nullopt : Guid::TryParse(data.front().ToText());
+    std::optional<Guid> saved = data && !data->empty() ? Guid::TryParse(data->front().ToText()) : std::nullopt;
     return saved && !saved->IsEmpty() ? *saved : Guid::New();
 }
+void ConstructionWatchdogClientBase::FailUnknown(int id) const { throw std::runtime_error(Format("{0}: the game's data has nothing to build with the id {1}", Object().Path(), id)); }
 
 Value::List BenchWatchdogClient::GetParams()
 {
@@ -44,8 +36,8 @@ ModelContainer BenchWatchdogClient::CreateModel(const Value::List* data)
     ModelContainer model = WatchdogClientComponent::CreateModel(data);
     if (!data)
         return model;
-    const config::BaseConstructionModel& machine = ConfigOf(The<player::ItemsDatabase>().Source().Machines, _benchConfigId);
-    Guid uuid = Identity(*data);
+    const config::BaseConstructionModel& machine = ConfigIn(The<player::ItemsDatabase>().Source().Machines, _benchConfigId);
+    Guid uuid = IdentityIn(data);
     model->UpdateLocalizationKey(machine.localizationKey);
     model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::BaseConstructionModel>>(machine, uuid, _brick));
     model->AddElement(std::make_shared<CraftQueueInteractionModelElement>(uuid, QueueSize(*data)));

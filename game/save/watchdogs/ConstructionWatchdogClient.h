@@ -21,8 +21,22 @@ public:
     ConstructionFamilyType FamilyType() const override { return _type; }
 
 protected:
+    // The saved one, or a new one.
+    static Guid IdentityIn(const Value::List* data);
+    // What the game's data says of it.
+    template<class List> const auto& ConfigIn(const List& list, int id) const
+    {
+        for (const auto& config : list)
+            if (config.id == id)
+                return config;
+        FailUnknown(id);
+    }
+
     Ref<interaction::BrickBase> _brick;
     ConstructionFamilyType _type = ConstructionFamilyType::Floor;
+
+private:
+    [[noreturn]] void FailUnknown(int id) const;
 };
 
 // A bench. Its identity is saved, which its orders belong to, and how many of them it takes.

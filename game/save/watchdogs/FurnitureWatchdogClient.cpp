@@ -15,20 +15,6 @@ using namespace interaction;
 COMPONENT(FurnitureWatchdogClient, _furnitureConfigId)
 COMPONENT(StorageWatchdogClient, _size)
 
-static Guid IdentityIn(const Value::List* data)
-{
-    const std::optional<Guid> saved = data && !data->empty() ? Guid::TryParse(data->front().ToText()) : std::nullopt;
-    return saved && !saved->IsEmpty() ? *saved : Guid::New();
-}
-
-static const config::FurnitureModel* FindFurniture(int id)
-{
-    for (const config::FurnitureModel& furniture : The<player::ItemsDatabase>().Source().Furnitures)
-        if (furniture.id == id)
-            return &furniture;
-    return nullptr;
-}
-
 Value::List FurnitureWatchdogClient::GetParams()
 {
     auto* identity = Model() ? Model()->GetElement<IUuidProviderInteractionModelElement>() : nullptr;
@@ -40,13 +26,11 @@ ModelContainer FurnitureWatchdogClient::CreateModel(const Value::List* data)
     ModelContainer model = WatchdogClientComponent::CreateModel(data);
     if (!data)
         return model;
-    const config::FurnitureModel* config = FindFurniture(_furnitureConfigId);
-    if (!config)
-        throw std::runtime_error(Format("{0}: the game's data has no furniture {1}", Object().Path(), _furnitureConfigId));
-    int health = data->size() == 2 ? ParseInt((*data)[1].ToText()).value_or(config->hp) : config->hp;
-    model->UpdateLocalizationKey(config->getNameKey());
-    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::FurnitureModel>>(*config, IdentityIn(data), _brick));
-    model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(health, config->hp)));
+    const config::FurnitureModel& config = ConfigIn(The<player::ItemsDatabase>().Source().Furnitures, _furnitureConfigId);
+    int health = data->size() == 2 ? ParseInt((*data)[1].ToText()).value_or(config.hp) : config.hp;
+    model->UpdateLocalizationKey(config.getNameKey());
+    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::FurnitureModel>>(config, IdentityIn(data), _brick));
+    model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(health, config.hp)));
     return model;
 }
 

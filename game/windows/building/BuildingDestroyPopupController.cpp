@@ -1,7 +1,5 @@
 #include "game/windows/building/BuildingDestroyPopupController.h"
-#include "engine/base/Numbers.h"
-#include "game/core/Dependency.h"
-#include "game/player/PlayerManager.h"
+#include "game/interaction/building/BuildingManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
 namespace windows {
@@ -13,11 +11,7 @@ WINDOW(BuildingDestroyPopupController)
 void BuildingDestroyPopupView::Show(const BuildingDestroyConfig& config)
 {
     imagePicture->SetSprite(config.Picture);
-    const float factor = The<player::PlayerManager>().Properties()[player::ActorPropertyType::DestroyBuildingResourceSafeFactor].GetValue();
-    std::vector<player::Ingredient> stacks = config.Ingredients;
-    for (player::Ingredient& stack : stacks)
-        stack.Count = RoundToInt(factor * float(stack.Count));
-    std::erase_if(stacks, [](const player::Ingredient& stack) { return stack.Count == 0; });
+    const std::vector<player::Ingredient> stacks = interaction::BuildingManager::GetSafeResources(config.Ingredients);
     labelResource->SetActive(!stacks.empty());
     for (size_t i = 0; i < resourcePanel.size(); i++)
     {
