@@ -52,7 +52,7 @@ public:
     const std::shared_ptr<Texture>& Target() const { return target; }
     void SetTarget(std::shared_ptr<Texture> value) { SetSeen(target, std::move(value)); }
 
-    // What it sees stands in a studio: in even light from the upper left, without fog, whatever the place is like.
+    // What it sees stands in a studio: in even light from the upper left, and that of its own lamps, without fog, whatever the place is like.
     bool IsStudio() const { return _isStudio; }
 
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.

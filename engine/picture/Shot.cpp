@@ -43,9 +43,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     casters.clear();
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
     for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
-    lamps.clear();
-    if (!camera.IsStudio())
-        FindLamps(seenBy);
+    FindLamps(seenBy);
 
     Frustum frustum(seenBy);
     flats.Begin(camera.Object().WorldMatrix());

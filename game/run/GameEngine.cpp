@@ -32,6 +32,7 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/ShopCellSettings.h"
+#include "game/windows/orders/ObjectPreviewManager.h"
 
 namespace run {
 
@@ -127,9 +128,15 @@ void GameEngine::BeginGameSession()
 {
     InitGame();
     The<player::PlayerManager>().OnGameSessionBegin();
+    Ref<SceneObject> preview = presets.PrefabPresets ? presets.PrefabPresets->ObjectPreview() : nullptr;
+    if (!ObjectPreviewManager && preview)
+        SelfRegisterObjectPreview(Copy(preview, &Object())->Get<windows::ObjectPreviewManager>());
 }
 void GameEngine::EndGameSession()
 {
+    if (ObjectPreviewManager)
+        Destroy(ObjectPreviewManager.Object());
+    SelfRegisterObjectPreview(nullptr);
     The<DataBaseManager>().Rest();
     if (Ref<player::PlayerManager> player = Dependency::Get<player::PlayerManager>())
         player->OnGameSessionEnd();

@@ -43,7 +43,6 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 
 // All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
 // beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
-//   GameEngine: ObjectPreviewManager for each session
 //   PlayerManager: a preview of the player for each session, healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
 //   GeneralStageManager: once it is activated, the night's window, or else an offer, a reward of the calendar or a question about the game

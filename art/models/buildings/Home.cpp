@@ -18,6 +18,53 @@ const Recipes lamp("lamp", [] {
     return m;
 });
 
+// ---- the lift
+static void AddCage(Shape& m)
+{
+    const Paint bar(iron * 1.1f, iron * 0.8f);
+    m.Block({0, 0.14f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.9f), 0.02f), m.Block({0, 2.5f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.8f), 0.02f);
+    for (float x : {-1.0f, 1.0f})
+    {
+        for (float z : {-2.4f, -1.8f, -1.2f, -0.3f}) m.Block({x * 1.2f, 1.3f, z}, {0.035f, 1.2f, 0.035f}, bar);
+        for (float y : {0.75f, 1.35f}) m.Block({x * 1.2f, y, -1.35f}, {0.025f, 0.03f, 1.1f}, bar);
+    }
+    for (int i = 0; i < 5; i++) m.Block({-1.0f + 0.5f * float(i), 1.3f, -2.42f}, {0.025f, 1.2f, 0.025f}, bar);
+    m.Block({-1.2f, 1.15f, -0.2f}, {0.07f, 0.16f, 0.05f}, Paint(Hex(0xC64B35)), 0.015f);
+}
+static void AddWindingTower(Shape& m)
+{
+    for (float x : {-1.0f, 1.0f})
+    {
+        m.Loft({{{x * 1.75f, 3.2f, -0.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.4f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
+        m.Loft({{{x * 1.75f, 3.2f, -2.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.5f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
+        m.Loft({{{x * 1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{x * 1.2f, 4.05f, -2.1f}, 0.045f, 0.045f}}, 4, Paint(iron));
+    }
+    m.Loft({{{-1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}}, 4, Paint(iron), {0, 1, 0});
+    m.Block({0, 4.8f, -1.45f}, {0.62f, 0.07f, 0.2f}, Paint(iron), 0.02f);
+    for (int i = 0; i < 12; i++)
+    {
+        float a = float(i) * 0.5236f, b = a + 0.5236f;
+        vec3 c(0, 4.72f, -1.45f);
+        m.Loft({{c + vec3(0, std::sin(a), std::cos(a)) * 0.62f, 0.05f, 0.05f}, {c + vec3(0, std::sin(b), std::cos(b)) * 0.62f, 0.05f, 0.05f}}, 4,
+               Paint(Hex(0xC9B05A), tint::rust), {1, 0, 0});
+        if (i % 2 == 0) m.Loft({{c, 0.025f, 0.025f}, {c + vec3(0, std::sin(a), std::cos(a)) * 0.6f, 0.025f, 0.025f}}, 4, Paint(iron), {1, 0, 0});
+    }
+    m.Loft({{{0, 3.2f, -0.83f}, 0.022f, 0.022f}, {{0, 4.72f, -0.83f}, 0.022f, 0.022f}}, 4, Paint(Hex(0x33383B)));
+}
+static void AddCageLight(Shape& m) { m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); }
+
+// Without the bunker: the tower stands on the cage.
+const Recipes lift("lift", [] {
+    Shape m = Begun(9);
+    m.In(Move(0, 0, 1.35f), [&] {
+        AddCage(m);
+        m.In(Move(0, -0.65f, 0) * Grow(0.7f, 1, 1), [&] { AddWindingTower(m); });
+        m.Bake(true, 1.2f, 0.9f);
+        AddCageLight(m);
+    });
+    return m;
+});
+
 // Entrance towards +z, 5 m wide; the lift's cage stands in it.
 const Recipes bunkerModel("bunker", [] {
     Shape m = Begun(8);
@@ -37,38 +84,12 @@ const Recipes bunkerModel("bunker", [] {
     for (float x : {-1.0f, 1.0f})
         for (int i = 0; i < 6; i++)
             m.Block({x * 1.43f, 0.35f + 0.4f * float(i), 0.03f}, {0.055f, 0.2f, 0.03f}, i & 1 ? Paint(Hex(0x2E2F30)) : Paint(Hex(0xD9B04A)));
-    // cage
-    const Paint bar(iron * 1.1f, iron * 0.8f);
-    m.Block({0, 0.14f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.9f), 0.02f), m.Block({0, 2.5f, -1.35f}, {1.25f, 0.05f, 1.15f}, Paint(iron * 0.8f), 0.02f);
-    for (float x : {-1.0f, 1.0f})
-    {
-        for (float z : {-2.4f, -1.8f, -1.2f, -0.3f}) m.Block({x * 1.2f, 1.3f, z}, {0.035f, 1.2f, 0.035f}, bar);
-        for (float y : {0.75f, 1.35f}) m.Block({x * 1.2f, y, -1.35f}, {0.025f, 0.03f, 1.1f}, bar);
-    }
-    for (int i = 0; i < 5; i++) m.Block({-1.0f + 0.5f * float(i), 1.3f, -2.42f}, {0.025f, 1.2f, 0.025f}, bar);
-    m.Block({-1.2f, 1.15f, -0.2f}, {0.07f, 0.16f, 0.05f}, Paint(Hex(0xC64B35)), 0.015f);
-    // winding tower
-    for (float x : {-1.0f, 1.0f})
-    {
-        m.Loft({{{x * 1.75f, 3.2f, -0.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.4f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
-        m.Loft({{{x * 1.75f, 3.2f, -2.6f}, 0.09f, 0.09f}, {{x * 0.42f, 4.75f, -1.5f}, 0.075f, 0.075f}}, 4, Paint(tint::rust * 0.95f, iron));
-        m.Loft({{{x * 1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{x * 1.2f, 4.05f, -2.1f}, 0.045f, 0.045f}}, 4, Paint(iron));
-    }
-    m.Loft({{{-1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}, {{1.2f, 4.05f, -0.92f}, 0.045f, 0.045f}}, 4, Paint(iron), {0, 1, 0});
-    m.Block({0, 4.8f, -1.45f}, {0.62f, 0.07f, 0.2f}, Paint(iron), 0.02f);
-    for (int i = 0; i < 12; i++)
-    {
-        float a = float(i) * 0.5236f, b = a + 0.5236f;
-        vec3 c(0, 4.72f, -1.45f);
-        m.Loft({{c + vec3(0, std::sin(a), std::cos(a)) * 0.62f, 0.05f, 0.05f}, {c + vec3(0, std::sin(b), std::cos(b)) * 0.62f, 0.05f, 0.05f}}, 4,
-               Paint(Hex(0xC9B05A), tint::rust), {1, 0, 0});
-        if (i % 2 == 0) m.Loft({{c, 0.025f, 0.025f}, {c + vec3(0, std::sin(a), std::cos(a)) * 0.6f, 0.025f, 0.025f}}, 4, Paint(iron), {1, 0, 0});
-    }
-    m.Loft({{{0, 3.2f, -0.83f}, 0.022f, 0.022f}, {{0, 4.72f, -0.83f}, 0.022f, 0.022f}}, 4, Paint(Hex(0x33383B)));
+    AddCage(m);
+    AddWindingTower(m);
     m.Bake(true, 1.6f, 0.95f);
     m.LeafHeap({-1.9f, 3.2f, -2.2f}, {0.9f, 0.3f, 0.7f}, 80), m.LeafHeap({2.2f, 3.2f, -2.5f}, {0.7f, 0.28f, 0.6f}, 60),
         m.Vines({-2.6f, 3.2f, 0.2f}, {-1.2f, 3.2f, 0.22f}, 16, 0.8f), m.Vines({1.3f, 3.2f, 0.2f}, {2.6f, 3.2f, 0.2f}, 12, 0.6f);
-    m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); // light in the cage
+    AddCageLight(m);
     return m;
 });
 

@@ -5,7 +5,8 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/orders/OrderWindows.h"
+
+namespace windows { class RadioWindowController; }
 
 namespace interaction {
 

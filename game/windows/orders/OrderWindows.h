@@ -31,7 +31,4 @@ public:
     using Config = CollectableConfig;
 };
 
-// Voices from far away, once they are clear.
-class RadioWindowController {};
-
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/storage/Files.h"
+#include "game/core/settings/Const.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/windows/start/StoryWindowController.h"
 #include "game/ui/languages/Localization.h"
@@ -9,6 +10,7 @@
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/radio/RadioWindowController.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 using namespace windows;
@@ -77,7 +79,7 @@ TEST_F(Fit, Popups)
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
-        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch"})
+        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             view.SetActive(true);
@@ -100,6 +102,12 @@ TEST_F(Fit, FirstWindows)
                     offer->labelBtnBuy->Say(thing + ".button.money", 15);
                     offer->labelBtnAds->Say(thing + ".button.ads", 20);
                     Check(*canvas, name + " " + thing);
+                }
+            if (Ref<windows::RadioWindowView> radio = view.Get<windows::RadioWindowView>())
+                for (int id = 0; id < core::Const::RADIO_MESSAGES_COUNT; id++)
+                {
+                    radio->decryption->Show(windows::DecryptionStatus::Post, Format("radio.message.{0:d3}", id), 0.5f);
+                    Check(*canvas, name + " message " + ToText(id));
                 }
             Check(*canvas, name + " " + window);
             KeepPicture(*canvas, std::string(window) + "-" + name);

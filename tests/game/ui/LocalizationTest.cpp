@@ -6,6 +6,7 @@
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/Item.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
@@ -142,6 +143,13 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
         std::string uid = std::string("offer.") + offer;
         keys.erase(uid);
         for (const char* text : {".title", ".subtitle", ".description"}) keys.insert(uid + text);
+    }
+    std::vector<std::string> messages{"location.settlement"};   // of the radio
+    for (int id = 0; id < core::Const::RADIO_MESSAGES_COUNT; id++) messages.push_back(Format("{0:d3}", id));
+    for (const std::string& message : messages)
+    {
+        keys.erase("radio.message." + message);
+        for (const char* text : {".name", ".description"}) keys.insert("radio.message." + message + text);
     }
     for (auto& entry : std::filesystem::directory_iterator("build/made/shop"))
         CollectKeys(Json::Parse(ReadShippedFile("shop/" + entry.path().filename().string())).value(), keys);

@@ -1,0 +1,37 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
+#include "game/windows/radio/DecryptionPanel.h"
+
+// Steps of scripts about orders and the radio.
+namespace debug {
+
+// Turns the radio's knob to its left end and back, until the words are clear, and lets go there.
+static Routine Tune(ScriptWords)
+{
+    constexpr float step = 4;                                    // degrees
+    constexpr int most = 260;                                    // steps from end to end
+    Ref<windows::DecryptionPanel> radio = Find<windows::DecryptionPanel>();
+    if (!radio)
+        throw std::runtime_error("there is no radio in view");
+    const Area knob = FindWidget("rotateStick").area;
+    float at = 0;
+    auto finger = [&] { return knob.Middle() + Vector2{std::cos(at * ToRadians), -std::sin(at * ToRadians)} * (knob.width * 0.4f); };
+    FingerDown(0, finger());
+    for (float way : {step, -step})
+        for (int i = 0; i < most && radio->signal->Fill() < 1; i++)
+        {
+            at += way;
+            FingerMoved(0, finger());
+            co_await NextFrame();
+        }
+    const bool isClear = radio->signal->Fill() == 1;
+    FingerUp(0);
+    co_await NextFrame();
+    if (!isClear)
+        throw std::runtime_error("nobody can be understood");
+}
+
+static const bool added = (AddScriptStep("tune", Tune), true);
+
+}
