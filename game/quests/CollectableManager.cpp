@@ -1,160 +1,143 @@
 #include "game/quests/CollectableManager.h"
 #include "game/config/balance/DataBase.h"
-#include "game/core/tools/RangeList.h"
-#include "game/player/items/ItemAsset.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/save/PlayerDataDb.h"
+#include "game/quests/orders/Collectable.h"
+#include "game/quests/orders/ModelProvider.h"
+#include "game/save/tables/CollectableDb.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace quests {
 
-using config::CollectableModel;
-using player::ContainerModel;
+using save::CollectableDb;
 
-namespace {
-// Each line of what an order asks for has a cell of its own.
-struct CollectableContainer : ICollectableContainer
-{
-    ContainerModel& container;
-    const config::ReceiptModel* receipt;
-    CollectableContainer(ContainerModel& container, const config::ReceiptModel* receipt) : container(container), receipt(receipt) {}
-
-    ContainerModel& GetContainer() const override { return container; }
-    bool IsComplete() const override
-    {
-        if (container.IsEmpty() || !receipt)
-            return false;
-        int cell = 0;
-        return std::ranges::all_of(receipt->resources, [&](const config::Receipt& line) {
-            player::ItemPtr item = container[cell++];
-            return item && item->ItemAsset().GetId() == line.id && item->Amount() >= line.count;
-        });
-    }
-};
-
-class Collectable : public Mortal, public ICollectable
-{
-public:
-    Collectable(CollectableManager& manager, const Guid& uuid, const CollectableModel& model, ContainerModel& container)
-        : manager(manager), uuid(uuid), model(model), container(container, model.receipt) {}
-
-    const Guid& GetUuid() const override { return uuid; }
-    CollectableStatus GetStatus() const override { return status; }
-    const CollectableModel& GetModel() const override { return model; }
-    const ICollectableContainer& GetContainer() const override { return container; }
-    CollectableView& GetView() override { return view; }
-    Ref<core::ITimer> GetLifeTimer() const override { return lifeTimer; }
-
-    void Start() override
-    {
-        if (status != CollectableStatus::None)
-            return;
-        if (model.lifeTime > 0)
-        {
-            lifeTimer = The<core::ITimerManager>().GetOrCreateTimer("collectable_life_" + uuid.ToText());
-            lifeTimer->Setup({.local = true, .loopSpan = TimeSpan::FromSeconds(model.lifeTime)});
-        }
-        Become(CollectableStatus::Started);
-    }
-    void Complete() override { Become(CollectableStatus::Completed); }
-
-private:
-    void Become(CollectableStatus value)
-    {
-        status = value;
-        manager.OnCollectableChange.Raise(*this);
-    }
-
-    CollectableManager& manager;
-    const Guid uuid;
-    const CollectableModel& model;
-    const CollectableContainer container;
-    CollectableView view;
-    CollectableStatus status = CollectableStatus::None;
-    Ref<core::ITimer> lifeTimer;
-};
-}
-
-// The first that the condition holds for; empty when there is none.
-template<class F> static const CollectableModel* Find(F condition)
-{
-    for (const CollectableModel& model : The<player::ItemsDatabase>().Source().Collectables)
-        if (condition(model))
-            return &model;
-    return nullptr;
-}
-static const CollectableModel& Known(int id)
-{
-    const CollectableModel* model = Find([id](const CollectableModel& each) { return each.id == id; });
-    return model ? *model : throw std::out_of_range(Format("the game's data has no order {0}", id));
-}
-static const CollectableModel* OfLevel(int baseCollectable, int level)
-{
-    return Find([&](const CollectableModel& each) { return each.baseCollectable == baseCollectable && each.level == level; });
-}
+CollectableManager::CollectableManager() = default;
+CollectableManager::~CollectableManager() = default;
 
 void CollectableManager::Initialize(Handler<> onInitialize)
 {
-    The<save::PlayerDataDb>().OnClear.Add(this, &CollectableManager::Forget);
+    Forget();
     onInitialize();
 }
-void CollectableManager::Forget() { _collectables.clear(); }
-
-Ref<ICollectable> CollectableManager::Put(const Guid& uuid, const CollectableModel& model)
+void CollectableManager::Reset()
 {
-    constexpr int MAX_CONTAINER_SIZE = 10;
-    player::IItemsRepository& repository = containers;
-    Ref<ContainerModel> container = repository.GetContainer<ContainerModel>(uuid);
-    if (!container)
-        container = repository.AddContainer<ContainerModel>(uuid, MAX_CONTAINER_SIZE, player::ContainerType::Collectable);
-    for (int cell = 0; cell < container->Size(); cell++)
-        container->DestroyItem(cell);
-    auto made = std::make_shared<Collectable>(*this, uuid, model, *container);
-    _collectables[uuid] = made;
+    Forget();
+    Restore();
+}
+void CollectableManager::Forget()
+{
+    _collectables.clear();                               // before the models that they have
+    unknown.clear();
+    _modelProvider = std::make_unique<ModelProvider>(The<player::ItemsDatabase>().Source().Collectables, ActionProvider());
+}
+
+// ---------------------------------------------------------------- the save
+
+void CollectableManager::Restore()
+{
+    CollectableDb::GetRecords([this](const Guid& uuid, const Guid& container, int collectableId, int status, int repeats) {
+        if (_collectables.contains(uuid))
+            return;
+        if (const ICollectableModel* model = _modelProvider->GetModel(collectableId))
+            _collectables[uuid] = Make(uuid, container, CollectableStatus(status), *model, repeats);
+        else
+        {
+            unknown[uuid] = container;
+            LogError(Format("a saved order is left out: the game's data has no order {0}", collectableId));
+        }
+    });
+}
+static void Write(void (*write)(const Guid&, const Guid&, int, int, int), const ICollectable& collectable)
+{
+    write(collectable.GetUuid(), collectable.GetContainer().GetUuid(), collectable.GetModel().GetId(), int(collectable.GetStatus()), collectable.GetRepeats());
+}
+void CollectableManager::OnCollectableUpdate(ICollectable& collectable)
+{
+    OnCollectableChange.Raise(collectable);
+    // Who heard of it may have put another in its place.
+    if (auto present = _collectables.find(collectable.GetUuid()); present == _collectables.end() || present->second.get() == &collectable)
+        Write(CollectableDb::UpdateRecord, collectable);
+}
+
+// ---------------------------------------------------------------- new ones
+
+std::shared_ptr<ICollectable> CollectableManager::Make(const Guid& uuid, const Guid& container, CollectableStatus status, const ICollectableModel& model, int repeats)
+{
+    return std::make_shared<Collectable>(uuid, container, status, model, repeats, Collectable::OnUpdate(this, &CollectableManager::OnCollectableUpdate));
+}
+// By mail.
+static void GiveBack(ICollectableContainer& container)
+{
+    const std::vector<player::ItemPtr> items = container.GetContainer().GetItems();
+    container.Clear();
+    for (const player::ItemPtr& item : items)
+        core::Game().Inventory->Mail().AddResources(item->ItemAsset(), item->Amount());
+    if (!items.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+}
+Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
+{
+    auto known = unknown.find(guid);
+    const bool isSaved = known != unknown.end();
+    std::shared_ptr<ICollectable> made = Make(guid, isSaved ? known->second : Guid::New(), CollectableStatus::None, model, model.RepeatCount());
+    _collectables[guid] = made;
+    Write(isSaved ? CollectableDb::UpdateRecord : CollectableDb::AddRecord, *made);
+    if (isSaved)
+    {
+        unknown.erase(known);
+        GiveBack(made->GetContainer());
+    }
     return made.get();
 }
-Ref<ICollectable> CollectableManager::Replace(const ICollectable& former, const CollectableModel* model)
+Ref<ICollectable> CollectableManager::Replace(ICollectable& source, const ICollectableModel* target)
 {
-    if (!model)
-        LogError(Format("no order comes after {0}", former.GetModel().id));
-    Guid uuid = former.GetUuid();                        // the former one goes
-    return Put(uuid, model ? *model : former.GetModel());
+    if (!target)
+    {
+        LogError(Format("no other order can take the place of {0}", source.GetModel().GetId()));
+        return source;
+    }
+    GiveBack(source.GetContainer());
+    std::shared_ptr<ICollectable> made = Make(source.GetUuid(), source.GetContainer().GetUuid(), CollectableStatus::None, *target, target->RepeatCount());
+    Post([former = std::exchange(_collectables.at(made->GetUuid()), made)] {}); // it may be in the middle of a call
+    Write(CollectableDb::UpdateRecord, *made);
+    return made.get();
 }
 
-Ref<ICollectable> CollectableManager::GetCollectable(const Guid& uuid, int collectableId)
+// ---------------------------------------------------------------- who asks for what
+
+const ICollectableModel& CollectableManager::Known(int collectableId) const
 {
-    auto known = _collectables.find(uuid);
-    return known != _collectables.end() ? known->second.get() : Put(uuid, Known(collectableId));
+    const ICollectableModel* model = _modelProvider->GetModel(collectableId);
+    return model ? *model : throw std::out_of_range(Format("the game's data has no order {0}", collectableId));
+}
+Ref<ICollectable> CollectableManager::GetCollectable(const Guid& guid, int collectableId)
+{
+    auto known = _collectables.find(guid);
+    return known != _collectables.end() ? known->second.get() : CreateCollectable(guid, Known(collectableId));
 }
 Ref<ICollectable> CollectableManager::GetCollectable(int collectableId) const
 {
     for (const auto& [uuid, collectable] : _collectables)
-        if (collectable->GetModel().id == collectableId)
+        if (collectable->GetModel().GetId() == collectableId)
             return collectable.get();
     return nullptr;
 }
-Ref<ICollectable> CollectableManager::GetCollectable(const Guid& uuid, int baseId, int level)
+Ref<ICollectable> CollectableManager::GetCollectable(const Guid& guid, int baseId, int level)
 {
-    const CollectableModel* model = OfLevel(Known(baseId).baseCollectable, level);
-    Ref<ICollectable> known = GetCollectable(uuid, model ? model->id : baseId);
-    return !model || &known->GetModel() == model ? known : Replace(*known, model);
+    const ICollectableModel* model = _modelProvider->GetByLevel(Known(baseId), level);
+    Ref<ICollectable> present = GetCollectable(guid, model ? model->GetId() : baseId);
+    return &present->GetModel() == model ? present : Replace(*present, model);
 }
 CollectableStatus CollectableManager::GetCollectableStatus(int collectableId) const
 {
     Ref<ICollectable> collectable = GetCollectable(collectableId);
     return collectable ? collectable->GetStatus() : CollectableStatus::None;
 }
-
-Ref<ICollectable> CollectableManager::GetNext(const ICollectable& collectable)
+Ref<ICollectable> CollectableManager::GetNext(ICollectable& collectable) { return Replace(collectable, _modelProvider->GetNextTier(collectable.GetModel())); }
+Ref<ICollectable> CollectableManager::GetNextByMass(ICollectable& collectable, int baseCollectable)
 {
-    return Replace(collectable, OfLevel(collectable.GetModel().baseCollectable, collectable.GetModel().level + 1));
-}
-Ref<ICollectable> CollectableManager::GetNextByMass(const ICollectable& collectable, int baseCollectable)
-{
-    core::RangeList<const CollectableModel*> others;
-    for (const CollectableModel& model : The<player::ItemsDatabase>().Source().Collectables)
-        if (model.baseCollectable == baseCollectable && &model != &collectable.GetModel())
-            others.Add(model.mass, &model);
-    return Replace(collectable, others.IsEmpty() ? nullptr : others.Evalute(false));
+    return Replace(collectable, _modelProvider->GetNextByMass(collectable.GetModel(), baseCollectable));
 }
 
 }

@@ -1,80 +1,53 @@
 #pragma once
 #include "engine/base/OrderedMap.h"
 #include "game/core/IInitializable.h"
-#include "game/core/timers/ITimerManager.h"
-#include "game/player/containers/MemoryRepository.h"
-
-namespace config { class CollectableModel; }
-namespace core { class PoolableObject; }
+#include "game/quests/orders/ICollectable.h"
 
 namespace quests {
 
-enum class CollectableStatus { None, Started, Processed, PendingComplete, Completed };
+class ModelProvider;
 
-// What an order has got so far.
-struct ICollectableContainer
-{
-    virtual ~ICollectableContainer() = default;
-    virtual player::ContainerModel& GetContainer() const = 0;
-    // All that it asks for.
-    virtual bool IsComplete() const = 0;
-};
-// Who asks, as its window shows them.
-struct CollectableView
-{
-    std::string PrewiewPrefabName;
-    Ref<core::PoolableObject> PoolableObject;
-    void SetPoolableObject(Ref<core::PoolableObject> value) { PoolableObject = value; }
-};
-
-// An order: something in the world asks for goods.
-struct ICollectable
-{
-    virtual ~ICollectable() = default;
-    virtual const Guid& GetUuid() const = 0;
-    virtual CollectableStatus GetStatus() const = 0;
-    virtual const config::CollectableModel& GetModel() const = 0;
-    virtual const ICollectableContainer& GetContainer() const = 0;
-    virtual CollectableView& GetView() = 0;
-    // How long it is still offered; none: for ever, or it is over.
-    virtual Ref<core::ITimer> GetLifeTimer() const = 0;
-    // It is offered from now on.
-    virtual void Start() = 0;
-    virtual void Complete() = 0;
-};
-
-// Knows all orders, by the identity of who asks. So far they are forgotten with the game, but for how long they are offered.
+// Knows all orders, by the identity of who asks, and keeps them in the save.
 class CollectableManager : public Mortal, public core::IInitializable
 {
 public:
-    // The status of one has changed.
+    // The status of one has changed. The save doesn't know it yet.
     Event<ICollectable&> OnCollectableChange;
 
+    CollectableManager();
+    ~CollectableManager() override;
     void Initialize(Handler<> onInitialize) override;
+    // Another game begins: its orders are those of its save.
+    void Reset();
+    // Takes up those of the save that it doesn't know yet. What can't be read stays there.
+    void Restore();
 
-    // Whatever is asked for under that identity; a new one of that model when there is nothing yet.
-    Ref<ICollectable> GetCollectable(const Guid& uuid, int collectableId);
-    // The first of that model; may be none.
+    // Whatever is asked for under that identity; a new one when there is nothing yet. Throws std::out_of_range when the game's data has no such order.
+    Ref<ICollectable> GetCollectable(const Guid& guid, int collectableId);
+    // The first of that id; may be none.
     Ref<ICollectable> GetCollectable(int collectableId) const;
     // The one of that level in a family.
-    Ref<ICollectable> GetCollectable(const Guid& uuid, int baseId, int level);
+    Ref<ICollectable> GetCollectable(const Guid& guid, int baseId, int level);
     // None when there is no such order.
     CollectableStatus GetCollectableStatus(int collectableId) const;
 
-    // ---- another one takes its place, under the same identity, and has to be started
-    // Of the next level.
-    Ref<ICollectable> GetNext(const ICollectable& collectable);
-    // Of that family, drawn by weight, and another one if there is another.
-    Ref<ICollectable> GetNextByMass(const ICollectable& collectable, int baseCollectable);
+    // ---- another one takes its place, under the same identity, and has to be started; the player gets back what was in it
+    // Of the next level. The present one stays when it is the last.
+    Ref<ICollectable> GetNext(ICollectable& collectable);
+    // Another one of that family, drawn by weight. The present one stays when there is no other.
+    Ref<ICollectable> GetNextByMass(ICollectable& collectable, int baseCollectable);
 
 private:
-    using Model = config::CollectableModel;
-    Ref<ICollectable> Put(const Guid& uuid, const Model& model);
-    Ref<ICollectable> Replace(const ICollectable& former, const Model* model);
     void Forget();
+    const ICollectableModel& Known(int collectableId) const;
+    Ref<ICollectable> CreateCollectable(const Guid& guid, const ICollectableModel& model);
+    Ref<ICollectable> Replace(ICollectable& source, const ICollectableModel* target);
+    std::shared_ptr<ICollectable> Make(const Guid& uuid, const Guid& container, CollectableStatus status, const ICollectableModel& model, int repeats);
+    void OnCollectableUpdate(ICollectable& collectable);
 
-    player::MemoryRepository containers;
+    std::unique_ptr<ModelProvider> _modelProvider;
     OrderedMap<Guid, std::shared_ptr<ICollectable>> _collectables;
+    std::unordered_map<Guid, Guid> unknown;              // what the save has, but not the game's data: identities, and their containers
 };
 
 }

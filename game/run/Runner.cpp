@@ -9,6 +9,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -77,6 +78,8 @@ void Runner::Run(bool clearData)
     The<player::PlayerManager>().InitPlayerData();
     game.InitGlobals();
     ui::Localization::Controller()->ResetLanguage();
+    quests::CollectableManager& orders = The<quests::CollectableManager>();
+    clearData ? orders.Reset() : orders.Restore();
     Start(LoadStartScene());
 }
 

@@ -76,7 +76,7 @@ void BindServices()
     Bind<Runner>("Rizivade.Runner");
     Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
     Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
-    Bind<quests::CollectableManager>("Engine.Collectable.CollectableManager"); // Reset or Restore: Runner::Run
+    Bind<quests::CollectableManager>("Engine.Collectable.CollectableManager");
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<services::RateUsManager>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");

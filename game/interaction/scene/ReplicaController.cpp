@@ -6,7 +6,6 @@
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
-#include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -126,7 +125,7 @@ void ReplicaCollectableSpecPhrasesActivator::Disabled()
 }
 void ReplicaCollectableSpecPhrasesActivator::OnCollectableChange(quests::ICollectable& collectable)
 {
-    if (collectable.GetModel().baseCollectable == collectableId)
+    if (collectable.GetModel().GetBase() == collectableId)
         ActivateSpecialPhrases(collectable.GetStatus() == CollectableStatus::Completed);
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/map/StagePoints.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/CollectableManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/world/map/MapPointManager.h"
 #include "game/world/map/StageControls.h"
@@ -80,7 +81,9 @@ void CollectableStagePoint::SetState(int state)
     _currentState = state;
     CommonStagePoint::SetState(state);
 }
-// There are no orders yet.
-bool CollectableStagePoint::IsCollectableCompleted() const { return false; }
+bool CollectableStagePoint::IsCollectableCompleted() const
+{
+    return The<quests::CollectableManager>().GetCollectableStatus(SettingsAs<CollectableStageSettings>().collectableId) == quests::CollectableStatus::Completed;
+}
 
 }

@@ -316,10 +316,14 @@ TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
     whole->Release();
 
     EXPECT_TRUE(broken->CanBeRemoved());
-    int count = 1;
-    order->Collectable()->GetContainer().GetContainer().InstantiateItem(*Items().Items().at(20010), count);
+    quests::ICollectable& mending = *order->Collectable();
+    for (auto [item, count] : mending.GetModel().GetReceipt())
+        mending.GetContainer().GetContainer().InstantiateItem(*item, count);
     EXPECT_FALSE(broken->CanBeRemoved()) << "what is in it would be lost";
-    order->Collectable()->Complete();
+    mending.GetView().SetPoolableObject(*broken);
+    mending.Complete();
+    EXPECT_EQ(Standing().find("broken-radio"), std::string::npos);
+    EXPECT_NE(Standing().find("radio"), std::string::npos);
     Build("wood-floor", {5, 0, 0});
     ASSERT_TRUE(House().SelectBlueprint(Plan("broken-radio"), {5, 0, 0}));
     EXPECT_EQ(House().CurrentSelection()->Asset->GetModel()->prefabId, "radio");

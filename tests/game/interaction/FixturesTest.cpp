@@ -1,6 +1,5 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sounds.h"
-#include "game/config/balance/Collectable.h"
 #include "game/core/times/TimeProviders.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/bubbles/StatusBubbles.h"
@@ -151,16 +150,16 @@ TEST_F(Fixtures, AnotherLiftIsTheSameOne)
 TEST_F(Fixtures, TheLiftAsksForWhatItsLevelNeeds)
 {
     auto& order = *Bunker().BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>();
-    int first = order.Collectable()->GetModel().id;
+    int first = order.Collectable()->GetModel().GetId();
     order.SelectNextLevel();
-    EXPECT_EQ(order.Collectable()->GetModel().id, first + 1);
+    EXPECT_EQ(order.Collectable()->GetModel().GetId(), first + 1);
     EXPECT_EQ(order.Collectable()->GetStatus(), quests::CollectableStatus::Started);
 
     Told();
     Bunker().LevelAttribute().SetCurrentValue(5);
     EXPECT_NE(Told().find("bunker_level_up_5"), std::string::npos);
     Continue();
-    EXPECT_EQ(Bunker().BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>()->Collectable()->GetModel().id, first + 4);
+    EXPECT_EQ(Bunker().BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>()->Collectable()->GetModel().GetId(), first + 4);
 }
 
 // ---------------------------------------------------------------- the trolley
@@ -383,14 +382,14 @@ TEST_F(Fixtures, ATraderAsksForSomethingElseWhenHisTimeIsOver)
     EXPECT_TRUE(Seen("TradeBubble"));
     for (int i = 0; i < 5; i++)
     {
-        int wanted = order.Collectable()->GetModel().id;
+        int wanted = order.Collectable()->GetModel().GetId();
         SetDeviceTime(DeviceTime() + TimeSpan::FromHours(3.9));
         Life::Pass(2);
-        EXPECT_EQ(order.Collectable()->GetModel().id, wanted);
+        EXPECT_EQ(order.Collectable()->GetModel().GetId(), wanted);
         SetDeviceTime(DeviceTime() + TimeSpan::FromHours(0.2));
         Life::Pass(2);
-        EXPECT_NE(order.Collectable()->GetModel().id, wanted);
-        EXPECT_EQ(order.Collectable()->GetModel().baseCollectable, 200301);
+        EXPECT_NE(order.Collectable()->GetModel().GetId(), wanted);
+        EXPECT_EQ(order.Collectable()->GetModel().GetBase(), 200301);
     }
 }
 

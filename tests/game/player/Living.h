@@ -77,6 +77,7 @@ public:
         core::Game().SelfRegisterRunner(scene->Get<run::Runner>());
         Player().InitPlayerData();
         Player().OnRun();
+        The<quests::CollectableManager>().Restore();
         The<run::GameEngine>().BeginGameSession();
     }
     // A body for the player, which is in no place.
