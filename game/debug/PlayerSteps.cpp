@@ -10,6 +10,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
+#include "game/debug/Steering.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -79,35 +80,45 @@ static Routine PassTime(ScriptWords words)
     co_return;
 }
 
-// Pushes the stick along the way there, as a player does who sees it.
-static Routine Walk(ScriptWords words)
+Vector2 StickTowards(Vector3 goal)
 {
-    constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
+    constexpr float Near = 0.3f;                         // metres
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
+    Vector3 here = player.Object().Position(), way = goal - here;
+    way.y = 0;
+    if (Length(way) < Near)
+        return {};
+    for (Vector3 corner : FindPath(here, goal).corners)
+        if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
+        {
+            way = {step.x, 0, step.z};
+            break;
+        }
+    way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
+    return {way.x, way.z};
+}
+void HoldStick(std::optional<Vector2> way)
+{
+    HoldAxis("Horizontal", way ? std::optional(way->x) : std::nullopt);
+    HoldAxis("Vertical", way ? std::optional(way->y) : std::nullopt);
+}
+static Routine Walk(ScriptWords words)
+{
+    constexpr float Patience = 60;                       // seconds
     Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
     for (double end = Time() + Patience;;)
     {
-        Vector3 here = player.Object().Position(), way = goal - here;
-        way.y = 0;
-        if (Length(way) < Near)
+        Vector2 way = StickTowards(goal);
+        if (way == Vector2{})
             break;
         if (Time() > end)
-            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
-        for (Vector3 corner : FindPath(here, goal).corners)
-            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
-            {
-                way = {step.x, 0, step.z};
-                break;
-            }
-        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
-        HoldAxis("Horizontal", way.x);
-        HoldAxis("Vertical", way.z);
+            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Distance(actors::PlayerController::Current().Object().Position(), goal)));
+        HoldStick(way);
         co_await NextFrame();
     }
-    HoldAxis("Horizontal", {});
-    HoldAxis("Vertical", {});
+    HoldStick({});
 }
 
 // A bench that nobody has built. It goes on in the next run.
