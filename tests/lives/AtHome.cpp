@@ -1,6 +1,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -20,17 +21,17 @@ namespace lives {
 using namespace player;
 using config::CraftPlaceTypes;
 
-static bool IsAtHome() { return IsPlaying() && PlaceHere() == "home"; }
+static bool IsAtHome() { return IsAtEase() && PlaceHere() == "home"; }
 static int Level() { return The<PlayerManager>().LevelAttribute().CurrentValue(); }
 static std::vector<ItemPtr> Owned()
 {
     return The<PlayerManager>().Inventory().FindItemsInAllStorages([](const InventoryItem&) { return true; });
 }
-static int Owns(int id)
+static int Amount(const std::vector<ItemPtr>& there, const ItemAsset& asset)
 {
     int amount = 0;
-    for (const ItemPtr& item : Owned())
-        if (item->ItemAsset().GetId() == id)
+    for (const ItemPtr& item : there)
+        if (&item->ItemAsset() == &asset)
             amount += item->Amount();
     return amount;
 }
@@ -55,39 +56,12 @@ static Routine CloseWindow()
     co_await close;
 }
 
-// ---------------------------------------------------------------- putting things away
-static bool IsMaterial(const InventoryItem& item) { return dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); }
-static Ref<interaction::StorageInteractionController> OwnBox()
-{
-    for (const auto& box : FindAll<interaction::StorageInteractionController>())
-        if (Ref<ContainerModel> cells = box->Container(); cells && cells->GetEmptyCells().size() > 2)
-            return box;
-    return nullptr;
-}
-static bool HasTooMuch(Life&) { return IsAtHome() && std::ranges::count_if(Carried(), [](const ItemPtr& item) { return IsMaterial(*item); }) >= 4 && OwnBox(); }
-static Routine PutAway(Life& life)
-{
-    Ref<interaction::StorageInteractionController> box = OwnBox();
-    Routine open = Open(box.Object(), "btnGiveAll");
-    co_await open;
-    const std::vector<ItemPtr> things = Carried();
-    for (const ItemPtr& item : things)
-        if (IsMaterial(*item) && box->Container()->GetEmptyCell() >= 0)
-        {
-            Routine put = TapCell(item, 2);
-            co_await put;
-        }
-    life.diary.Note("puts things away");
-    Routine close = CloseWindow();
-    co_await close;
-}
-
 // ---------------------------------------------------------------- wishes
-// Whether one would like to have it, if it were there.
-static bool IsWanted(const ItemAsset& asset)
+// Whether one would like to have it, seeing what there is.
+static bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 {
     auto isBetter = [&](auto* kind, auto worth) {
-        return std::ranges::none_of(Owned(), [&](const ItemPtr& item) {
+        return std::ranges::none_of(there, [&](const ItemPtr& item) {
             auto* other = dynamic_cast<decltype(kind)>(&item->ItemAsset());
             return other && !item->IsBroken() && worth(*other) >= worth(*kind);
         });
@@ -100,13 +74,86 @@ static bool IsWanted(const ItemAsset& asset)
         return isBetter(armour, [&](const EquipmentItemAsset& each) { return each.EquipmentSlot() == armour->EquipmentSlot() ? each.Armor() : 0; });
     if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
         return isBetter(pack, [&](const ContainerItemAsset& each) { return each.EquipmentSlot() == pack->EquipmentSlot() ? each.CellsCount() : 0; });
-    if (dynamic_cast<const AmmoItemAsset*>(&asset))
-        return Owns(asset.GetId()) < 12;
-    return !dynamic_cast<const ResourceItemAsset*>(&asset) && Owns(asset.GetId()) < 3;
+    const int enough = dynamic_cast<const AmmoItemAsset*>(&asset) ? 12 : 3;
+    return !dynamic_cast<const ResourceItemAsset*>(&asset) && Amount(there, asset) < enough;
 }
+bool IsMissed(const ItemAsset& asset) { return IsWanted(asset, Carried()); }
+
+// ---------------------------------------------------------------- putting things away
+static bool IsMaterial(const InventoryItem& item) { return dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); }
+static Ref<interaction::StorageInteractionController> OwnBox()
+{
+    for (const auto& box : FindAll<interaction::StorageInteractionController>())
+        if (Ref<ContainerModel> cells = box->Container(); cells && cells->GetEmptyCells().size() > 2)
+            return box;
+    return nullptr;
+}
+// One stack of each food and medicine stays at hand, and the best tools.
+static bool IsSpare(const ItemPtr& item)
+{
+    if (IsMaterial(*item) || item->IsBroken())
+        return true;
+    if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
+        return false;
+    std::vector<ItemPtr> others = Carried();
+    std::erase(others, item);
+    if (dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()))
+        return !IsWanted(item->ItemAsset(), others);
+    return std::ranges::any_of(others, [&](const ItemPtr& each) { return &each->ItemAsset() == &item->ItemAsset() && each->Amount() >= item->Amount(); });
+}
+static bool HasTooMuch(Life&)
+{
+    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && OwnBox();
+}
+static Routine PutAway(Life& life)
+{
+    Ref<interaction::StorageInteractionController> box = OwnBox();
+    Routine open = Open(box.Object(), "btnGiveAll");
+    co_await open;
+    const std::vector<ItemPtr> things = Carried();
+    for (const ItemPtr& item : things)
+        if (IsSpare(item) && box->Container()->GetEmptyCell() >= 0)
+        {
+            Routine put = TapCell(item, 2);
+            co_await put;
+        }
+    life.diary.Note("puts things away");
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// Of what there is most: when no box has room either.
+static ItemPtr Ballast()
+{
+    const std::vector<ItemPtr> all = Owned();
+    ItemPtr most;
+    for (const ItemPtr& item : Carried())
+        if (IsSpare(item) && (!most || Amount(all, item->ItemAsset()) > Amount(all, most->ItemAsset())))
+            most = item;
+    return most;
+}
+static bool IsHouseFull(Life&) { return IsAtHome() && FreeCells() < 4 && !OwnBox() && Ballast(); }
+static Routine ThrowAway(Life& life)
+{
+    Routine open = Tap("btnInventory");
+    co_await open;
+    ItemPtr item = Ballast();
+    Routine choose = TapCell(item, 1);
+    co_await choose;
+    Routine drop = Tap("btnDelete");
+    co_await drop;
+    Routine sure = Tap("btnYes");
+    co_await sure;
+    life.diary.Note("throws " + item->ItemAsset().GetElementName() + " away");
+    Routine back = ScriptLine("press Back");
+    co_await back;
+    co_await Seconds(0.3f);
+}
+
+// ---------------------------------------------------------------- what can be made
 static bool HasParts(const BlueprintAsset& recipe)
 {
-    return std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Owns(part.Item->GetId()) >= part.Count; });
+    return std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= part.Count; });
 }
 static bool StandsHere(config::ConstructionTypes type, int least = 1)
 {
@@ -131,10 +178,10 @@ static bool CanMakeThere(const CraftBlueprintAsset& recipe)
 static bool IsMaterialWanted(const ItemAsset& asset)
 {
     auto needs = [&](const BlueprintAsset& recipe) {
-        return recipe.GetLevel() <= Level() && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) { return part.Item == &asset && Owns(asset.GetId()) < part.Count; });
+        return recipe.GetLevel() <= Level() && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) { return part.Item == &asset && Amount(Owned(), asset) < part.Count; });
     };
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
-        if (needs(*recipe) && IsWanted(recipe->GetTarget()))
+        if (needs(*recipe) && IsWanted(recipe->GetTarget(), Owned()))
             return true;
     return std::ranges::any_of(The<ItemsDatabase>().BlueprintBuildings(), [&](const auto& entry) {
         return needs(*entry.second) && !StandsHere(entry.second->GetBuilding().GetModel()->constructionType);
@@ -145,12 +192,56 @@ static const CraftBlueprintAsset* WhatToMake()
     const CraftBlueprintAsset* best = nullptr;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
         if (recipe->IsShow() && recipe->GetLevel() <= Level() && CanMakeThere(*recipe) && HasParts(*recipe) && (!best || recipe->GetLevel() > best->GetLevel()) &&
-            (IsWanted(recipe->GetTarget()) || (dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()) && IsMaterialWanted(recipe->GetTarget()))))
+            (IsWanted(recipe->GetTarget(), Owned()) || (dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()) && IsMaterialWanted(recipe->GetTarget()))))
             best = recipe;
     return best;
 }
 
+// ---------------------------------------------------------------- taking things along
+static ItemPtr WhatToTake(const interaction::StorageInteractionController& box)
+{
+    if (box.Container())
+        for (const ItemPtr& item : box.Container()->GetItems())
+            if (!item->IsBroken() && IsMissed(item->ItemAsset()))
+                return item;
+    return nullptr;
+}
+static Ref<interaction::StorageInteractionController> BoxWithGear()
+{
+    for (const auto& box : FindAll<interaction::StorageInteractionController>())
+        if (WhatToTake(*box))
+            return box;
+    return nullptr;
+}
+static bool MissesSomething(Life&) { return IsAtHome() && BoxWithGear(); }
+static Routine TakeAlong(Life&)
+{
+    Ref<interaction::StorageInteractionController> box = BoxWithGear();
+    Routine open = Open(box.Object(), "btnTakeAll");
+    co_await open;
+    for (ItemPtr item = WhatToTake(*box); item; item = WhatToTake(*box))
+    {
+        const int before = item->Amount();
+        Routine take = TapCell(item, 2);
+        co_await take;
+        if (box->Container()->GetCell(*item) >= 0 && item->Amount() == before)
+            break;                                       // there is no room
+    }
+    Routine close = CloseWindow();
+    co_await close;
+}
+
 // ---------------------------------------------------------------- making things
+// Better qualities of a thing come behind it.
+static std::optional<Vector2> FirstInList(const std::string& list, const std::string& name)
+{
+    const SeenWidget* first = nullptr;
+    const std::vector<SeenWidget> widgets = SeenWidgets();
+    for (const SeenWidget& widget : widgets)
+        if (widget.text == name && widget.path.find(list + "/") != std::string::npos && (!first || std::tuple(widget.area.y, widget.area.x) < std::tuple(first->area.y, first->area.x)))
+            first = &widget;
+    return first ? std::optional(TouchPoint(*first)) : std::nullopt;
+}
 // Goes through the tabs, and down the list of each, until that name is seen.
 static Routine FindInTabs(std::string tabs, std::string list, std::string name)
 {
@@ -166,10 +257,12 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
         co_await choose;
         for (int page = 0; page < 6; page++)
         {
-            if (IsWithinReach(name))
+            if (std::optional<Vector2> place = FirstInList(list, name))
             {
-                Routine tap = Tap(name);
-                co_await tap;
+                FingerDown(0, *place);
+                co_await NextFrame();
+                FingerUp(0);
+                co_await Seconds(0.3f);
                 co_return;
             }
             Routine scroll = Scroll(list);
@@ -178,7 +271,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
     }
     throw std::runtime_error("no list has " + name);
 }
-static bool CanMake(Life&) { return IsAtHome() && WhatToMake(); }
+static bool CanMake(Life&) { return IsAtHome() && FreeCells() > 0 && WhatToMake(); }
 static Routine Make(Life& life)
 {
     const CraftBlueprintAsset* recipe = WhatToMake();
@@ -194,6 +287,11 @@ static Routine Make(Life& life)
     }
     Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName());
     co_await find;
+    if (IsWithinReach("btnMaxCount") && dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()))
+    {
+        Routine many = Tap("btnMaxCount");
+        co_await many;
+    }
     Routine make = Tap("frameBlueprintCraft/btnCraft");
     co_await make;
     co_await Seconds(2);
@@ -271,7 +369,9 @@ static Routine Build(Life& life)
 const std::vector<Habit> AtHome = {
     {"fetches", IsSomethingReady, Fetch},
     {"puts away", HasTooMuch, PutAway},
+    {"takes along", MissesSomething, TakeAlong},
     {"makes", CanMake, Make},
-    {"builds", CanBuild, Build}};
+    {"builds", CanBuild, Build},
+    {"throws away", IsHouseFull, ThrowAway}};
 
 }

@@ -47,10 +47,11 @@ static Ref<actors::EnemyController> Attacker()
     return nearest;
 }
 bool IsAttacked(Life&) { return IsPlaying() && Attacker(); }
+static ItemPtr Medicine();
 static Routine Fight(Life& life)
 {
     HoldButton("Jump", true);
-    for (double end = Time() + 4; Time() < end && IsAttacked(life) && HealthShare() > life.character.healsAt;)
+    for (double end = Time() + 4; Time() < end && IsAttacked(life) && !(HealthShare() < life.character.healsAt && Medicine());)
         co_await NextFrame();
     HoldButton("Jump", false);
 }
@@ -94,7 +95,7 @@ static Routine TakeFromBag(ItemPtr item)
 }
 
 static ItemPtr Medicine() { return FindFood([](const auto& food) { return food.HealthRestore() > 0; }); }
-static bool CanHeal(Life& life) { return IsPlaying() && HealthShare() < life.character.healsAt && Medicine(); }
+static bool CanHeal(Life& life) { return IsAtEase() && HealthShare() < life.character.healsAt && Medicine(); }
 static Routine Heal(Life&)
 {
     ItemPtr medicine = Medicine();
@@ -111,7 +112,7 @@ static ItemPtr Meal(const Life& life)
         return FindFood([](const auto& each) { return each.ThirstRestore() > 0; });
     return nullptr;
 }
-static bool CanEat(Life& life) { return IsPlaying() && Meal(life); }
+static bool CanEat(Life& life) { return IsAtEase() && Meal(life); }
 static Routine Eat(Life& life)
 {
     ItemPtr meal = Meal(life);
@@ -137,7 +138,7 @@ static ItemPtr BetterGear()
                 return item;
     return nullptr;
 }
-static bool HasBetterGear(Life&) { return IsPlaying() && BetterGear(); }
+static bool HasBetterGear(Life&) { return IsAtEase() && BetterGear(); }
 static Routine Dress(Life&)
 {
     ItemPtr gear = BetterGear();

@@ -30,6 +30,7 @@ bool IsPlaying()
     Ref<actors::PlayerController> body = actors::PlayerController::Current();
     return body && body->Object().IsActive() && core::Game().InputManager->IsGameInputEnable();
 }
+bool IsAtEase() { return IsPlaying() && IsWithinReach("btnInventory"); }
 Vector3 Here() { return actors::PlayerController::Current().Object().Position(); }
 std::string PlaceHere()
 {
@@ -47,6 +48,11 @@ std::vector<player::ItemPtr> Carried()
                 things.push_back(item);
     return things;
 }
+int FreeCells()
+{
+    player::Inventory& mine = The<player::PlayerManager>().Inventory();
+    return int(mine.Pockets().GetEmptyCells().size() + (mine.Backpack() ? mine.Backpack()->GetEmptyCells().size() : 0));
+}
 
 // ---------------------------------------------------------------- how a life goes on
 // The first time of whatever is new.
@@ -57,9 +63,9 @@ void Life::Notice()
     player::PlayerManager& me = The<player::PlayerManager>();
     auto once = [&](const std::string& what) { if (!diary.Times(what)) diary.Note(what); };
 
-    if (int now = me.HealthAttribute().CurrentValue(); (now > 0) != (health > 0))
-        if ((health = now) == 0)
-            diary.Note("falls");
+    int former = std::exchange(health, me.HealthAttribute().CurrentValue());
+    if (former > 0 && health == 0)
+        diary.Note("falls");
     once(Format("level {0}", me.LevelAttribute().CurrentValue()));
     once(Format("the lift is at level {0}", The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue()));
     if (std::string now = PlaceHere(); now != place && now != "main")
@@ -105,7 +111,7 @@ Routine Life::Go()
         {
             if (tired[habit.name] > Time() || !habit.isTime(*this))
                 continue;
-            if (SharedRandom().Range(0.f, 1.f) < character.forgets)
+            if (habits != &Outside && SharedRandom().Range(0.f, 1.f) < character.forgets)
             {
                 tired[habit.name] = Time() + 30;
                 continue;

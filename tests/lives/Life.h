@@ -4,7 +4,7 @@
 #include "tests/lives/Diary.h"
 #include <set>
 
-namespace player { class BuildBlueprintAsset; class CraftBlueprintAsset; }
+namespace player { class ItemAsset; }
 
 // The tests' player: starts a new game and plays on, by what a person sees and with what a thumb can do.
 //     build/play/lives --headless --seed 3 --data FOLDER --scene /main --script tests/scripts/evening.txt
@@ -66,10 +66,16 @@ Routine WalkTo(Vector3 goal, float near);
 
 // ---- what one sees and knows
 bool IsPlaying();
+// And nothing else lies over it.
+bool IsAtEase();
 Vector3 Here();
 bool IsAttacked(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 std::vector<player::ItemPtr> Carried();
+// Of pockets and backpack.
+int FreeCells();
+// Whether it is better than what is worn and carried, or runs short.
+bool IsMissed(const player::ItemAsset& asset);
 
 // The habits of the places, by theme.
 extern const std::vector<Habit> Caring, AtHome, Outside;

@@ -25,11 +25,6 @@ static int Amount()
         all += item->Amount();
     return all;
 }
-static bool HasRoom()
-{
-    player::Inventory& mine = The<player::PlayerManager>().Inventory();
-    return mine.Pockets().GetEmptyCell() >= 0 || (mine.Backpack() && mine.Backpack()->GetEmptyCell() >= 0);
-}
 
 // ---------------------------------------------------------------- the map
 static constexpr std::string_view Open = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
@@ -57,6 +52,16 @@ static std::string Choose(const Life& life)
         return *found;
     return places[size_t(SharedRandom().Range(0, int(places.size())))];
 }
+// Two fingers bring the whole land into view.
+static Routine LookFromAfar()
+{
+    for (const char* line : {"finger 1 0.2 0.5 0", "finger 2 0.8 0.5 0", "finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3", "lift 1", "lift 2"})
+    {
+        Routine step = ScriptLine(line);
+        co_await step;
+    }
+    co_await Seconds(0.5f);
+}
 static bool IsOnMap(Life&) { return PlaceHere() == "map" && IsWithinReach("btnInventory"); }
 static Routine Travel(Life& life)
 {
@@ -69,11 +74,15 @@ static Routine Travel(Life& life)
         co_await tap;
         co_return;
     }
-    if (here.empty())                                    // still walking
+    if (here.empty())                                    // still walking, or not in view
     {
+        Routine find = Tap("btnPlayer");
+        co_await find;
         co_await Seconds(1);
         co_return;
     }
+    Routine look = LookFromAfar();
+    co_await look;
     life.destination = Choose(life);
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
@@ -97,7 +106,7 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
             nearest = box;
     return nearest;
 }
-static bool SeesBox(Life& life) { return IsPlaying() && HasRoom() && Box(life); }
+static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > 0 && Box(life); }
 static Routine Search(Life& life)
 {
     Ref<ContainerInteractionControllerBase> box = Box(life);
@@ -122,7 +131,7 @@ static Routine Search(Life& life)
 }
 
 // ---------------------------------------------------------------- gathering
-static bool CanGather(Life& life) { return IsPlaying() && !life.workedOut && HasRoom(); }
+static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
 {
@@ -146,7 +155,8 @@ static Routine Gather(Life& life)
 }
 
 // ---------------------------------------------------------------- going
-static bool IsDone(Life&) { return IsPlaying() && PlaceHere() != "night"; }
+// Nobody leaves home with full bags.
+static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
 static Routine Leave(Life&)
 {
     Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
