@@ -15,6 +15,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
@@ -133,6 +134,8 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     _isPlayerDead = true;
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(false);
+    if (Ref<quests::PvpManagerStageComponent> others = GetStageComponent<quests::PvpManagerStageComponent>())
+        others->SetAllSpawnsActive(false);
     Game().InputManager->SetIsGameInputEnable(true);
     Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
     ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
