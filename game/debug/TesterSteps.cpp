@@ -131,6 +131,8 @@ static Routine UseRows(ScriptWords words)
             if (Ref<FreeCamera> camera = Find<FreeCamera>())
                 co_await LookRound(*camera);
         }
+    for (const Ref<ScrollView>& list : Window().Object().GetAllInChildren<ScrollView>())
+        list->SetPosition({0, 1});
     LogInfo(Format("{0} rows", count));
     if (!words.empty() && float(count) < ScriptNumber(words[0]))
         throw std::runtime_error(Format("there are only {0} rows", count));

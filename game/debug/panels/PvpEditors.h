@@ -40,7 +40,7 @@ protected:
     //     Field("Radius", &GhostModel::Attention, &Attention::Radius)
     template<class... Path> ValueDebugConfig Field(std::string name, Path... path)
     {
-        return Number(std::move(name), [path...](Model& model) { return &(model .* ... .* path); });
+        return Number(std::move(name), [path...](Model& model) { return &(model.*....*path); });
     }
     Entry entry;
 };
