@@ -45,9 +45,10 @@ bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& l
     return std::any_of(items.begin(), items.end(), [&](const ItemPtr& item) { return !lootContainer->IsFull() || lootContainer->GetSuitableCell(item->ItemAsset(), room) != -1; });
 }
 
+bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()
 {
-    if (!debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get())
+    if (IsDebugWindowAllowed())
         WindowsManager::Open<debug::DebugWindowController>();
 }
 void WindowsHelper::TryShowLevelCapPopup()

@@ -15,6 +15,7 @@ struct WindowsHelper
     // Whether anything from pockets or backpack can go into it.
     static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // Testers' window, where it is allowed.
+    static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
     // Once in each game.
     static void TryShowLevelCapPopup();
