@@ -33,7 +33,7 @@ void ResultView::ShowPanels()
     for (const Ref<Particles>& effect : particles)
     {
         _particleAlphas.push_back(effect->Tint().a);
-        effect.Object().SetPosition(actors::CameraFollowController::WorldPosition);
+        effect.Object().SetPosition(actors::CameraFollowController::WorldPosition + Vector3{0, 1.8f, 0});
     }
     Look(true);
 }
