@@ -19,10 +19,9 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -137,9 +136,7 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     if (Ref<quests::PvpManagerStageComponent> others = GetStageComponent<quests::PvpManagerStageComponent>())
         others->SetAllSpawnsActive(false);
     Game().InputManager->SetIsGameInputEnable(true);
-    Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
-    ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
-        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint"), .BtnConfirmText = "window.game_over.close"}, true);
+    ui::WindowsManager::Open<windows::GameOverWindowController>();
     Game().Runner->ResetCurrentScene();
 }
 
