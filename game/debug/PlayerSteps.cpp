@@ -10,6 +10,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
+#include "game/debug/WalkTo.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -79,24 +80,22 @@ static Routine PassTime(ScriptWords words)
     co_return;
 }
 
-// Pushes the stick along the way there, as a player does who sees it.
-static Routine Walk(ScriptWords words)
+Routine WalkTo(Vector3 goal, float near)
 {
-    constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
+    constexpr float Patience = 60;                       // seconds
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
-    Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
     for (double end = Time() + Patience;;)
     {
         Vector3 here = player.Object().Position(), way = goal - here;
         way.y = 0;
-        if (Length(way) < Near)
+        if (Length(way) < near)
             break;
         if (Time() > end)
             throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
         for (Vector3 corner : FindPath(here, goal).corners)
-            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
+            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > 0.3f)
             {
                 way = {step.x, 0, step.z};
                 break;
@@ -108,6 +107,11 @@ static Routine Walk(ScriptWords words)
     }
     HoldAxis("Horizontal", {});
     HoldAxis("Vertical", {});
+}
+static Routine Walk(ScriptWords words)
+{
+    const Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    co_await WalkTo(goal, 0.3f);
 }
 
 // A bench that nobody has built. It goes on in the next run.
