@@ -104,21 +104,27 @@ void HoldStick(std::optional<Vector2> way)
     HoldAxis("Horizontal", way ? std::optional(way->x) : std::nullopt);
     HoldAxis("Vertical", way ? std::optional(way->y) : std::nullopt);
 }
-static Routine Walk(ScriptWords words)
+Routine WalkTo(Vector3 goal, float near)
 {
     constexpr float Patience = 60;                       // seconds
-    Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
     for (double end = Time() + Patience;;)
     {
-        Vector2 way = StickTowards(goal);
-        if (way == Vector2{})
+        const Vector2 stick = StickTowards(goal);
+        Vector3 way = goal - actors::PlayerController::Current().Object().Position();
+        way.y = 0;
+        if (stick == Vector2{} || Length(way) < near)
             break;
         if (Time() > end)
-            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Distance(actors::PlayerController::Current().Object().Position(), goal)));
-        HoldStick(way);
+            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
+        HoldStick(stick);
         co_await NextFrame();
     }
     HoldStick({});
+}
+static Routine Walk(ScriptWords words)
+{
+    const Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    co_await WalkTo(goal, 0);
 }
 
 // A bench that nobody has built. It goes on in the next run.
