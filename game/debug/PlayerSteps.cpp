@@ -62,6 +62,18 @@ static Routine GivePerkPoints(ScriptWords words)
     co_return;
 }
 
+static Routine SetEnergy(ScriptWords words)
+{
+    Player().EnergyAttribute().SetCurrentValue(Count(words, 0));
+    co_return;
+}
+// As if one had played for so many minutes.
+static Routine SetPlayTime(ScriptWords words)
+{
+    The<save::PlayerDataDb>().SetInt("play_time", Count(words, 0));
+    co_return;
+}
+
 // From then on the device's clock goes with the game's, however fast that runs.
 static Routine SetDate(ScriptWords words)
 {
@@ -241,6 +253,7 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
+    AddScriptStep("energy COUNT", SetEnergy), AddScriptStep("played MINUTES", SetPlayTime),
     AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

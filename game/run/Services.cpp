@@ -45,7 +45,7 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 // or call it:
 //   PlayerManager: a preview of the player for each session, healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   GeneralStageManager: once it is activated, the night's window, or else an offer, a reward of the calendar or a question about the game
+//   GeneralStageManager: once it is activated, the night's window comes before whatever else comes up by itself
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

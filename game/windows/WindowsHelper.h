@@ -2,6 +2,7 @@
 #include "game/Game.h"
 
 namespace player { class ContainerModel; }
+namespace services { enum class Result; }
 
 namespace windows {
 
@@ -10,6 +11,8 @@ struct WindowsHelper
 {
     // Something needs the time of a server.
     static void ShowNoInternetMessage();
+    // Counts a video that was watched, and says why there was none.
+    static void TellOfVideo(services::Result result);
     // Whether anything of it finds room with the player.
     static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // Whether anything from pockets or backpack can go into it.
