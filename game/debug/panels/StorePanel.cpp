@@ -19,7 +19,7 @@ void StorePanelView::Open(Ref<BasePanelConfigurator> configurator, const CellTem
     BaseDebugPanel::Open(configurator, cellTemplates);
 }
 
-static void ShowVideo() { The<services::Advertise>().Video().Show({}); }
+static void ShowVideo() { The<services::Advertise>().Manager.Controller->Video().Show({}); }
 
 BasePanelConfigurator::Configs OfferPanelConfigurator::GenerateConfig()
 {

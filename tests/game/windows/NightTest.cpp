@@ -5,6 +5,7 @@
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
@@ -19,6 +20,9 @@ using ui::WindowsManager;
 
 class NightScreens : public ui::BagsOnScreen, public Mortal
 {
+public:
+    void Tell() { told++; }
+
 protected:
     int told = 0;                                                // how often somebody was called back
 
@@ -33,7 +37,6 @@ protected:
         WindowsManager::Unload();
         BagsOnScreen::TearDown();
     }
-    void Tell() { told++; }
     static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
     template<class T> T& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<T>(); }
     static int Cards()
