@@ -35,7 +35,6 @@ static Routine Tap(SceneObject& widget, float across = 0.5f)
             throw std::runtime_error("\"" + widget.Path() + "\" can't be touched");
     }
     FingerDown(0, point);
-    co_await NextFrame();
     FingerUp(0);
     co_await NextFrame();
 }
