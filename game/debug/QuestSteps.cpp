@@ -1,10 +1,12 @@
 #include "engine/base/Text.h"
 #include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/Steering.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
+#include "game/quests/marks/QuestArrow.h"
 
 // Steps of scripts that do what the tasks say.
 namespace debug {
@@ -50,6 +52,21 @@ static Routine FollowTask(ScriptWords)
     }
 }
 
-static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), true);
+// Touches what an arrow points at, once there is one.
+static Routine TouchShown(ScriptWords words)
+{
+    Ref<quests::QuestArrow> arrow;
+    for (double end = UnscaledTime() + (words.empty() ? 3 : ScriptNumber(words[0])); !(arrow = Find<quests::QuestArrow>()); co_await NextFrame())
+        if (UnscaledTime() >= end)
+            throw std::runtime_error("no arrow points anywhere: the task is " + State());
+    co_await NextFrame();                                // it has its place
+    const Rect& target = *Part<Rect>(*arrow.Object().Parent());
+    FingerDown(0, target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2));
+    co_await NextFrame();
+    FingerUp(0);
+    co_await NextFrame();
+}
+
+static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("tap-shown [SECONDS]", TouchShown), true);
 
 }

@@ -201,8 +201,12 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     auto recipe = [&](const char* text, const auto& blueprints, int target) {
         for (const auto& blueprint : blueprints)
             if (blueprint.target.id == target)
+            {
                 for (const config::Receipt& part : blueprint.receipt->resources)
                     numbers[text].push_back(std::to_string(part.count));
+                if (blueprint.level > 1)
+                    numbers[text].push_back(std::to_string(blueprint.level));
+            }
     };
     recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
     recipe("quest.bonfire.await", data.BuildBlueprints, 110510);
