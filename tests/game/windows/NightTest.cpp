@@ -20,9 +20,6 @@ using ui::WindowsManager;
 
 class NightScreens : public ui::BagsOnScreen, public Mortal
 {
-public:
-    void Tell() { told++; }
-
 protected:
     int told = 0;                                                // how often somebody was called back
 
@@ -37,6 +34,7 @@ protected:
         WindowsManager::Unload();
         BagsOnScreen::TearDown();
     }
+    Handler<> Tell() { return {this, [this] { told++; }}; }
     static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
     template<class T> T& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<T>(); }
     static int Cards()
@@ -57,7 +55,7 @@ TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
     block.SetActive(true);
     Frame();
 
-    night.ShowStart({this, &NightScreens::Tell});
+    night.ShowStart(Tell());
     Pass(5.9);
     EXPECT_EQ(std::pair(told, night.panelWaveProgress->IsActive()), std::pair(0, false));
     Pass(0.7);
@@ -121,7 +119,7 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
     float glow = 0;
     for (int i = 1; i <= 3; i++)
     {
-        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = {this, &NightScreens::Tell}}, false);
+        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         EXPECT_EQ(Data().GetInt(PP::NIGHT_FINISHED), 0);
         NightDefeatWindowView& view = Top<NightDefeatWindowView>();
         EXPECT_TRUE(view.panelComplete->IsLocked());
@@ -147,7 +145,7 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
     {
         points.SetValues(owned, 1);
         told = 0;
-        WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = {this, &NightScreens::Tell}}, false);
+        WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         Pass(1.1);
         Top<NightVictoryWindowView>().btnClose->GetButton().Click();
         EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), owned > 0);
