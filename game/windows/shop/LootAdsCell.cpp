@@ -99,6 +99,8 @@ void LootAdsCell::TakeBox()
 // There are no films left today; but perhaps a box from an earlier one.
 void LootAdsCell::OnDisableClick()
 {
+    if (clicked)
+        return;
     if (LootboxWindowController::BoxesOf(Box()))
         ui::WindowsManager::Open<LootboxWindowController>(Ref<shop::LootboxSettings>(Box()), false);
     else

@@ -1,6 +1,7 @@
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/config/remote/RemoteManager.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/services/consent/ConsentManager.h"
 #include "game/services/consent/ConsentServices.h"
@@ -161,7 +162,8 @@ TEST_F(Refusal, IsForgottenAfterTheDaysThatTheRemoteSettingsSay)
         End();
         SetDeviceTime(DateTime::Of(2031, 4, start.day, 10));
         Launch();
-        Pass(1);
+        Wait([] { return The<config::RemoteManager>().HasFetched(); });
+        Pass(0.2f);
         EXPECT_EQ(RefusedAt() != DateTime::Min(), start.isRefused) << start.day;
         EXPECT_EQ(Forms().ConsentStatus(), start.status) << start.day;
     }

@@ -269,7 +269,10 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
         Put(Pockets(), cell, Stone, 20);
     Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
     Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
-    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    bool isTold = false;
+    for (int i = 0; i < 12 && !isTold; i++)                      // others come first
+        isTold = IsToasted("notify.ui.no_space");
+    EXPECT_TRUE(isTold);
     EXPECT_EQ(window.frameCraftQueue->QueueSize(), 2);
 }
 

@@ -152,7 +152,8 @@ TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
 TEST_F(ShopWindows, ACellOfOneThing)
 {
     SceneObject* scene = LoadObjectsFrom(R"({ "name": "Cell", "canvas": true, "Canvas": {}, "FixedSingleCell": { "settings": "/shop/good-morning" }, "children": [
-        { "like": "/windows/shop:thing", "name": "preview" }, { "like": "/windows/shop:sale" }, { "like": "/windows/shop:ribbon" }, { "name": "labelItemName", "Label": {} },
+        { "name": "preview", "ShopMoreItem": { "imageRarity": null, "panelCount": null }, "children": [ { "name": "imageIcon", "Image": {} }, { "name": "labelCount", "Label": {} }, { "name": "labelMore", "Label": {} } ] },
+        { "name": "imageSale", "Plate": {} }, { "name": "labelSale", "Label": {} }, { "name": "panelRibbon" }, { "name": "labelRibbon", "Label": {} }, { "name": "labelItemName", "Label": {} },
         { "name": "labelItemDescription", "Label": {} }, { "name": "labelRealCost", "Label": {} }, { "name": "btnReal", "Button": {}, "SimpleButton": {} } ] })", "cell");
     FixedSingleCell& cell = *scene->Get<FixedSingleCell>();
     std::string bought;
