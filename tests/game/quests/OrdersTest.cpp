@@ -160,7 +160,7 @@ TEST_F(Orders, ATradeCanBeMadeThreeTimes)
     }
     EXPECT_EQ(story, "Started3 Started2 Started1 Completed0 ");
     EXPECT_EQ(Row(asker), "200301 4 0");
-    EXPECT_EQ(Order(fibreForFood).GetLifeTimer()->LoopRest().TotalHours() < 3.1, true) << "filling it gives no more time";
+    EXPECT_LT(Order(fibreForFood).GetLifeTimer()->LoopRest().TotalHours(), 3.1) << "filling it gives no more time";
     Continue();
     EXPECT_EQ(Order(fibreForFood).GetStatus(), Status::Completed);
 }
@@ -264,7 +264,7 @@ TEST_F(Orders, AnOrderThatTheGameNoLongerKnowsStopsNothing)
 {
     const Guid other = Guid::New(), container = Guid::New();
     All().GetCollectable(other, Gate)->Start();
-    Player().Inventory().PermanentRepository().AddContainer<CollectableContainer>(container, 10, ContainerType::Collectable).SetItem(0, Chest(Branch, 9)[0]);
+    Player().Inventory().PermanentRepository().AddContainer<CollectableContainer>(container, 10, ContainerType::Collectable).InstantiateItem(0, Thing(Branch), 9);
     save::CollectableDb::AddRecord(asker, container, 299999, int(Status::Started), 2);
     {
         LogCapture log;
