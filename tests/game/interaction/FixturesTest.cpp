@@ -371,6 +371,22 @@ TEST_F(Fixtures, BoardsBreakUnderWork)
     EXPECT_TRUE(way.ActiveSelf());
 }
 
+TEST_F(Fixtures, AGateIsClearedOnce)
+{
+    auto& shut = Stand<OldMineGateInteractionController>(R"("like": "mine-gate")");
+    quests::ICollectable& order = *shut.ModelContainer()->GetElement<CollectableInteractionModelElement>()->Collectable();
+    EXPECT_EQ(order.GetStatus(), quests::CollectableStatus::Started);
+    {
+        LogCapture thereIsNoLandHere;
+        order.Complete();
+    }
+    DestroyNow(shut.Object());
+    LoadObjectsFrom(R"({ "like": "mine-gate" })", "things", place);
+    Frame();
+    Frame();
+    EXPECT_FALSE(Find<OldMineGateInteractionController>());
+}
+
 // ---------------------------------------------------------------- people
 
 TEST_F(Fixtures, SomebodyGreetsOnceAndThenHasOtherThingsToSay)
