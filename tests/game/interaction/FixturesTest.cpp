@@ -344,7 +344,7 @@ TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
     };
     runner.StageActivatedEvent.Raise(nullptr);
     EXPECT_EQ(signs(), (std::vector<float>{1, 0, -1}));
-    EXPECT_TRUE(house.FindPart("Room")->IsActive() && !house.FindPart("Tiles")->IsActive());
+    EXPECT_TRUE(house.FindPart("Room")->IsActive() && !house.FindPart("Roof/Tiles")->IsActive());
 
     SceneObject& guest = Guest({25, 0, 1});
     Pass(0.8);
