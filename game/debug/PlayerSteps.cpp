@@ -2,15 +2,12 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/letters/Texts.h"
 #include "engine/frame/Clock.h"
-#include "engine/input/Input.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
-#include "game/debug/Steering.h"
+#include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -92,51 +89,10 @@ static Routine PassTime(ScriptWords words)
     co_return;
 }
 
-Vector2 StickTowards(Vector3 goal)
-{
-    constexpr float Near = 0.3f;                         // metres
-    Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!player)
-        throw std::runtime_error("nobody can walk here");
-    Vector3 here = player.Object().Position(), way = goal - here;
-    way.y = 0;
-    if (Length(way) < Near)
-        return {};
-    for (Vector3 corner : FindPath(here, goal).corners)
-        if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
-        {
-            way = {step.x, 0, step.z};
-            break;
-        }
-    way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
-    return {way.x, way.z};
-}
-void HoldStick(std::optional<Vector2> way)
-{
-    HoldAxis("Horizontal", way ? std::optional(way->x) : std::nullopt);
-    HoldAxis("Vertical", way ? std::optional(way->y) : std::nullopt);
-}
-Routine WalkTo(Vector3 goal, float near)
-{
-    constexpr float Patience = 60;                       // seconds
-    for (double end = Time() + Patience;;)
-    {
-        const Vector2 stick = StickTowards(goal);
-        Vector3 way = goal - actors::PlayerController::Current().Object().Position();
-        way.y = 0;
-        if (stick == Vector2{} || Length(way) < near)
-            break;
-        if (Time() > end)
-            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
-        HoldStick(stick);
-        co_await NextFrame();
-    }
-    HoldStick({});
-}
 static Routine Walk(ScriptWords words)
 {
     const Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
-    co_await WalkTo(goal, 0);
+    co_await WalkTo(goal, 0.3f);
 }
 
 // A bench that nobody has built. It goes on in the next run.

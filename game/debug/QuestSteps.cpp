@@ -2,7 +2,7 @@
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/Steering.h"
+#include "game/debug/Walking.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"

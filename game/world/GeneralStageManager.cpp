@@ -10,8 +10,10 @@
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -158,8 +160,7 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
         ui::WindowsManager::Open<windows::GameWindowController>();
     ActivateOnLoadFinish();
 }
-// What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
-static void ShowWindows()
+void GeneralStageManager::ShowWindows()
 {
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))
         return;
@@ -175,7 +176,10 @@ void GeneralStageManager::OnStageActivated()
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
-    ShowWindows();
+    if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
+        bunker->OpenNightWindow({this, &GeneralStageManager::ShowWindows});
+    else
+        ShowWindows();
 }
 void GeneralStageManager::OnStageDeactivated()
 {

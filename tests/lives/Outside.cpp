@@ -6,7 +6,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/debug/Steering.h"
+#include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -165,10 +165,12 @@ static Routine Leave(Life&)
         co_return;
     // The last steps lead out of what can be walked on.
     Vector3 way = Here(), out = core::Game().Enviropment->GetNearestExitPoint(way) - way;
-    debug::HoldStick(Vector2{out.x, out.z} / std::max(Length(Vector3{out.x, 0, out.z}), 0.01f));
+    out = Normalized(Vector3{out.x, 0, out.z});
+    HoldAxis("Horizontal", out.x);
+    HoldAxis("Vertical", out.z);
     for (double end = Time() + 4; Time() < end && IsPlaying();)
         co_await NextFrame();
-    debug::HoldStick({});
+    debug::LetGoOfStick();
 }
 
 const std::vector<Habit> Outside = {

@@ -1,7 +1,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
-#include "game/debug/Steering.h"
+#include "game/debug/Walking.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "tests/lives/Life.h"
 
@@ -56,20 +56,15 @@ Routine WalkTo(Vector3 goal, float near)
     double end = Time() + Patience;
     Vector3 before = Here();
     double moved = Time();
-    while (Time() < end && IsPlaying())
+    while (Time() < end && IsPlaying() && debug::WalkTowards(goal) >= std::max(near, 0.3f))
     {
-        Vector3 way = goal - Here();
-        Vector2 stick = debug::StickTowards(goal);
-        if (Length(Vector3{way.x, 0, way.z}) < near || stick == Vector2{})
-            break;
         if (Distance(Here(), before) > 0.3f)
             before = Here(), moved = Time();
         if (Time() - moved > 2)                          // something is in the way
             break;
-        debug::HoldStick(stick);
         co_await NextFrame();
     }
-    debug::HoldStick({});
+    debug::LetGoOfStick();
 }
 
 }
