@@ -15,8 +15,8 @@ struct Device
     float dotsPerInch = 230;
     std::string language = "en";                         // of the system: "en", "de"
     Network network = Network::Local;
-    float battery = 1;                                   // 0…1
-    bool charging = true;
+    float battery = 1;                                   // 0…1; less: nobody knows. Without one it is always full
+    bool charging = false;
     int targetFrameRate = 60;                            // what the game wishes; the main loop keeps to it
 };
 Device& ThisDevice();

@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
@@ -54,8 +55,21 @@ void Display::SetSize(int width, int height)
     FitScreen(window);
 }
 
+// Now and then: the system has to look it up.
+static void AskBattery()
+{
+    static double next = 0;
+    if (UnscaledTime() < next) return;
+    next = UnscaledTime() + 30;
+    int percent = -1;
+    SDL_PowerState power = SDL_GetPowerInfo(nullptr, &percent);
+    ThisDevice().charging = power == SDL_POWERSTATE_CHARGING;
+    ThisDevice().battery = power == SDL_POWERSTATE_NO_BATTERY ? 1 : float(percent) / 100;
+}
+
 bool Display::HandleEvents()
 {
+    AskBattery();
     // Windows count in points, pictures in pixels; fingers in shares of the window.
     SDL_Window* window = static_cast<SDL_Window*>(Window());
     int width = 1, height = 1;

@@ -1,4 +1,5 @@
 #include "engine/canvas/widgets/Photo.h"
+#include "engine/picture/Camera.h"
 #include <array>
 
 namespace engine {
@@ -17,6 +18,13 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
 {
     picture = std::move(value);
     coming.reset();
+    camera = nullptr;
+}
+void Photo::SetCamera(Ref<Camera> value)
+{
+    SetPicture(nullptr);
+    camera = value;
+    seen = {};
 }
 
 void Photo::Created()
@@ -29,6 +37,7 @@ void Photo::Created()
 }
 void Photo::Disabled()
 {
+    seen = {};                                   // somebody else may show it meanwhile
     if (!quads) return;
     quads->visible = false;
     quads->Changed(0, 0);
@@ -43,6 +52,12 @@ void Photo::LateUpdate()
     canvas->Prepare();
     Vector2 from = rect->ToScreen({}), to = rect->ToScreen({rect->Box().width, rect->Box().height});
     Area place{from.x, from.y, to.x - from.x, to.y - from.y}; // in pixels
+    if (Vector2 size{std::round(place.width), std::round(place.height)}; camera && size != seen && size.x >= 1 && size.y >= 1)
+    {
+        seen = size;
+        camera->SetTarget(std::make_shared<Texture>(int(size.x), int(size.y)));
+        picture = camera->Target();
+    }
     float opacity = 1;
     for (Rect* above = rect; above; above = above->Above()) opacity *= above->Opacity();
     bool visible = picture && opacity > 0 && place.width > 0 && place.height > 0;

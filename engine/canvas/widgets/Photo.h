@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Camera;
+
 // A worker reads a texture by name. Large as it is, nobody keeps it once it is no longer shown.
 using PhotoTask = Task<std::shared_ptr<Texture>>;
 PhotoTask ReadPhoto(const std::string& name);
@@ -19,6 +21,8 @@ public:
     void SetPicture(std::shared_ptr<Texture> value);
     // Seen as soon as it has been read.
     void SetPicture(PhotoTask value) { coming = std::move(value); }
+    // What that camera sees from now on, as sharp as its place on the screen.
+    void SetCamera(Ref<Camera> value);
     // What is white in it gets this colour; black hides it.
     Color Tint() const { return tint; }
     void SetTint(Color value) { tint = value; }
@@ -39,6 +43,8 @@ private:
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;
+    Ref<Camera> camera;
+    Vector2 seen;                                // pixels of what the camera draws
     Color tint{1, 1, 1, 1};
     Vector2 shift;
     float zoom = 1;

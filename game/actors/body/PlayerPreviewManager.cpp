@@ -27,10 +27,5 @@ void PlayerPreviewManager::Dress()
     if (_playerPreviewController)
         _playerPreviewController->Construct(The<player::PlayerManager>().PlayerMeshCombiner());
 }
-std::shared_ptr<Texture> PlayerPreviewManager::Picture(int width, int height)
-{
-    _camera->SetTarget(std::make_shared<Texture>(width, height));
-    return _camera->Target();
-}
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/actors/body/PlayerPreviewController.h"
 
-namespace engine { class Camera; class Texture; }
+namespace engine { class Camera; }
 
 namespace actors {
 
@@ -14,13 +14,13 @@ public:
     void Dress();
     // What he stands on; turning it turns him.
     SceneObject& PlayerPreviewTransform() const { return *_playerPreviewPosition; }
-    // What the camera sees from now on, in so many pixels.
-    std::shared_ptr<Texture> Picture(int width, int height);
+    // It looks at the player.
+    const Ref<engine::Camera>& Camera() const { return _camera; }
 
 private:
     Ref<SceneObject> _playerPreviewPosition;
     Ref<PlayerPreviewController> _playerPreviewController;
-    Ref<Camera> _camera;
+    Ref<engine::Camera> _camera;
 };
 
 }

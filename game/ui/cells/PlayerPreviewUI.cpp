@@ -20,22 +20,11 @@ void PlayerPreviewUI::Enabled()
         return;
     preview.Object().SetActive(true);
     preview->PlayerPreviewTransform().SetLocalAngles({0, _defaultRotationAngle, 0});
-}
-// The picture is as sharp as its place.
-void PlayerPreviewUI::LateUpdate()
-{
-    Area place = Part<Rect>(Object())->OnCanvas();
-    Vector2 size = Vector2{std::round(place.width), std::round(place.height)} * Canvas::PixelsPerUnit();
-    Ref<actors::PlayerPreviewManager> preview = Preview();
-    if (!preview || size == _shown || size.x < 1 || size.y < 1)
-        return;
-    _shown = size;
     if (Ref<Photo> photo = Object().Get<Photo>())
-        photo->SetPicture(preview->Picture(int(size.x), int(size.y)));
+        photo->SetCamera(preview->Camera());
 }
 void PlayerPreviewUI::Disabled()
 {
-    _shown = {};
     if (Ref<actors::PlayerPreviewManager> preview = Preview())
         preview.Object().SetActive(false);
 }

@@ -13,9 +13,7 @@ public:
 
 private:
     void Enabled() override;
-    void LateUpdate() override;
     void Disabled() override;
-    Vector2 _shown;                                              // pixels
 };
 
 }

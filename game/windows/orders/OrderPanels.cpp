@@ -1,5 +1,4 @@
 #include "game/windows/orders/OrderPanels.h"
-#include "engine/canvas/widgets/Photo.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
@@ -11,7 +10,7 @@ using player::Ingredient;
 using quests::CollectableStatus;
 
 static const bool added = (AddKit("/windows/orders"), true);
-COMPONENT(PreviewPanel, rect)
+COMPONENT(PreviewPanel, photo)
 COMPONENT(CommonPanel, labelTitle, labelDescription, labelStatus)
 COMPONENT(CentralPanel, previewPanel, cellsPatter, container, cells, mostWithPreview)
 COMPONENT(CollectableFooterPanel, btnProcess, btnComplete, btnBoost, labelProcess, labelBoost, labelTimer, transformTimer)
@@ -23,17 +22,10 @@ void SayTime(Label& label, const std::string& key, TimeSpan time)
 
 // ---------------------------------------------------------------- the preview
 
-// As sharp as its place.
-void PreviewPanel::LateUpdate()
+void PreviewPanel::Enabled()
 {
-    Area place = rect->OnCanvas();
-    Vector2 size = Vector2{std::round(place.width), std::round(place.height)} * Canvas::PixelsPerUnit();
-    Ref<ObjectPreviewManager> preview = core::Game().ObjectPreviewManager;
-    if (!preview || size == shown || size.x < 1 || size.y < 1)
-        return;
-    shown = size;
-    preview->PreviewCamera()->SetTarget(std::make_shared<Texture>(int(size.x), int(size.y)));
-    rect.Object().Get<Photo>()->SetPicture(preview->PreviewCamera()->Target());
+    if (Ref<ObjectPreviewManager> preview = core::Game().ObjectPreviewManager)
+        photo->SetCamera(preview->PreviewCamera());
 }
 
 // ---------------------------------------------------------------- words

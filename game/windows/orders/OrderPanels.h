@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/pointer/Pointer.h"
+#include "engine/canvas/widgets/Photo.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
@@ -17,14 +18,11 @@ public:
     void Unsubscribe() { _onRotate = {}; }
     void OnDrag(Pointer& pointer) override { _onRotate(-pointer.delta.x); }
 
-    Ref<Rect> rect;                                              // a Photo: where it is seen
+    Ref<Photo> photo;
 
 private:
-    void LateUpdate() override;
-    void Disabled() override { shown = {}; }
-
+    void Enabled() override;
     Handler<float> _onRotate;                                    // degrees
-    Vector2 shown;                                               // pixels
 };
 
 // What the order is called, what it is for, and how far it is.

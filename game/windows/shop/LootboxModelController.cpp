@@ -36,6 +36,7 @@ Ref<LootboxModelController> BoxStage::Put(const Ref<SceneObject>& model)
 {
     Clear();
     place = Copy(_stage);
+    Object().Get<Photo>()->SetCamera(place->GetInChildren<Camera>());
     return Copy(model, place->FindPart("Stand"))->Get<LootboxModelController>();
 }
 void BoxStage::Clear()
@@ -43,19 +44,6 @@ void BoxStage::Clear()
     if (place)
         Destroy(*place);
     place = nullptr;
-    shown = {};
-}
-// As sharp as its place on the screen.
-void BoxStage::LateUpdate()
-{
-    Area area = Part<Rect>(Object())->OnCanvas();
-    Vector2 size = Vector2{std::round(area.width), std::round(area.height)} * Canvas::PixelsPerUnit();
-    if (!place || size == shown || size.x < 1 || size.y < 1)
-        return;
-    shown = size;
-    Ref<Camera> camera = place->GetInChildren<Camera>();
-    camera->SetTarget(std::make_shared<Texture>(int(size.x), int(size.y)));
-    Object().Get<Photo>()->SetPicture(camera->Target());
 }
 
 }

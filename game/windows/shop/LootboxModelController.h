@@ -33,12 +33,10 @@ public:
     void Clear();
 
 private:
-    void LateUpdate() override;
     void Destroyed() override { Clear(); }
 
     Ref<SceneObject> _stage;                             // its template; "Stand" and "Camera" are parts of it
     Ref<SceneObject> place;
-    Vector2 shown;                                       // pixels
 };
 
 }
