@@ -96,7 +96,7 @@ def orders():
             add("Collectables", row.id, row.order, kind="order", baseCollectable=trades, repeatCount=3, lifeTime=4 * 3600, mass=row.weight,
                 Rewards=[reward("Items", recipe(receipt + 500, row.gives))], **common)
         else:
-            add("Collectables", row.id, row.order, kind="order", baseCollectable=row.id, repeatCount=1,
+            add("Collectables", row.id, row.order, kind="order", baseCollectable=row.id, repeatCount=1, creationTime=row.seconds,
                 Rewards=[reward("HomeBuild" if row["is"] == "radio" else "Build", row.gives)], **common)
 
 

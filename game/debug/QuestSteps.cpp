@@ -4,7 +4,7 @@
 #include "engine/window/Fingers.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/WalkTo.h"
+#include "game/debug/Steering.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"

@@ -1,8 +1,10 @@
 #pragma once
-#include "game/Game.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/bag/InventoryFrameController.h"
 
 namespace quests { struct ICollectable; }
 
+// What somebody or something in the world asks for, beside what the player carries.
 namespace windows {
 
 struct CollectableConfig
@@ -11,24 +13,58 @@ struct CollectableConfig
     int BaseId = 0;                                              // the family of the order
 };
 
-// What something in the world asks for: a gate, a broken radio.
-// Nobody has written these windows yet: opening one logs that, and gives none.
-class CollectableWindowController
+// The half of a window that shows the order.
+struct ICollectableController
+{
+    virtual ~ICollectableController() = default;
+    // It tells when another order has taken the place of this one.
+    virtual void Open(Ref<quests::ICollectable> collectable, Handler<quests::ICollectable&> onCollectableChange, int baseId) = 0;
+    virtual void Release() = 0;
+    virtual void Show() = 0;
+    virtual void Hide() = 0;
+    virtual void Subscribe() = 0;
+    virtual void Unsubscribe() = 0;
+};
+
+class BaseCollectableWindowView : public ui::AbstractWindowView
 {
 public:
-    using Config = CollectableConfig;
+    Ref<ICollectableController> collectable;
+    Ref<InventoryFrameController> inventory;
+    Ref<ui::SimpleButton> btnClose;
 };
-// The lift, which asks for goods before each night.
-class ElevatorWindowController
+class CollectableWindowView : public BaseCollectableWindowView {};
+class ElevatorWindowView : public BaseCollectableWindowView {};
+class TradeWindowView : public BaseCollectableWindowView {};
+
+template<class T> class BaseCollectableWindowController : public ui::AbstractWindowController<T>, public ui::IOpen<CollectableConfig>
 {
 public:
-    using Config = CollectableConfig;
+    void Open(const CollectableConfig& config) override;
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    core::ParameterMap GetOpenParams() const override;
+    core::ParameterMap GetCloseParams() const override { return GetOpenParams(); }
+
+private:
+    using ui::AbstractWindowController<T>::Open;
+    void OnChange(quests::ICollectable& collectable) { Config.Collectable = collectable; }
+    void OnCloseClick();
+
+    CollectableConfig Config;
+    Handler<quests::ICollectable&> OnCollectableChange;
 };
+
+// A thing: a gate, a broken radio.
+class CollectableWindowController : public BaseCollectableWindowController<CollectableWindowView> {};
 // Somebody who swaps.
-class TradeWindowController
+class TradeWindowController : public BaseCollectableWindowController<TradeWindowView> {};
+// The lift, which asks for goods before each night.
+class ElevatorWindowController : public BaseCollectableWindowController<ElevatorWindowView>
 {
 public:
-    using Config = CollectableConfig;
+    core::ParameterMap GetOpenParams() const override { return {}; }
 };
 
 }

@@ -7,6 +7,8 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/night/GameOverWindowController.h"
+#include "game/windows/orders/OrderPanels.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
@@ -79,7 +81,8 @@ TEST_F(Fit, Popups)
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
-        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio"})
+        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio", "order", "lift", "trade",
+                                   "results:won", "results:lost", "results:fallen"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             view.SetActive(true);
@@ -92,6 +95,8 @@ TEST_F(Fit, FirstWindows)
             }
             if (Ref<windows::StoryWindowView> story = view.Get<windows::StoryWindowView>())
                 story->labelDescription->Say("story.2");
+            if (Ref<windows::GameOverWindowView> fallen = view.Get<windows::GameOverWindowView>())
+                fallen->Show(Format(Localization::Get("format.timer.dd_hh_mm"), 123, 23, 59), 99);
             if (SceneObject* controls = view.FindPart("buildingControls"))
                 controls->SetActive(true);
             if (Ref<windows::SimpleAdsPopupView> offer = view.Get<windows::SimpleAdsPopupView>())
@@ -109,6 +114,11 @@ TEST_F(Fit, FirstWindows)
                     radio->decryption->Show(windows::DecryptionStatus::Post, Format("radio.message.{0:d3}", id), 0.5f);
                     Check(*canvas, name + " message " + ToText(id));
                 }
+            if (Ref<windows::CollectableFooterPanel> order = view.GetInChildren<windows::CollectableFooterPanel>())
+            {
+                order->btnComplete->SetActive(false);
+                order->labelProcess->Say("window.collectable.process", 15);
+            }
             Check(*canvas, name + " " + window);
             KeepPicture(*canvas, std::string(window) + "-" + name);
             DestroyNow(view);

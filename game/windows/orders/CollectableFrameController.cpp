@@ -1,0 +1,121 @@
+#include "game/windows/orders/CollectableFrameController.h"
+#include "game/config/balance/Collectable.h"
+#include "game/core/CurrentGame.h"
+#include "game/quests/orders/ICollectable.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+
+namespace windows {
+
+using quests::ICollectable;
+namespace Told = services::AnalyticsHelper::Collectable;
+
+COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
+COMPONENT(CollectableFrameController, view)
+
+// ---------------------------------------------------------------- the view
+
+void CollectableFrameView::Open(const ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer)
+{
+    centralPanel->Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
+                             order.GetStatus() >= quests::CollectableStatus::Processed);
+}
+void CollectableFrameView::Show(ICollectable& order, const std::string& price)
+{
+    centralPanel->Show();
+    UpdateBottom(order, price);
+}
+void CollectableFrameView::UpdateBottom(ICollectable& order, const std::string& price)
+{
+    commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
+    collectableFooterPanel->Show(order, price);
+}
+void CollectableFrameView::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate)
+{
+    centralPanel->Subscribe(onRotate);
+    collectableFooterPanel->Subscribe(onProcess, onComplete, onBoost);
+}
+void CollectableFrameView::Hide()
+{
+    commonPanel->Hide();
+    centralPanel->Hide();
+    collectableFooterPanel->Hide();
+}
+void CollectableFrameView::Unsubscribe()
+{
+    commonPanel->Unsubscribe();
+    centralPanel->Unsubscribe();
+    collectableFooterPanel->Unsubscribe();
+}
+
+// ---------------------------------------------------------------- shown and hidden
+
+void CollectableFrameController::Open(Ref<ICollectable> collectable, Handler<ICollectable&> onCollectableChange, int baseId)
+{
+    PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
+    view->Open(*Collectable, {this, &CollectableFrameController::OnContentChange}, {this, &CollectableFrameController::OnItemTransfer});
+}
+void CollectableFrameController::Show()
+{
+    SetTarget(Collectable.Get());
+    CreatePreview();
+    view->Show(*Collectable, ToText(GetBoostCost(*Collectable)));
+}
+void CollectableFrameController::Subscribe()
+{
+    using Me = CollectableFrameController;
+    view->Subscribe({this, &Me::OnProcessClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnRotate});
+    ListenToWork(true);
+}
+void CollectableFrameController::Unsubscribe()
+{
+    PreviewedFrameController::Unsubscribe();
+    if (Collectable)
+        ListenToWork(false);
+}
+
+// ---------------------------------------------------------------- what changes
+
+void CollectableFrameController::ListenToWork(bool listens)
+{
+    Ref<core::ITimer> work = Collectable->GetProcessTimer();
+    if (!work)
+        return;
+    if (listens)
+        work->Subscribe({}, {}, {this, &CollectableFrameController::UpdateBottom});
+    else
+        work->Unsubscribe({}, {}, {this, &CollectableFrameController::UpdateBottom});
+}
+void CollectableFrameController::UpdateBottom() { view->UpdateBottom(*Collectable, ToText(GetBoostCost(*Collectable))); }
+void CollectableFrameController::OnContentChange(player::InventoryItem& item)
+{
+    TellFull(*Collectable, item);
+    UpdateBottom();
+}
+
+// ---------------------------------------------------------------- buttons
+
+void CollectableFrameController::OnProcessClick()
+{
+    Collectable->Process();
+    Told::collectable_process(Collectable->GetModel().GetId(), PlayerLevel());
+    if (!Collectable->GetProcessTimer())
+        return ui::GoBack();
+    UpdateBottom();
+    ListenToWork(true);
+}
+void CollectableFrameController::OnCompleteClick()
+{
+    Told::collectable_complete(Collectable->GetModel().GetId(), PlayerLevel());
+    Collectable->Complete();
+    ui::GoBack();
+}
+void CollectableFrameController::OnBoostClick()
+{
+    Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
+    if (!PayBoost(*Collectable))
+        return SendToShop();
+    Collectable->Complete();
+    ui::GoBack();
+}
+
+}

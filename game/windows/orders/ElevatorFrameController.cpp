@@ -1,0 +1,212 @@
+#include "game/windows/orders/ElevatorFrameController.h"
+#include "game/config/balance/Collectable.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/quests/orders/ICollectable.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace windows {
+
+using player::BunkerManager;
+using player::PerquisiteContainer;
+using quests::ICollectable;
+
+class SkillWindowController;
+
+COMPONENT(ElevatorHeader, labelTitle, labelDescription, labelStatus, labelLevel, labelHeals, sliderHeals, btnSkill)
+COMPONENT(ElevatorCentral)
+COMPONENT(ElevatorFooter, btnStart, btnBoost, labelBoost, labelTimer, transformTimer)
+COMPONENT(ElevatorFrameView, panelHeader, panelCentral, panelFooter)
+COMPONENT(ElevatorFrameController, view)
+
+static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute().NormalizedValue() >= 1; }
+
+// ---------------------------------------------------------------- how it is
+
+void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
+{
+    labelTitle->Say(order.GetModel().GetData().getNameKey());
+    labelDescription->Say(order.GetModel().GetData().getDescriptionKey());
+    labelStatus->Say(statusKey);
+    labelLevel->SetText(ToText(bunker.LevelAttribute().CurrentValue()));
+    SetPoints(perks.PerquisitePointsAttribute().CurrentValue());
+    Follow(bunker);
+    player::HealthAttributive& health = bunker.HealthAttribute();
+    SetHealsValue(0, health.CurrentValue(), health.MaxValue(), health.NormalizedValue());
+}
+void ElevatorHeader::Follow(Ref<BunkerManager> bunker)
+{
+    if (_bunker)
+        _bunker->HealthAttribute().OnValueChangedEvent.Remove(this, &ElevatorHeader::SetHealsValue);
+    _bunker = bunker;
+    if (_bunker)
+        _bunker->HealthAttribute().OnValueChangedEvent.Add(this, &ElevatorHeader::SetHealsValue);
+}
+void ElevatorHeader::SetHealsValue(int, int current, int max, float normalized)
+{
+    labelHeals->SetText(Format("{0}/{1}", current, max));
+    sliderHeals->SetFill(normalized);
+}
+void ElevatorHeader::Hide()
+{
+    sliderHeals->SetFill(0);
+    SetPoints(0);
+    Follow(nullptr);
+}
+
+void ElevatorCentral::Initialize(const ICollectable& order, OnContent onContentChange, OnTransfer onItemTransfer, bool isCap)
+{
+    dynamic_cast<ElevatorContainerComponent&>(*container).SetCap(isCap);
+    CentralPanel::Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
+                             order.GetStatus() >= quests::CollectableStatus::Processed);
+}
+
+// ---------------------------------------------------------------- what can be done
+
+void ElevatorFooter::Show(ICollectable& order, BunkerManager& bunker, const std::string& price)
+{
+    _collectable = order;
+    _bunker = bunker;
+    labelBoost->SetText(price);
+    UpdateState();
+}
+void ElevatorFooter::UpdateState()
+{
+    const bool isWhole = !_bunker->IsNeededMoreElevatorHP(), isCap = IsAtCap(*_bunker);
+    const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= quests::CollectableStatus::Started;
+    btnBoost->SetActive(!isWhole);
+    btnBoost->SetInteractable(!isCap);
+    transformTimer->SetActive(!isWhole);
+    btnStart->SetInteractable(!isMissing && isWhole && !isCap);
+    _bunker->OnTimeToFullHPChangedEvent.Remove(this, &ElevatorFooter::OnTimerUpdate);
+    if (!isWhole)
+        _bunker->OnTimeToFullHPChangedEvent.Add(this, &ElevatorFooter::OnTimerUpdate);
+}
+void ElevatorFooter::OnTimerUpdate(TimeSpan rest) { SayTime(*labelTimer, "window.collectable.time", rest); }
+void ElevatorFooter::Subscribe(Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable)
+{
+    btnStart->Subscribe(onStart, onStartDisable);
+    btnBoost->Subscribe(onBoost);
+    UpdateState();
+}
+void ElevatorFooter::Unsubscribe()
+{
+    btnStart->UnsubscribeAll();
+    btnBoost->UnsubscribeAll();
+    if (_bunker)
+        _bunker->OnTimeToFullHPChangedEvent.Remove(this, &ElevatorFooter::OnTimerUpdate);
+}
+void ElevatorFooter::Hide()
+{
+    btnBoost->SetActive(true);
+    transformTimer->SetActive(true);
+}
+
+// ---------------------------------------------------------------- the view
+
+void ElevatorFrameView::Show(ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& price, const std::string& statusKey)
+{
+    panelCentral->Show();
+    UpdateInfo(order, bunker, perks, price, statusKey);
+}
+void ElevatorFrameView::UpdateInfo(ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& price, const std::string& statusKey)
+{
+    panelHeader->Show(order, bunker, perks, statusKey);
+    panelFooter->Show(order, bunker, price);
+}
+void ElevatorFrameView::Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate)
+{
+    panelHeader->btnSkill->Subscribe(onSkill);
+    panelCentral->Subscribe(onRotate);
+    panelFooter->Subscribe(onStart, onBoost, onStartDisable);
+}
+void ElevatorFrameView::Hide()
+{
+    panelHeader->Hide();
+    panelCentral->Hide();
+    panelFooter->Hide();
+}
+void ElevatorFrameView::Unsubscribe()
+{
+    panelHeader->btnSkill->UnsubscribeAll();
+    panelCentral->Unsubscribe();
+    panelFooter->Unsubscribe();
+}
+
+// ---------------------------------------------------------------- shown and hidden
+
+BunkerManager& ElevatorFrameController::Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+const PerquisiteContainer& ElevatorFrameController::Perquisite() { return The<player::PlayerManager>().Perquisites(); }
+
+void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<ICollectable&> onCollectableChange, int baseId)
+{
+    PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
+    view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
+}
+void ElevatorFrameController::Show()
+{
+    // Locked cells take nothing, also not by double taps.
+    if (!IsAtCap(Bunker()))
+        SetTarget(Collectable.Get());
+    CreatePreview();
+    view->Show(*Collectable, Bunker(), Perquisite(), ToText(GetBoostCost(*Collectable)), GetStatus());
+}
+void ElevatorFrameController::Subscribe()
+{
+    using Me = ElevatorFrameController;
+    view->Subscribe({this, &Me::OnSkillClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnStartDisableClick}, {this, &Me::OnRotate});
+    Bunker().OnElevatorHpChangeEvent.Add(this, &Me::BunkerManager_OnElevatorHpChangeEvent);
+}
+void ElevatorFrameController::Unsubscribe()
+{
+    PreviewedFrameController::Unsubscribe();
+    if (Ref<BunkerManager> bunker = The<run::GameEngine>().BunkerManager())
+        bunker->OnElevatorHpChangeEvent.Remove(this, &ElevatorFrameController::BunkerManager_OnElevatorHpChangeEvent);
+}
+
+// ---------------------------------------------------------------- what changes
+
+const char* ElevatorFrameController::GetStatus() const
+{
+    if (IsAtCap(Bunker()))
+        return "window.bunker.status.cap";
+    if (Bunker().IsNeededMoreElevatorHP())
+        return "window.bunker.status.pending";
+    return Collectable->GetContainer().IsComplete() ? "window.bunker.status.complete" : "window.bunker.status.started";
+}
+void ElevatorFrameController::UpdateInfo() { view->UpdateInfo(*Collectable, Bunker(), Perquisite(), ToText(GetBoostCost(*Collectable)), GetStatus()); }
+void ElevatorFrameController::OnContentChange(player::InventoryItem& item)
+{
+    TellFull(*Collectable, item);
+    UpdateInfo();
+}
+
+// ---------------------------------------------------------------- buttons
+
+void ElevatorFrameController::OnSkillClick() { ui::WindowsManager::Open<SkillWindowController>(); }
+void ElevatorFrameController::OnCompleteClick()
+{
+    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    if (!stage || stage->StageType() != world::StageType::Home)
+        return;
+    core::Game().Runner->StartNight();
+    ui::GoBack();
+}
+void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }
+void ElevatorFrameController::OnBoostClick()
+{
+    services::AnalyticsHelper::Collectable::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
+    if (PayBoost(*Collectable))
+        Bunker().HealthAttribute().Reset(true);
+    else
+        SendToShop();
+}
+
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include "game/ui/widgets/NotificationButton.h"
+#include "game/windows/orders/BaseCollectableFrameController.h"
+#include "game/windows/orders/OrderPanels.h"
+
+namespace player { class BunkerManager; class PerquisiteContainer; }
+
+namespace windows {
+
+// How deep the lift goes, how whole it is, and the way to the perks.
+class ElevatorHeader : public View
+{
+public:
+    void Show(const quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& statusKey);
+    void Hide();
+    void SetPoints(int count) { btnSkill->SetNotificationCount(count); }
+
+    Ref<Label> labelTitle, labelDescription, labelStatus, labelLevel, labelHeals;
+    Ref<Gauge> sliderHeals;
+    Ref<ui::NotificationButton> btnSkill;
+
+private:
+    void SetHealsValue(int previous, int current, int max, float normalized);
+    void Follow(Ref<player::BunkerManager> bunker);
+    Ref<player::BunkerManager> _bunker;
+};
+
+class ElevatorCentral : public CentralPanel
+{
+public:
+    // isCap: it can't go any deeper, and its cells are locked.
+    void Initialize(const quests::ICollectable& order, OnContent onContentChange, OnTransfer onItemTransfer, bool isCap);
+};
+
+// Starts the night; or says how long the lift still mends, and for how much it is whole at once.
+class ElevatorFooter : public ui::InterfaceComponent
+{
+public:
+    void Show(quests::ICollectable& order, player::BunkerManager& bunker, const std::string& price);
+    void Subscribe(Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable);
+    void Hide() override;
+    void Unsubscribe() override;
+    void Release() override {}
+
+    Ref<ui::SimpleButton> btnStart, btnBoost;
+    Ref<Label> labelBoost, labelTimer;
+    Ref<SceneObject> transformTimer;
+
+private:
+    void UpdateState();
+    void OnTimerUpdate(TimeSpan rest);
+    Ref<player::BunkerManager> _bunker;
+    Ref<quests::ICollectable> _collectable;
+};
+
+class ElevatorFrameView : public ui::InterfaceComponent
+{
+public:
+    void Show(quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& price, const std::string& statusKey);
+    void UpdateInfo(quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& price, const std::string& statusKey);
+    void Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate);
+    void Hide() override;
+    void Unsubscribe() override;
+    void Release() override {}
+
+    Ref<ElevatorHeader> panelHeader;
+    Ref<ElevatorCentral> panelCentral;
+    Ref<ElevatorFooter> panelFooter;
+};
+
+// What the lift needs before it goes one floor deeper. The night begins here, and only its end completes the order.
+class ElevatorFrameController : public PreviewedFrameController<ElevatorFrameView>
+{
+public:
+    void Open(Ref<quests::ICollectable> collectable, Handler<quests::ICollectable&> onCollectableChange, int baseId) override;
+    void Show() override;
+    void Subscribe() override;
+    void Unsubscribe() override;
+
+private:
+    static player::BunkerManager& Bunker();
+    static const player::PerquisiteContainer& Perquisite();
+    // Why the night can't begin, or that it can.
+    const char* GetStatus() const;
+    void UpdateInfo();
+    void OnContentChange(player::InventoryItem& item);
+    void OnItemTransfer(bool put, player::InventoryItem& item) { TellTransfer(*Collectable, put, item); }
+    void BunkerManager_OnElevatorHpChangeEvent(int, float) { UpdateInfo(); }
+
+    void OnSkillClick();
+    void OnCompleteClick();
+    void OnStartDisableClick();
+    void OnBoostClick();
+};
+
+}

@@ -1,0 +1,150 @@
+#include "game/windows/orders/OrderPanels.h"
+#include "engine/canvas/widgets/Photo.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/quests/orders/ICollectable.h"
+#include "game/windows/orders/ObjectPreviewManager.h"
+
+namespace windows {
+
+using player::Ingredient;
+using quests::CollectableStatus;
+
+static const bool added = (AddKit("/windows/orders"), true);
+COMPONENT(PreviewPanel, rect)
+COMPONENT(CommonPanel, labelTitle, labelDescription, labelStatus)
+COMPONENT(CentralPanel, previewPanel, cellsPatter, container, cells, mostWithPreview)
+COMPONENT(CollectableFooterPanel, btnProcess, btnComplete, btnBoost, labelProcess, labelBoost, labelTimer, transformTimer)
+
+void SayTime(Label& label, const std::string& key, TimeSpan time)
+{
+    label.Say(key, Format("{0:d2}", time.Hours()), Format("{0:d2}", time.Minutes()), Format("{0:d2}", time.Seconds()));
+}
+
+// ---------------------------------------------------------------- the preview
+
+// As sharp as its place.
+void PreviewPanel::LateUpdate()
+{
+    Area place = rect->OnCanvas();
+    Vector2 size = Vector2{std::round(place.width), std::round(place.height)} * Canvas::PixelsPerUnit();
+    Ref<ObjectPreviewManager> preview = core::Game().ObjectPreviewManager;
+    if (!preview || size == shown || size.x < 1 || size.y < 1)
+        return;
+    shown = size;
+    preview->PreviewCamera()->SetTarget(std::make_shared<Texture>(int(size.x), int(size.y)));
+    rect.Object().Get<Photo>()->SetPicture(preview->PreviewCamera()->Target());
+}
+
+// ---------------------------------------------------------------- words
+
+static const char* StatusKey(CollectableStatus status)
+{
+    switch (status)
+    {
+    case CollectableStatus::Started: return "window.collectable.status.started";
+    case CollectableStatus::Processed: return "window.collectable.status.processed";
+    case CollectableStatus::PendingComplete: return "window.collectable.status.pending";
+    default: return nullptr;
+    }
+}
+void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, CollectableStatus status)
+{
+    labelTitle->Say(titleKey);
+    labelDescription->Say(descriptionKey);
+    if (const char* key = StatusKey(status))
+        labelStatus->Say(key);
+    else
+        labelStatus->SetText("");
+}
+
+// ---------------------------------------------------------------- what is asked for
+
+void CentralPanel::Initialize(std::vector<Ingredient> receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer, bool isProcessed)
+{
+    if (isProcessed)
+    {
+        receipt.clear();
+        for (const player::ItemPtr& item : order->GetItems())
+            receipt.push_back({&item->ItemAsset(), item->Amount()});
+    }
+    auto pattern = cellsPatter.find(ToText(receipt.size()));
+    if (pattern == cellsPatter.end())
+        pattern = cellsPatter.find("1");
+    for (const Ref<CollectableCellComponent>& cell : cells)
+        cell.Object().SetActive(false);
+    std::vector<Ref<CollectableCellComponent>> shown;
+    for (int index : pattern->second)
+    {
+        shown.push_back(cells.at(size_t(index)));
+        shown.back().Object().SetActive(true);
+    }
+    previewPanel.Object().SetActive(int(receipt.size()) <= mostWithPreview);
+    container->Initialize(shown, order, receipt, onContentChange, onItemTransfer);
+}
+void CentralPanel::Subscribe(Handler<float> onRotate)
+{
+    container->Subscribe();
+    previewPanel->Subscribe(onRotate);
+}
+void CentralPanel::Unsubscribe()
+{
+    container->Unsubscribe();
+    previewPanel->Unsubscribe();
+}
+
+// ---------------------------------------------------------------- what can be done
+
+void CollectableFooterPanel::Follow(Ref<core::ITimer> timer)
+{
+    if (_timer)
+        _timer->Unsubscribe({this, &CollectableFooterPanel::OnTimerUpdate}, {}, {});
+    _timer = timer;
+}
+void CollectableFooterPanel::ShowTime(TimeSpan time) { SayTime(*labelTimer, "window.collectable.time", time); }
+
+void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string& price)
+{
+    Follow(order.GetProcessTimer());
+    const CollectableStatus status = order.GetStatus();
+    const TimeSpan process = order.GetModel().GetProcessTime();
+    const bool takesTime = process > TimeSpan(), isFull = order.GetContainer().IsComplete() || status >= CollectableStatus::Processed;
+    btnProcess->SetActive(takesTime && (status == CollectableStatus::Started || status == CollectableStatus::Processed));
+    btnProcess->SetInteractable(status != CollectableStatus::Processed && isFull);
+    btnComplete->SetActive(status == CollectableStatus::PendingComplete || (!takesTime && status == CollectableStatus::Started));
+    btnComplete->SetInteractable(isFull);
+    btnBoost->SetActive(status == CollectableStatus::Processed);
+    transformTimer->SetActive(bool(_timer));
+
+    TimeSpan shown = order.GetModel().GetLifeTime();
+    if (_timer && _timer->IsRunning())
+    {
+        _timer->Subscribe({this, &CollectableFooterPanel::OnTimerUpdate}, {}, {});
+        shown = _timer->LoopRest();
+    }
+    ShowTime(shown);
+    labelProcess->Say("window.collectable.process", int(std::ceil(process.TotalMinutes())));
+    labelBoost->SetText(price);
+}
+void CollectableFooterPanel::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost)
+{
+    btnProcess->Subscribe(onProcess);
+    btnComplete->Subscribe(onComplete);
+    btnBoost->Subscribe(onBoost);
+}
+void CollectableFooterPanel::Unsubscribe()
+{
+    for (const Ref<ui::SimpleButton>& button : {btnProcess, btnComplete, btnBoost})
+        button->UnsubscribeAll();
+}
+void CollectableFooterPanel::Hide()
+{
+    for (const Ref<ui::SimpleButton>& button : {btnProcess, btnComplete, btnBoost})
+        button->SetActive(true);
+    btnProcess->SetInteractable(true);
+    btnComplete->SetInteractable(true);
+    transformTimer->SetActive(true);
+    Follow(nullptr);
+}
+
+}

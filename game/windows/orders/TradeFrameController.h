@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/canvas/widgets/Plate.h"
+#include "game/ui/things/BaseItem.h"
+#include "game/windows/orders/BaseCollectableFrameController.h"
+#include "game/windows/orders/OrderPanels.h"
+
+namespace windows {
+
+// A thing that somebody gives.
+class TradeItem : public ui::BaseItem
+{
+public:
+    TradeItem() { longTapTime = 0.25f; }
+    void Show(const player::Ingredient& ingredient) { Set(ingredient, true); }
+};
+
+class TradeFrameView : public ui::InterfaceComponent
+{
+public:
+    using OnContent = CollectableContainerComponent::OnContent;
+    using OnTransfer = CollectableContainerComponent::OnTransfer;
+    void Open(const std::vector<player::Ingredient>& goods, const std::vector<player::Ingredient>& receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer);
+    void Show(const std::string& price);
+    void Set(const std::string& titleKey, const std::string& descriptionKey, Ref<core::ITimer> timer, int repeats);
+    // Whether it can be swapped now.
+    void SwitchState(bool on);
+    void SetStatus(const std::string& key) { labelStatus->Say(key); }
+    void RefreshContainer();
+    void Subscribe(Handler<> onTrade, Handler<> onTradeDisable, Handler<> onUpdate);
+    void Hide() override;
+    void Unsubscribe() override;
+    void Release() override { collectableContainer->Release(); }
+
+    Ref<CollectableContainerComponent> collectableContainer;
+    std::vector<Ref<CollectableCellComponent>> collectableCells;
+    std::vector<Ref<TradeItem>> tradeItems;
+    Ref<ui::SimpleButton> btnTrade, btnUpdate;
+    Ref<Label> labelTitle, labelDescription, labelStatus, labelTimer, labelRepeats, labelUpdateCost;
+    Ref<Plate> imageArrow;
+    Color colorActive, colorDisabled;
+
+private:
+    void Follow(Ref<core::ITimer> timer);
+    void OnTimerUpdate(TimeSpan rest, float);
+    Ref<core::ITimer> _timer;
+};
+
+// An offer: it stands for some hours, and can be taken so many times. Another one costs coins, or time.
+class TradeFrameController : public BaseCollectableFrameController<TradeFrameView>
+{
+public:
+    void Open(Ref<quests::ICollectable> collectable, Handler<quests::ICollectable&> onCollectableChange, int baseId) override;
+    void Show() override;
+    void Subscribe() override;
+    void Hide() override;
+    void Unsubscribe() override;
+
+private:
+    void OpenCollectable();
+    // isOpening: else an offer that has run out meanwhile still counts.
+    void ShowCollectable(bool isOpening);
+    void SelectNextCollectable();
+    void OnTimerComplete();
+    void OnContentChange(player::InventoryItem& item);
+    void OnItemTransfer(bool put, player::InventoryItem& item);
+    bool IsEmpty() const;
+    const char* StatusKey(bool isOver) const;
+    void ShowState();
+
+    void OnTradeClick();
+    void OnTradeDisableClick();
+    void OsBoostClick();
+
+    Ref<core::ITimer> _lifeTimer;
+    bool isListening = false;                                    // to its buttons
+};
+
+}
