@@ -29,10 +29,8 @@ static SceneObject& Plant()
 {
     SceneObject& wood = *LoadObjectsFrom(R"({ "name": "Wood", "EnviropmentManager": {}, "AutoWorkStageComponent": {}, "GeneralStageManager": { "_stageType": "Forest" }, "children": [
         { "name": "Camera", "position": [0, 10, -20], "angles": [25, 0, 0], "Camera": {} }, { "like": "/marks" },
-        { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["log-tree", "branch", "stones", "berries", "boulder"] } } }, "PoolMonitor": {},
-          "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ],
-        "parts": { "log-tree": { "like": "dry-tree", "name": "log-tree" }, "branch": { "like": "branches", "name": "branch" }, "stones": { "like": "loose-stones", "name": "stones" },
-          "berries": { "like": "berry-bush", "name": "berries" }, "boulder": { "like": "split-rock", "name": "boulder" } } })", "bench");
+        { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["/places/home:log-tree", "/places/home:branch", "/places/home:stones", "/places/home:berries", "/wilds/young-wood:boulder"] } } }, "PoolMonitor": {},
+          "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "bench");
     const char* kinds[] = {"log-tree", "branch", "stones", "berries", "boulder"};
     for (int i = 0; i < Nodes; i++)
         core::Game().Scatterer->Pool()->Pop(core::StringPoolIdentifier(kinds[i % 5]), Vector3{std::sin(float(i)), 0, std::cos(float(i))} * (2 + float(i) * 0.06f), {});

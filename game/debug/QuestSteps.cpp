@@ -1,6 +1,8 @@
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/Walking.h"
 #include "game/quests/QuestsManager.h"
@@ -47,11 +49,22 @@ static Routine FollowTask(ScriptWords)
     {
         co_await WalkTo(goal, near);
         co_await NextFrame();
-        if (!thing || thing->IsBeforePlayer())
-            break;
+        if (!thing || thing->IsBeforePlayer() || !dynamic_cast<actors::IWorkTarget*>(thing->PlayerTrackingTarget.Get()))
+            break;                                       // nobody has to step on a foe's toes
     }
 }
 
+// Holds that button until something else is asked for.
+static Routine HoldForTask(ScriptWords words)
+{
+    const std::string button = words[0], before = State();
+    HoldButton(button, true);
+    for (double end = UnscaledTime() + ScriptNumber(words[1]); State() == before && UnscaledTime() < end;)
+        co_await NextFrame();
+    HoldButton(button, false);
+    if (State() == before)
+        throw std::runtime_error("the task is still " + before);
+}
 // Touches what an arrow points at, once there is one.
 static Routine TouchShown(ScriptWords words)
 {
@@ -67,6 +80,6 @@ static Routine TouchShown(ScriptWords words)
     co_await NextFrame();
 }
 
-static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("tap-shown [SECONDS]", TouchShown), true);
+static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("press-for-task BUTTON SECONDS", HoldForTask), AddScriptStep("tap-shown [SECONDS]", TouchShown), true);
 
 }
