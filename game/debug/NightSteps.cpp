@@ -83,6 +83,6 @@ static Routine Defend(ScriptWords)
                    Bunker().HealthAttribute().CurrentValue()));
 }
 
-static const bool added = (AddScriptStep("lift LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), true);
+static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), true);
 
 }

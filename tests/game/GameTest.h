@@ -2,6 +2,8 @@
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/window/Fingers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/config/files/FileLoader.h"
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
@@ -43,6 +45,7 @@ protected:
         ui::WindowsManager::Unload();
         Runner()->StartGame();
         Arrive(activated.size() + 1);
+        Wait([] { return core::Game().InputManager->IsGameInputEnable(); }); // who is new comes up with the lift
     }
     void End()
     {

@@ -352,6 +352,7 @@ TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
     guest.SetPosition({25, 0, 5});
     Pass(0.8);
     EXPECT_EQ(values.GetValue("doors"), "123") << "it has shut behind him";
+    The<run::GameEngine>().Dependency().SelfRegisterRunner(nullptr);
 }
 
 // Boards give way to work, not to blows, and are back at the next visit.

@@ -26,7 +26,7 @@ public:
             "PvpManagerStageComponent": {{ "_spawnAreas": [ {{ "center": [0, 5, 4], "extents": [1, 10, 1] }} ] }},
             "EnviropmentManager": {{ "_locationSettings": {{ "LocationSettings": {{ "_planeSize": [{0}, {0}], "_quadSize": 0.5, "_borderSizeQuads": 14 }} }} }},
             "children": [ {{ "name": "Ground", "tag": "Terrain", "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [{0}, 1, {0}] }} }}, {{ "like": "borders" }}, {{ "like": "/effects" }}, {{ "like": "/enemies" }},
-              {{ "name": "Scenery", "EnviropmentPool": {{ "_objectListAsset": {{ "EnviropmentPoolObjectList": {{ "_objectMap": [ "/found:chest", "/places/home:branch" ] }} }} }}, "PoolMonitor": {{}}, "EnviropmentPoolWatchdog": {{}} }} ] }})", size + 14), "/haunt");
+              {{ "name": "Scenery", "EnviropmentPool": {{ "_objectListAsset": {{ "EnviropmentPoolObjectList": {{ "_objectMap": [ "/found:chest", "/places/bunker:branch" ] }} }} }}, "PoolMonitor": {{}}, "EnviropmentPoolWatchdog": {{}} }} ] }})", size + 14), "/haunt");
         place->Get<NavigationSurface>()->BuildNow();
         place->GetInChildren<world::SceneBordersController>()->Resize(*place->Get<world::EnviropmentManager>()->LocationSettings());
         core::Dependency::Bind<PvpManager>("others");

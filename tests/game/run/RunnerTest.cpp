@@ -81,13 +81,13 @@ TEST_F(RunnerTest, APlaceThatCannotBeEnteredLeadsToTheMap)
     LogCapture errors(LogLevel::Error);
     Player().SetInt(PP::STAGE_CURRENT, 3);
     Enter();
-    Player().SetInt(PP::STAGE_CURRENT, 4); // nobody has made it yet
-    Player().SetInt(PP::STAGE_NEXT, 4);
+    Player().SetInt(PP::STAGE_CURRENT, 99); // there is no such place
+    Player().SetInt(PP::STAGE_NEXT, 99);
     Runner()->ResetCurrentScene();
     Runner()->ExitStage();
     Arrive(2);
     EXPECT_EQ(loaded.back(), 2);
-    EXPECT_TRUE(errors.Has("4"));
+    EXPECT_TRUE(errors.Has("99"));
     EXPECT_TRUE(Engine().Dependency().InputManager->IsAllInputEnable());
 
     Player().SetInt(PP::STAGE_CURRENT, 3);
