@@ -2,11 +2,11 @@
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/window/Fingers.h"
-#include "game/core/CurrentGame.h"
-#include "game/core/input/InputManager.h"
 #include "game/config/files/FileLoader.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
@@ -14,6 +14,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/world/HomeStageManager.h"
 #include "game/world/StageManager.h"
 #include "tests/game/save/SaveTest.h"
 #include <chrono>
@@ -45,7 +46,8 @@ protected:
         ui::WindowsManager::Unload();
         Runner()->StartGame();
         Arrive(activated.size() + 1);
-        Wait([] { return core::Game().InputManager->IsGameInputEnable(); }); // who is new comes up with the lift
+        // Who is new comes up with the lift.
+        Wait([] { return !core::Game().GetStage<world::HomeStageManagerBase>() || core::Game().InputManager->IsGameInputEnable(); });
     }
     void End()
     {

@@ -330,8 +330,6 @@ TEST_F(Doors, ARoofIsGoneWhileSomebodyIsUnderIt)
 TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
 {
     world::StageParams& values = place->Add<world::StageParams>();
-    run::Runner& runner = place->Add<run::Runner>();
-    The<run::GameEngine>().Dependency().SelfRegisterRunner(&runner);
     values.SetValue("doors", "123");
     SceneObject& house = Stand<BuildingPrefabController>(R"("position": [20, 0, 0], "BuildingPrefabController": { "_rooms": ["Room"], "_doors": ["One", "Two", "Three"], "_roofInteractionBehaviour": "Roof" }, "children": [
         { "name": "Roof", "ObjectSwitcherInteractionBehaviour": { "_objectsToHide": ["Tiles"], "_objectsToShow": ["../Room"] }, "children": [ { "name": "Tiles" } ] }, { "name": "Room" },
@@ -342,7 +340,7 @@ TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
             all.push_back(each->IsOpened() ? each->OpenSign() : 0);
         return all;
     };
-    runner.StageActivatedEvent.Raise(nullptr);
+    core::Game().Runner->StageActivatedEvent.Raise(nullptr);
     EXPECT_EQ(signs(), (std::vector<float>{1, 0, -1}));
     EXPECT_TRUE(house.FindPart("Room")->IsActive() && !house.FindPart("Roof/Tiles")->IsActive());
 
@@ -352,7 +350,6 @@ TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
     guest.SetPosition({25, 0, 5});
     Pass(0.8);
     EXPECT_EQ(values.GetValue("doors"), "123") << "it has shut behind him";
-    The<run::GameEngine>().Dependency().SelfRegisterRunner(nullptr);
 }
 
 // Boards give way to work, not to blows, and are back at the next visit.

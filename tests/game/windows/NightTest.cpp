@@ -123,6 +123,10 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
         EXPECT_EQ(Data().GetInt(PP::NIGHT_FINISHED), 0);
         NightDefeatWindowView& view = Top<NightDefeatWindowView>();
         EXPECT_TRUE(view.panelComplete->IsLocked());
+        const core::ParameterMap parameters = WindowsManager::GetCurrentWindow()->GetOpenParams();
+        const core::Parameter* lift = parameters.Find("bunker_level_1");
+        ASSERT_TRUE(lift);
+        EXPECT_EQ(std::get<int>(std::get<core::ParameterMap>(lift->value).Find("bunker_hp")->value), 62) << "of 62.5 percent";
         Pass(1.1);
         EXPECT_FALSE(view.panelComplete->IsLocked());
         float now = view.particles[0]->Tint().a;
@@ -133,9 +137,6 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
         EXPECT_EQ(told, i);
         Pass(i == 1 ? 0.1 : 1);                                  // it may open again while they fade
     }
-    std::string events = Told();
-    EXPECT_NE(events.find("bunker_level_1"), std::string::npos) << events;
-    EXPECT_NE(events.find("62"), std::string::npos) << events;   // 62.5 percent
 }
 
 TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
