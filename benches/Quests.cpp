@@ -29,7 +29,7 @@ static SceneObject& Plant()
 {
     SceneObject& wood = *LoadObjectsFrom(R"({ "name": "Wood", "EnviropmentManager": {}, "AutoWorkStageComponent": {}, "GeneralStageManager": { "_stageType": "Forest" }, "children": [
         { "name": "Camera", "position": [0, 10, -20], "angles": [25, 0, 0], "Camera": {} }, { "like": "/marks" },
-        { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["/places/bunker:log-tree", "/places/home:branch", "/places/home:stones", "/places/home:berries", "/wilds/young-wood:boulder"] } } }, "PoolMonitor": {},
+        { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["/wood:log-tree", "/wood:branch", "/wood:stones", "/wood:berries", "/wood:boulder"] } } }, "PoolMonitor": {},
           "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "bench");
     const char* kinds[] = {"log-tree", "branch", "stones", "berries", "boulder"};
     for (int i = 0; i < Nodes; i++)
@@ -78,7 +78,7 @@ BENCH(quests)
     const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("bench-quests" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     SetDataFolder(folder);
-    SetContentFolders({"content", "build/made"});
+    SetContentFolders({"content", "build/made", "benches/content"});
     SetDeviceTime(DateTime::Of(2031, 4, 5));
     {
         player::Living living;

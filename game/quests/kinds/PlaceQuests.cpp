@@ -4,6 +4,7 @@
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/quests/QuestsManager.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/TerrainGenerator.h"
@@ -19,6 +20,7 @@ COMPONENT(LeaveHomeLocationQBehaviour, _stageButtonTag, _enterButtonTag, _runBut
 COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
 COMPONENT(StartNightQBehaviour)
+COMPONENT(FinishNightQBehaviour)
 
 static bool IsIn(StageType type)
 {
@@ -133,6 +135,19 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
         return;
     manager.SetVisible(true);
     manager.SetQuestActive(next);
+}
+
+
+bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
+bool FinishNightQBehaviour::TestConditions()
+{
+    constexpr int Won = 2;
+    return IsIn(StageType::Night) && The<save::PlayerDataDb>().GetInt(save::PP::NIGHT_FINISHED) == Won;
+}
+void FinishNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type == QuestTriggerType::Misc && args.Text == "night_success")
+        Model->SetCompleted(false);
 }
 
 }

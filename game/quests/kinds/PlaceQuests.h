@@ -56,4 +56,17 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 };
 
+// See the morning after a night that was won.
+class FinishNightQBehaviour : public InteractFurnitureQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestStageManager() override;
+    bool TestConditions() override;
+
+private:
+    // At night nobody can work on the lift, and yet it leads there.
+    bool TestPlayerTarget(actors::ITarget&) const override { return true; }
+};
+
 }
