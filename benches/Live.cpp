@@ -1,4 +1,4 @@
-#include "benches/Idle.h"
+#include "benches/OpenWindow.h"
 #include "benches/RealPlay.h"
 #include "game/config/remote/Models.h"
 #include "game/services/ads/AdManager.h"
@@ -48,12 +48,10 @@ void StartUp()
 
 void OpenSettings()
 {
-    bench::Measure("opening the settings again", 5, "ms", bench::Milliseconds([] {
-        Part<Canvas>(WindowsManager::Open<windows::SettingsWindowController>()->GetView())->Prepare();
-    }, 21, [] {
-        WindowsManager::Back();
-        RunFrame(1 / 60.f);
-    }));
+    WindowsManager::Unload();
+    bench::Measure("opening the settings again", 5, "ms", bench::MillisecondsOf([] {
+        bench::DrawOpened(*WindowsManager::Open<windows::SettingsWindowController>()->GetView().Get<windows::SettingsWindowView>());
+    }, bench::CloseWindow));
 }
 void CountDown()
 {

@@ -1,4 +1,4 @@
-#include "benches/Idle.h"
+#include "benches/OpenWindow.h"
 #include "engine/storage/Files.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
@@ -15,7 +15,6 @@ using windows::ShopWindowView;
 namespace {
 
 constexpr ShopPanel Tabs[]{ShopPanel::Popular, ShopPanel::Resources, ShopPanel::Equip, ShopPanel::Money, ShopPanel::Calendar, ShopPanel::Storage};
-constexpr int Rounds = 21;
 
 // A player with offers that run, and mail.
 struct Customer : player::Living
@@ -40,35 +39,32 @@ struct Customer : player::Living
         Ref<ShopWindowController> shop = WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{panel}, false);
         return *shop->GetView().Get<ShopWindowView>();
     }
-    static void Close()
-    {
-        WindowsManager::Back();
-        RunFrame(1 / 60.f);
-    }
 };
 
 void OpenAgain()
 {
     double slowest = 0;
     for (ShopPanel tab : Tabs)
-        slowest = std::max(slowest, bench::Milliseconds([&] { Part<Canvas>(Customer::Open(tab).Object())->Prepare(); }, Rounds, Customer::Close));
+        slowest = std::max(slowest, bench::MillisecondsOf([&] { bench::DrawOpened(Customer::Open(tab)); }, bench::CloseWindow));
     bench::Measure("opening the shop again, on the slowest of its tabs", 5, "ms", slowest);
 }
 void Redraw()
 {
-    const shop::MerchantPurchase& bought = *The<shop::Store>().Merchant().Find("good-tools");
+    shop::Store& store = The<shop::Store>();
+    store.Inventory().Set(store.MoneyProduct(), 100000);
     double slowest = 0;
     for (ShopPanel tab : Tabs)
     {
-        Canvas& canvas = *Part<Canvas>(Customer::Open(tab).Object());
-        RunFrame(1 / 60.f);
-        slowest = std::max(slowest, bench::Milliseconds([&] {
-            The<shop::Store>().Merchant().OnPurchase.Raise(bought);
-            canvas.Prepare();
-        }, Rounds, [] { RunFrame(1 / 60.f); }));
-        Customer::Close();
+        ShopWindowView& window = Customer::Open(tab);
+        bench::DrawOpened(window);
+        slowest = std::max(slowest, bench::MillisecondsOf([&] {
+            if (!store.Merchant().Buy("good-tools"))
+                throw std::runtime_error("nothing was bought");
+            Part<Canvas>(window.Object())->Prepare();
+        }, [] { RunFrame(1 / 60.f); }));
+        bench::CloseWindow();
     }
-    bench::Measure("redrawing a tab after a purchase, the slowest of them", 2, "ms", slowest);
+    bench::Measure("a purchase for coins, and its tab drawn anew, the slowest of them", 2, "ms", slowest);
 }
 void Idle()
 {
@@ -79,7 +75,7 @@ void Idle()
         for (int i = 0; i < 60; i++)
             RunFrame(1 / 60.f);
         most = std::max(most, bench::IdleAllocations());
-        Customer::Close();
+        bench::CloseWindow();
     }
     bench::Measure("an idle frame with countdowns in view", 0, "allocations", most);
 }
@@ -95,7 +91,7 @@ void Scroll(Customer& customer)
     constexpr float Row = 96 + 8;
     double visible = std::ceil(Part<Rect>(list.Object())->Box().height / Row);
     bench::Measure("rows made while scrolling 1,000 stacks of mail, more than are seen at once", 4, "rows", double(list.Object().Children().size()) - visible);
-    Customer::Close();
+    bench::CloseWindow();
 }
 
 }

@@ -17,8 +17,8 @@ void CalendarReward::SetIndex(int value) { Player().SetInt(PP::DAILY_REWARD_LAST
 DateTime CalendarReward::GetLastDate() { return Player().GetDateTime(PP::DAILY_REWARD_DAY); }
 void CalendarReward::SetDate(DateTime value) { Player().SetDateTime(PP::DAILY_REWARD_DAY, value); }
 
-bool CalendarReward::IsRewardAvailable() { return GetLastDate().Date() + day < Now(); }
-DateTime CalendarReward::GetRewardRefreshTime() { return GetLastDate() + day; }
+bool CalendarReward::IsRewardAvailable(DateTime last) { return last.Date() + day < Now(); }
+DateTime CalendarReward::GetRewardRefreshTime(DateTime last) { return last + day; }
 bool CalendarReward::UpdateMonth()
 {
     if (GetLastRewardIndex() != Count || !IsRewardAvailable() || !The<core::ITimeManager>().IsSync())

@@ -18,10 +18,10 @@ struct CalendarReward
     static void SetIndex(int value);
     static DateTime GetLastDate();
     static void SetDate(DateTime value);
-    // From the first moment of the day after the last one.
-    static bool IsRewardAvailable();
+    // From the first moment of the day after the last one. Who asks in each frame keeps its date.
+    static bool IsRewardAvailable(DateTime last = GetLastDate());
     // A day after the last one, as the countdown shows it; the next one may be there before.
-    static DateTime GetRewardRefreshTime();
+    static DateTime GetRewardRefreshTime(DateTime last = GetLastDate());
     // After the last present they begin anew, once the next one is there; says whether that has happened now.
     static bool UpdateMonth();
     // This one was taken.

@@ -84,7 +84,8 @@ void CalendarPanelView::Renew()
 void CalendarPanelView::Refresh()
 {
     constexpr int Last = CalendarReward::Count - 1;
-    bool isAvailable = CalendarReward::IsRewardAvailable();
+    lastDate = CalendarReward::GetLastDate();
+    bool isAvailable = CalendarReward::IsRewardAvailable(lastDate);
     if (selected > Last)
     {
         selected = isAvailable ? 0 : Last;
@@ -113,8 +114,8 @@ void CalendarPanelView::Refresh()
 
 void CalendarPanelView::Update()
 {
-    if (!CalendarReward::IsRewardAvailable())
-        ShopPurchases::ShowRest(*labelNextReward, "window.calendar.next", CalendarReward::GetRewardRefreshTime() - CalendarReward::Now(), shownSeconds);
+    if (!CalendarReward::IsRewardAvailable(lastDate))
+        ShopPurchases::ShowRest(*labelNextReward, "window.calendar.next", CalendarReward::GetRewardRefreshTime(lastDate) - CalendarReward::Now(), shownSeconds);
     else if (!refreshed)
     {
         Renew();

@@ -50,6 +50,7 @@ private:
     void OnDaySelect(ShopCalendarItemView& view);
 
     std::vector<player::Ingredient> rewards;
+    DateTime lastDate;                                   // of the last present
     int selected = 0;
     bool refreshed = false;                              // drawn since the next present came
     int64_t shownSeconds = -1;
