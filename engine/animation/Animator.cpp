@@ -141,10 +141,13 @@ void Animator::Advance(float seconds)
 }
 void Animator::Call(const ClipCall& call)
 {
-    std::vector<Ref<Component>> components(Object().Components().begin(), Object().Components().end());
-    for (const Ref<Component>& component : components)
-        try { if (component) CallOperation(*component, *call.operation, call.weight); }
-        catch (...) { LogFailure(component.Life(), *call.operation); }
+    static std::vector<Ref<Component>> called;           // a call may lead to others: theirs stand behind
+    size_t first = called.size();
+    called.insert(called.end(), Object().Components().begin(), Object().Components().end());
+    for (size_t i = first, end = called.size(); i < end; i++)
+        try { if (Ref<Component> component = called[i]) CallOperation(*component, *call.operation, call.weight); }
+        catch (...) { LogFailure(called[i].Life(), *call.operation); }
+    called.resize(first);
 }
 void Animator::Tell(int layer, int state, void (StateBehaviour::*what)(Animator&))
 {

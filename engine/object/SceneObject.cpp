@@ -195,6 +195,7 @@ void SceneObject::SetWatched(MoveWatcher watcher, bool value)
 std::vector<Ref<SceneObject>> SceneObject::TakeMoved(MoveWatcher watcher)
 {
     std::vector<Ref<SceneObject>> taken;
+    taken.reserve(movedFor[int(watcher)].size());
     for (LifeMark life : movedFor[int(watcher)])
         if (auto* object = static_cast<SceneObject*>(life.Who()))
         {

@@ -139,7 +139,8 @@ void Contacts::End(Collider& collider)
 void Contacts::Step()
 {
     FindWhatChanged();
-    std::vector<uint64_t> gone, come, stay;
+    static std::vector<uint64_t> gone, come, stay;       // they keep their room for the next step
+    for (std::vector<uint64_t>* keys : {&gone, &come, &stay}) keys->clear();
     for (const Contact& contact : contacts)
         if (contact.hasEnded) gone.push_back(contact.Key());
         else if (contact.isNew) come.push_back(contact.Key());

@@ -139,7 +139,8 @@ void ActionController::Update()
     if (!_isActing || !action->Target || !action->NeedLookAtTarget || !_lookAtTransform)
         return;
     Vector3 direction = action->Target->GetInteractionDirection(_lookAtTransform->Position());
-    if (SquaredLength(direction) >= 1e-10f)
+    // Who looks there already hasn't moved: else everybody around would look anew at all that hangs on him.
+    if (SquaredLength(direction) >= 1e-10f && SquaredLength(direction - _lookAtTransform->Forward()) > 1e-8f)
         _lookAtTransform->SetRotation(LookRotation(direction));
 }
 void ActionController::ResetLookAt()

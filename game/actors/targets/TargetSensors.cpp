@@ -121,7 +121,8 @@ void PlayerWorkTargetSensor::Created()
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = PlayerWorkTargetSensor::GetTarget(collider);
-    return target && dynamic_cast<interaction::ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
+    bool isFree = target && !target->IsLocked(nullptr);  // nobody waits for another one to be done
+    return isFree && dynamic_cast<interaction::ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
 }
 
 // ---- whom a creature sees

@@ -191,14 +191,15 @@ void EnemyFakePvpController::TargetChanged(Ref<ITarget> target)
 // What is near comes from his sensors, and they may not have looked since he came, or since he was done with the last thing.
 void EnemyFakePvpController::OnTargetEmpty()
 {
-    CharacterActorController::OnTargetEmpty();
-    if (!Target() && AutoWorkMode())
+    if (AutoWorkMode())
     {
         _combatSensor->LookRound();
         _workSensor->LookRound();
         if (!Target())
             SetTarget(_workSensor->Selection());
     }
+    if (!Target())
+        CharacterActorController::OnTargetEmpty();
     if (!Target() && !IsRunningAway())
         Leave("autowork_off");
 }

@@ -89,6 +89,7 @@ std::shared_ptr<ActorAction> FakePVPWorkActionProvider::GetActorAction(Interacti
     ActorActionInfo info = action->ActionInfo;
     info.Interval = _lootAnimationTime;
     auto search = std::make_shared<WorkAction>(interactionModule, info, player::WorkAnimationType::InteractLowerContinuous);
+    search->CanStartActionCallback = {&*chest, [target, worker = Ref<IInteractionModule>(interactionModule)] { return target && !target->IsLocked(worker); }};
     search->OnFinishActionCallback = {&*chest, [chest](ActorAction&) { chest->OnRaidFinish(); }};
     return search;
 }

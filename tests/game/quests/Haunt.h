@@ -48,11 +48,11 @@ public:
     static void SetOnline() { The<core::ConnectionManager>().SetProvider(std::make_unique<core::MockTimeProvider>()); }
 
     // A visit begins: so many come, one every few seconds. `kind`: more about them.
-    void Open(int count, const std::string& kind = "", float interval = 3)
+    void Open(int count, const std::string& kind = "", int interval = 3, int interactionTime = 2)
     {
         std::optional<config::PvpModel> model = ReadJson<config::PvpModel>(Format(R"({{ "Locations": [ {{ "StageId": 11, "MobCount": {0}, "SpawnInterval": {1}, "ItemDamageMin": 0.1, "ItemDamageMax": 0.1, "Mobs": {{ "7": 1 }} }} ],
             "Heals": [ {{ "HealId": 1, "HealValues": [20] }} ], "Names": ["Brook"], "Loots": [ {{ "LootTierId": 1, "EquipTier": 1, "AxeChance": 1, "Slots": {{ "MinValue": 2 }} }} ],
-            "Ghosts": [ {{ "GhostId": 7, "InteractionTime": 2, "ExpFactor": 2, "Level": {{ "MaxRange": 1, "MinValue": 30 }}, "Inventory": {{ "LootTierId": 1, "EquipChance": 1, "SlotWeight": 0.1 }}{2} }} ] }})", count, interval, kind));
+            "Ghosts": [ {{ "GhostId": 7, "InteractionTime": {3}, "ExpFactor": 2, "Level": {{ "MaxRange": 1, "MinValue": 30 }}, "Inventory": {{ "LootTierId": 1, "EquipChance": 1, "SlotWeight": 0.1 }}{2} }} ] }})", count, interval, kind, interactionTime));
         core::Dependency::Set<PvpManager>(std::make_unique<PvpManager>(model.value()));
         RunFrame(0.02f);
         place->Get<world::StageManager>()->Init(int(core::StageIDs::Cargo));

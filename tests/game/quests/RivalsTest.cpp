@@ -161,6 +161,11 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     haunt.Open(1);
     EXPECT_FALSE(Next()->IsDead());
     EXPECT_TRUE(haunt.Others().Everybody()[0]->AutoWorkMode());
+
+    haunt.Others().OnStageActivated(false);
+    haunt.Others().OnStageActivated(true);
+    Pass(0.1f);
+    EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
 }
 
 // Each makes up his mind by chance; here it is certain.
