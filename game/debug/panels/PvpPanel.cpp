@@ -1,6 +1,7 @@
 #include "game/debug/panels/PvpPanel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/debug/panels/PvpEditors.h"
+#include "game/quests/ghosts/PvpManager.h"
 
 namespace debug {
 
@@ -106,6 +107,7 @@ void PvpPanelView::Unsubscribe()
 }
 void PvpPanelView::Hide()
 {
+    core::Dependency::Set(std::make_unique<quests::PvpManager>());
     active->Hide();
     BaseDebugPanel::Hide();
 }

@@ -6,6 +6,8 @@
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -75,6 +77,8 @@ BasePanelConfigurator::Configs RenderDebugPanelConfigurator::GenerateConfig()
         Add(rows, CheckboxDebugConfig("Player Controller", person->IsEnabled(), {static_cast<Component*>(person.Get()), &Component::SetEnabled}));
     }
     Add(rows, CheckboxDebugConfig("Particles", Game().IsParticlesActive, ShowParticles));
+    if (Game().Quests)
+        AddObject(rows, "Quest Manager", Game().Quests->Quests);
     Add(rows, CheckboxDebugConfig("Projectors", core::Decal::ProjectorActive, ShowDecals));
     Add(rows, ButtonDebugConfig("Unbatch", Unbatch));
     return rows;

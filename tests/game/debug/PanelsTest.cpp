@@ -15,6 +15,7 @@
 #include "game/debug/panels/StorePanel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/quests/ghosts/PvpManager.h"
 #include "game/save/PP.h"
 #include "game/shop/Offers.h"
 #include "tests/game/GameTest.h"
@@ -36,6 +37,7 @@ protected:
         hasInterface = hasPurse = true;
         Canvas::SetScreen(1280, 720);
         Life::SetUp();
+        core::Dependency::Bind<quests::PvpManager>("people on the way");
         window = LoadObjects("/windows/debug");
     }
     void TearDown() override
@@ -301,7 +303,7 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
 {
     auto& page = Open<PvpPanelConfigurator, PvpPanelView>();
     std::shared_ptr<const config::PvpModel> rules = The<config::RemoteConfig>().Pvp.Get();
-    Dropdown& sections = *Row<DropdownDebugCell>(page, 1)._dropdown;
+    auto turnTo = [&](int section) { Row<DropdownDebugCell>(page, 1)._dropdown->SetValue(section); };
     auto row = [&](const char* name) -> BaseDebug& {
         std::vector<Ref<BaseDebug>> rows = Rows(page);
         return **std::ranges::find(rows, name, [](const Ref<BaseDebug>& each) { return each->labelName->Text(); });
@@ -310,7 +312,7 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
     Type(row("SpawnPoint"), "4");
     Type(row("StealChance"), "0.35");
     EXPECT_TRUE(rules->Locations[0].MobCount == 3 && rules->Locations[0].SpawnPoint == config::SpawnPoints::Top && rules->Locations[0].StealChance == 0.35);
-    sections.SetValue(1);
+    turnTo(1);
     Type(row("MinValue"), "12");
     row("MinValue").Object().GetInChildren<InputField>()->Focus();
     TypeText("x");
@@ -318,15 +320,19 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
     Row<DropdownDebugCell>(page, 2)._dropdown->SetValue(1);
     Type(row("MinValue"), "34");
     EXPECT_TRUE(rules->Ghosts[0].Level.MinValue == 12 && rules->Ghosts[1].Level.MinValue == 34);
-    sections.SetValue(3);
+    turnTo(3);
     Type(row("0"), "9");
     EXPECT_EQ(rules->Heals[0].HealValues[0], 9);
+    Close(page);
+    EXPECT_EQ(The<quests::PvpManager>().GetLocation(rules->Locations[0].StageId)->MobCount, 3) << "whoever comes now goes by them";
+    Open<PvpPanelConfigurator, PvpPanelView>();
+    turnTo(3);
 
     // Others may come from afar while the page is open: nothing is written to where the old ones were.
     const_cast<config::PvpModel&>(*rules).Heals.clear();
     Type(row("0"), "8");
-    sections.SetValue(2);
-    sections.SetValue(3);
+    turnTo(2);
+    turnTo(3);
     EXPECT_EQ(Rows(page).size(), 3u) << "an empty list has no rows";
     Close(page);
 }
