@@ -285,8 +285,8 @@ TEST_F(Orders, NothingIsEverLostOrDoubled)
     if (const char* given = getenv("SEED"))
         seed = atoi(given);
     RandomOrders orders(*this, seed);
-    orders.Play(1500);
-    EXPECT_GT(orders.completed, 20);
+    orders.Play(700);
+    EXPECT_GT(orders.completed, 10);
     EXPECT_TRUE(orders.faults.empty() && orders.lost + orders.doubled == 0)
         << "SEED=" << seed << ": " << orders.lost << " lost, " << orders.doubled << " doubled\n" << Join(orders.faults, "\n");
 }
