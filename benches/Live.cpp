@@ -76,7 +76,7 @@ BENCH(live)
     bench::Player player;
     Canvas::SetScreen(1280, 720);
     LoadObjects("/main");
-    player.Until([] { return bench::Answers("btnStart"); });
+    player.Until([] { return IsWithinReach("btnStart"); });
     OpenSettings();
     CountDown();
 }
