@@ -120,17 +120,33 @@ static void Merge(JsonNode& base, const JsonNode& over)
         else if (key != "like") base[key] = value;
     }
 }
-// A part that takes values: {"takes": {"text": "", "icon": ""}, …, "$text"}.
+static const JsonNode* ValueFor(const std::string& text, const JsonNode& values)
+{
+    auto value = text.size() > 1 && text[0] == '$' ? values.find(text.substr(1)) : values.end();
+    return value == values.end() ? nullptr : &*value;
+}
+static void FillNames(JsonNode& node, const JsonNode& values)
+{
+    if (!node.is_object() || std::none_of(node.items().begin(), node.items().end(), [&](const auto& part) { return ValueFor(part.key(), values); })) return;
+    JsonNode named = JsonNode::object();                 // in the same order
+    for (auto& [name, part] : node.items())
+    {
+        const JsonNode* value = ValueFor(name, values);
+        named[value ? value->get<std::string>() : name] = std::move(part);
+    }
+    node = std::move(named);
+}
+// A part that takes values: {"takes": {"text": "", "icon": "", "ruler": "Home"}, …, "$text", "$ruler": {…}}.
 static void Fill(JsonNode& node, const JsonNode& values)
 {
     if (node.is_structured())
     {
+        FillNames(node, values);
         for (auto& part : node) Fill(part, values);
         return;
     }
     if (!node.is_string()) return;
-    const std::string& text = node.get_ref<const std::string&>();
-    if (text.size() > 1 && text[0] == '$' && values.contains(text.substr(1))) node = JsonNode(values[text.substr(1)]);
+    if (const JsonNode* value = ValueFor(node.get_ref<const std::string&>(), values)) node = JsonNode(*value);
 }
 static void SpreadLists(JsonNode& node, const ContentPlace& place)
 {

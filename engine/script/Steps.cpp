@@ -1,4 +1,5 @@
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Clock.h"
@@ -75,7 +76,8 @@ static bool IsWithinReach(const std::string& name)
     try
     {
         SeenWidget widget = FindWidget(name);
-        if (!WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
+        bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
+        if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
     }
     catch (const std::exception&) { return false; }
     return AreTouchesOn();

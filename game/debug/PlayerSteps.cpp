@@ -2,14 +2,12 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/letters/Texts.h"
 #include "engine/frame/Clock.h"
-#include "engine/input/Input.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
+#include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -79,35 +77,18 @@ static Routine PassTime(ScriptWords words)
     co_return;
 }
 
-// Pushes the stick along the way there, as a player does who sees it.
 static Routine Walk(ScriptWords words)
 {
-    constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
-    Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!player)
-        throw std::runtime_error("nobody can walk here");
-    Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
-    for (double end = Time() + Patience;;)
+    constexpr float near = 0.3f, patience = 60;          // metres, seconds
+    const Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    const double end = Time() + patience;
+    for (float left = WalkTowards(goal); left >= near; left = WalkTowards(goal))
     {
-        Vector3 here = player.Object().Position(), way = goal - here;
-        way.y = 0;
-        if (Length(way) < Near)
-            break;
         if (Time() > end)
-            throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
-        for (Vector3 corner : FindPath(here, goal).corners)
-            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
-            {
-                way = {step.x, 0, step.z};
-                break;
-            }
-        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
-        HoldAxis("Horizontal", way.x);
-        HoldAxis("Vertical", way.z);
+            throw std::runtime_error(Format("it stays {0:0.0} m away from there", left));
         co_await NextFrame();
     }
-    HoldAxis("Horizontal", {});
-    HoldAxis("Vertical", {});
+    LetGoOfStick();
 }
 
 // A bench that nobody has built. It goes on in the next run.

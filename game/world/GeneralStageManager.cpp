@@ -10,8 +10,10 @@
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -166,6 +168,13 @@ void GeneralStageManager::OnStageActivated()
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
+    if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
+        bunker->OpenNightWindow({this, &GeneralStageManager::ShowWindows});
+    else
+        ShowWindows();
+}
+void GeneralStageManager::ShowWindows()
+{
     if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
         rate->ShowRateUs({});
 }

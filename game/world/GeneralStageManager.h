@@ -53,6 +53,8 @@ public:
     void RemovePlayerCorp();
     // The player leaves for the map.
     virtual void OnStageExit();
+    // Whether he is seen, and can be struck.
+    virtual void SetPlayerVisible(bool value);
 
     // Lets the ground come, what stands on it, and the ways between. A place without a terrain was made by hand: it is there already.
     Routine Grow();
@@ -89,12 +91,13 @@ protected:
     virtual EnterPosition GetEnterPosition();
     // Nobody sees him yet.
     virtual void CreatePlayer();
-    virtual void SetPlayerVisible(bool value);
     // He can act.
     virtual void FinalizePlayerInit();
     // Where he was last he is seen, and can act.
     void ShowPlayer();
     void WarpPlayerToPoint(Vector3 point);
+    // What he had stays there, in his body.
+    void SavePlayerCorp(float itemDestroyChance);
     Ref<actors::PlayerController> PlayerHere() const;
     // Where his body comes to lie, and where it lies now that the ground has grown anew.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
@@ -116,7 +119,7 @@ private:
     void Tell(void (StageModifier::*phase)()) const;
     void OnSpawnAmountChanged(int count, int total, bool isAdded, SceneObject& spawn);
     void SavePlayerPosition();
-    void SavePlayerCorp(float itemDestroyChance);
+    void ShowWindows();
     void WearPlayerAssets() const;
     void InstantiatePlayerCorp();
 

@@ -1,18 +1,19 @@
 #pragma once
 #include "game/world/KeepableStageManager.h"
 
-namespace interaction { class BuildingManager; }
+namespace interaction { class BuildingManager; class ElevatorInteractionBehaviour; }
 
 namespace world {
 
-// The player's home, by day and at night: what lies in its boxes is at hand, and where one left it one comes back.
+// The player's home, by day and at night: what lies in its boxes is at hand, and where one left it one comes back. Whoever is new here, or
+// has died, comes up with the lift.
 class HomeStageManagerBase : public KeepableStageManager
 {
 public:
     // What the player has built there; none while it is made by hand.
     const Ref<interaction::BuildingManager>& Buildings() const { return buildings; }
     void SelfRegisterBuildingManager(Ref<interaction::BuildingManager> value) { buildings = value; }
-    // Saved with the player. It is never above the ground.
+    // Saved with the player. It is never above the ground, nor in the lift.
     Vector3 PlayerLocalPosition() const override;
     void SetPlayerLocalPosition(Vector3 value) override;
 
@@ -24,10 +25,16 @@ public:
 protected:
     void OnAfterTerrainGenerated() override;
     bool IsNeedSpawnNewEnemys() const override;
+    Vector3 GetPlayerCorpCreationPosition() const override;
 
 private:
+    void ElevatorStart(bool isPlayerDead);
+    void ElevatorFinish();
+
     Ref<interaction::BuildingManager> buildings;
-    bool _needStartElevetor = false;                     // whoever is new here, or has died, comes up with the lift
+    Ref<interaction::ElevatorInteractionBehaviour> _elevatorBehaviour;   // none in a home without a lift
+    bool _needStartElevetor = false;                     // until the ride begins
+    bool isRiding = false;
 };
 
 // By day.

@@ -65,8 +65,17 @@ const Recipes lift("lift", [] {
     return m;
 });
 
-// Entrance towards +z, 5 m wide; the lift's cage stands in it.
-const Recipes bunkerModel("bunker", [] {
+const Recipes liftCage("lift-cage", [] {
+    Shape m = Begun(9);
+    AddCage(m);
+    m.Bake(false, 1.6f, 0.9f);
+    AddCageLight(m);
+    return m;
+});
+
+// Entrance towards +z, 5 m wide; the lift's cage stands in it, or there is only the shaft that it comes out of.
+static Shape Bunker(bool hasCage)
+{
     Shape m = Begun(8);
     const Paint con(tint::concrete * 1.02f, tint::concrete * 0.72f), con2(tint::concrete * 0.92f, tint::concrete * 0.62f);
     m.Block({-1.95f, 1.45f, -1.5f}, {0.55f, 1.55f, 1.5f}, con, 0.06f, {0.9f, 0.96f}),
@@ -84,12 +93,27 @@ const Recipes bunkerModel("bunker", [] {
     for (float x : {-1.0f, 1.0f})
         for (int i = 0; i < 6; i++)
             m.Block({x * 1.43f, 0.35f + 0.4f * float(i), 0.03f}, {0.055f, 0.2f, 0.03f}, i & 1 ? Paint(Hex(0x2E2F30)) : Paint(Hex(0xD9B04A)));
-    AddCage(m);
+    if (hasCage)
+        AddCage(m);
+    else
+        m.Block({0, 0.08f, -1.35f}, {1.28f, 0.015f, 1.18f}, Paint(Hex(0x0D0F11)));
     AddWindingTower(m);
     m.Bake(true, 1.6f, 0.95f);
     m.LeafHeap({-1.9f, 3.2f, -2.2f}, {0.9f, 0.3f, 0.7f}, 80), m.LeafHeap({2.2f, 3.2f, -2.5f}, {0.7f, 0.28f, 0.6f}, 60),
         m.Vines({-2.6f, 3.2f, 0.2f}, {-1.2f, 3.2f, 0.22f}, 16, 0.8f), m.Vines({1.3f, 3.2f, 0.2f}, {2.6f, 3.2f, 0.2f}, 12, 0.6f);
-    AddCageLight(m);
+    if (hasCage)
+        AddCageLight(m);
+    return m;
+}
+const Recipes bunkerModel("bunker", [] { return Bunker(true); }), bunkerShaft("bunker-shaft", [] { return Bunker(false); });
+
+// It stands on the bunker's roof and looks down towards +z.
+const Recipes floodlight("floodlight", [] {
+    Shape m;
+    m.Loft({{{0, -0.2f, 0}, 0.06f, 0.06f}, {{0, 1.8f, 0}, 0.045f, 0.045f}}, 6, Paint(tint::rust * 0.95f, iron));
+    m.In(Move(0, 1.9f, 0.06f) * Turn(24), [&] { m.Block({0, 0, 0}, {0.24f, 0.17f, 0.14f}, Paint(iron * 0.7f, iron * 0.55f), 0.03f); });
+    m.Bake(true, 0.5f);
+    m.In(Move(0, 1.9f, 0.06f) * Turn(24), [&] { m.Block({0, 0, 0.15f}, {0.19f, 0.12f, 0.012f}, Paint(Hex(0xFFF3DC)).Glow(1)); });
     return m;
 });
 

@@ -155,8 +155,11 @@ void EnemyController::UpdateAction()
 
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
-    if (auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get()))
-        SetTarget(module->FindObstacle(nearestReachablePosition));
+    auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
+    Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition) : nullptr;
+    if (!obstacle)
+        MovementModule()->BreakMoving();
+    SetTarget(obstacle);
 }
 void EnemyController::OnBeginActionEvent(ActorAction& action)
 {

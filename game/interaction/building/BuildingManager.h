@@ -75,6 +75,8 @@ public:
     Ref<core::ConstructionPool> Pool() const;
     // What is saved of it. For a home that has just been loaded: whatever is given back to the pool is no longer saved.
     void Load();
+    // Right after that: so many foes of the last night still lived, with so much health together.
+    void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;
@@ -100,6 +102,7 @@ private:
     void ShowRuinBehind(const BrickBase& brick, bool isVisible);
     // What is saved of it follows where it stands.
     void UpdateBrick(BrickBase& brick);
+    std::vector<Ref<BrickBase>> StandingWalls(Vector3 elevatorPosition) const;
 
     // ---- pieces come and go
     Ref<save::KeepablePoolWatchdogComponent> Watchdog() const;

@@ -72,8 +72,10 @@ void BunkerInteractionController::OnPush()
 void BunkerInteractionController::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
 {
     OnInteractableValueChangedEvent.Raise(previous, current, max, normalized);
-    if (auto* element = DamageableElement(); element && element->IsDead())
-        OnDeadEvent.Raise();
+    if (current > 0)
+        return;
+    hasBroken = true;
+    OnDeadEvent.Raise();
 }
 
 // ---- what is done to it
@@ -85,11 +87,12 @@ void BunkerInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (info.HasElement<WorkInteractionInfoElement>())
         OpenWindow();
-    else if (auto* element = DamageableElement())
+    else if (DamageableElement())
     {
         save::ModelContainer model = ModelContainer();
+        hasBroken = false;
         _damageHandler->Damage(info, model);
-        if (element->IsDead())
+        if (hasBroken)
             OnDead(info);
     }
     WorkInteractionControllerBase::Interact(info);

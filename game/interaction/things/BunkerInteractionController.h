@@ -51,6 +51,7 @@ private:
     Ref<IDeathHandler> _deathHandler;
     Ref<actors::PlayerTargetWork> _playerTarget;
     int _receiptId = 0;                                  // the family of its orders
+    bool hasBroken = false;                              // by the present blow, whatever the night does about it meanwhile
 };
 
 }

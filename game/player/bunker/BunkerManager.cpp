@@ -9,11 +9,16 @@
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorProperty.h"
-#include "game/save/PP.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/night/NightWindows.h"
 #include "game/world/StageManager.h"
+#include "game/world/enemies/SpawnQueue.h"
 
 namespace player {
 
@@ -97,6 +102,64 @@ void BunkerManager::OnElevatorHPChanged(int previous, int current, int max, floa
     else
         DropElevatorHPTimer();
     OnElevatorHpChangeEvent.Raise(current - previous, normalized);
+}
+
+// ---------------------------------------------------------------- nights
+
+static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
+static NightState State() { return NightState(Data().GetInt(save::PP::NIGHT_FINISHED)); }
+
+bool BunkerManager::StartNight()
+{
+    if (world::SpawnQueue::OfNight(levelAttribute->CurrentValue()).SpawnAmountTotal() == 0)
+    {
+        LogError(Format("no night begins: nobody comes for a lift of level {0}", levelAttribute->CurrentValue()));
+        return false;
+    }
+    Game().Runner->StartNight();
+    return true;
+}
+
+bool BunkerManager::IsNightWindowReady() const { return State() != NightState::None; }
+void BunkerManager::OpenNightWindow(Handler<> onClose)
+{
+    if (State() == NightState::Victory)
+        OpenNightVictoryWindow(true, std::move(onClose));
+    else if (IsNightWindowReady())
+        OpenNightDefeatWindow(true, std::move(onClose));
+}
+// With the reward the night is forgotten: whoever is cut off now isn't paid twice.
+template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose)
+{
+    _finalWindowShowed = true;
+    Data().Delete(save::PP::NIGHT_FINISHED);
+    Handler<> close(this, [this, onClose] {
+        onClose();
+        _finalWindowShowed = false;
+    });
+    if (ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false))
+        return;
+    if (!onRun)                                          // nobody stays in a night that is over
+        Game().Runner->ExitStage();
+    close();
+}
+void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
+{
+    if (_finalWindowShowed)
+        return;
+    healthAttribute->SetCurrentValue(1);
+    OpenFinalWindow<windows::NightDefeatWindowController>(onRun, std::move(onClose));
+}
+void BunkerManager::OpenNightVictoryWindow(bool onRun, Handler<> onClose)
+{
+    if (_finalWindowShowed)
+        return;
+    bunkerModel->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    levelAttribute->ChangeCurrentValue(1);
+    healthAttribute->Reset(true);
+    LimitedIntValueAttribute& points = The<PlayerManager>().Perquisites().PerquisitePointsAttribute();
+    points.SetValues(points.CurrentValue() + 1, points.MaxValue() + 1);
+    OpenFinalWindow<windows::NightVictoryWindowController>(onRun, std::move(onClose));
 }
 
 void BunkerManager::OnBunkerLevelUp(int, int current, int, float)

@@ -7,6 +7,9 @@ namespace interaction { class BunkerInteractionController; class InteractionMode
 
 namespace player {
 
+// What is saved of a night as long as the player hasn't seen how it ended. One that was cut off is lost.
+enum class NightState { None, Started, Victory, Defeat };
+
 // The bunker's lift: how deep it goes, how whole it is, and what it asks for. All of it outlasts the lift that stands in a place.
 // What is broken mends by itself, also while the game is closed, but not at night. GameEngine has one for each run.
 class BunkerManager : public Mortal
@@ -31,7 +34,18 @@ public:
     const Ref<interaction::BunkerInteractionController>& InteractionController() const { return interactionController; }
     const Ref<actors::ICombatTarget>& ElevatorTarget() const { return elevatorTarget; }
 
+    // ---- nights
+    // Leads there. False, and nothing happens, when nobody would come for this lift.
+    bool StartNight();
+    // One has ended, or was cut off, and the player doesn't know yet.
+    bool IsNightWindowReady() const;
+    void OpenNightWindow(Handler<> onClose);
+    // Told once, and one at a time. `onRun`: when the game starts, not in the night itself. A won one takes the lift a floor deeper.
+    void OpenNightDefeatWindow(bool onRun, Handler<> onClose = {});
+    void OpenNightVictoryWindow(bool onRun, Handler<> onClose = {});
+
 private:
+    template<class Window> void OpenFinalWindow(bool onRun, Handler<> onClose);
     void StartElevatorHPTimer();
     void DropElevatorHPTimer();
     void AddElevatorHP(int loops);
@@ -48,6 +62,7 @@ private:
     Ref<SceneObject> elevatorObject;
     Ref<interaction::BunkerInteractionController> interactionController;
     Ref<actors::ICombatTarget> elevatorTarget;
+    bool _finalWindowShowed = false;
 };
 
 }

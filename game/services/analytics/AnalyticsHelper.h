@@ -225,6 +225,7 @@ EVENT(defend_wall_destroyed, Within("bunker_level_{0}"), Text("build_id"), Text(
 EVENT(defend_trap, Within("bunker_level_{0}"), Within("{0}"), Int("count"), Int("player_level"))
 EVENT(bunker_level_up, Int("bunker_level"), Int("player_level"), Int("playtime"))
 EVENT_NAMED(bunker_level_get, "bunker_level_up_{0}", InName())
+EVENT_NAMED(player_death_night, "player_death_night_{0}", InName())
 }
 namespace Pvp {
 // Where the player is, and which settings the others were made by.

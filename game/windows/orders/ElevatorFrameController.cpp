@@ -196,8 +196,8 @@ void ElevatorFrameController::OnCompleteClick()
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
     if (!stage || stage->StageType() != world::StageType::Home)
         return;
-    core::Game().Runner->StartNight();
-    ui::GoBack();
+    if (Bunker().StartNight())
+        ui::GoBack();
 }
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }
 void ElevatorFrameController::OnBoostClick()

@@ -103,6 +103,7 @@ void EnemyManager::OnWaveSpawnComplete(int waveIndex)
 }
 Routine EnemyManager::WaitUntilCleared(int waveIndex)
 {
+    co_await NextFrame();                                // the last wave isn't complete before that
     co_await Until([this] { return _spawns.empty(); });
     OnWaveClearedEvent.Raise(waveIndex);
     IsPaused = false;

@@ -56,6 +56,14 @@ SpawnQueue SpawnQueue::OfPlace(int id)
     return SpawnQueue(static_cast<const config::LocationSpawnModel*>(nullptr));
 }
 
+SpawnQueue SpawnQueue::OfNight(int level)
+{
+    for (const config::SpawnConfigModel& night : The<player::ItemsDatabase>().Source().SpawnConfigs)
+        if (night.spawnType == config::SpawnTypes::Bunker && night.targetLevel == level)
+            return SpawnQueue(night);
+    return SpawnQueue(static_cast<const config::LocationSpawnModel*>(nullptr));
+}
+
 template<class F> static int Sum(const std::vector<Wave>& waves, F count)
 {
     int sum = 0;

@@ -26,6 +26,8 @@ public:
     explicit SpawnQueue(const config::LocationSpawnModel* model);
     // The same, by its id in the game's data.
     static SpawnQueue OfPlace(int id);
+    // Who comes for a lift of that level. Nobody comes for the deepest one.
+    static SpawnQueue OfNight(int level);
 
     config::SpawnTypes SpawnType() const { return spawnType; }
     int WavesCount() const { return int(waves.size()); }

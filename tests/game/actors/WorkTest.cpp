@@ -32,7 +32,7 @@ protected:
         Life::SetUp();
         place = LoadObjectsFrom(R"({ "name": "Place", "StageManager": {}, "AutoWorkStageComponent": {}, "NavigationSurface": { "_layers": ["ground"] }, "children": [
             { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } }, { "like": "/effects" },
-            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "/places/home:branch", "/places/home:log-tree", "/wilds/old-wood:iron-ore" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} } ] })", "work");
+            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "/places/bunker:branch", "/places/bunker:log-tree", "/wilds/old-wood:iron-ore" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {} } ] })", "work");
         place->Get<NavigationSurface>()->BuildNow();
         body = Embody();
     }

@@ -7,6 +7,7 @@
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
 #include "game/interaction/things/RadioInteractionController.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -362,6 +363,32 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
     EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBed001), 0);
     EXPECT_EQ(Rows("Furniture"), 0);
 }
+// Who still lived strikes the lift, and then one wall after the other. What stands is mended.
+TEST_F(Building, ALostNightBreaksTheFarthestWalls)
+{
+    auto health = [](BrickBase& wall) -> player::HealthAttributive& { return wall.Model()->GetElement<IDamageableInteractionModelElement>()->Health(); };
+    player::HealthAttributive& lift = run::GameEngine::Instance()->BunkerManager()->HealthAttribute();
+    for (float x : {2.5f, 5.f, 7.5f})
+    {
+        Build("wood-floor", {x, 0, 0});
+        Build("wood-wall", {x, 0, 1.25f});
+    }
+    health(The("wood-wall")).SetCurrentValue(12);
+    struct Case { int foes, strength, lift, liftAfter; size_t walls; };
+    for (auto [foes, strength, before, after, walls] : {Case{0, 0, 0, 0, 3}, {0, 39, 300, 300, 3}, {1, 79, 300, 250, 2}, {3, 100, 100, 1, 0}})
+    {
+        lift.SetCurrentValue(before);
+        House().ProccessAfterNight(foes, strength);
+        EXPECT_EQ(lift.CurrentValue(), after);
+        std::vector<Ref<BrickBase>> standing = Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier("wood-wall")}).Copy();
+        EXPECT_EQ(standing.size(), walls) << strength;
+        for (const Ref<BrickBase>& wall : standing)
+            EXPECT_EQ(health(*wall).CurrentValue(), 40);
+    }
+    ComeBack();
+    EXPECT_EQ(Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier("wood-ruin")}).Copy().size(), 3);
+}
+
 TEST_F(Building, HalfOfItComesBack)
 {
     Ref<BrickBase> floor = Build("wood-floor", {2.5f, 0, 0}), bed = Build("bed", {2.5f, 0, 0});

@@ -66,14 +66,12 @@ TEST(Places, LackNothing)
     const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     ASSERT_TRUE(map);
     std::shared_ptr<const ui::LocalizationData> texts = Settings<ui::LocalizationSettings>("/languages")->GetLocalization(ui::SystemLanguage::English);
-    std::vector<std::string> withoutScene;
     for (auto [stage, id] : EnumNames<StageIDs>())
     {
         if (id < StageIDs::Home)
             continue;
         std::string place = core::PlaceName(id);
-        if (!std::filesystem::exists("content/" + SceneNames()[size_t(id)] + ".json"))
-            withoutScene.push_back(place);
+        EXPECT_TRUE(std::filesystem::exists("content/" + SceneNames()[size_t(id)] + ".json")) << place << " has no scene";
         if (id == StageIDs::Night)
             continue;
         EXPECT_TRUE(ParseEnum<save::DatabaseLocation>(stage)) << place << " has no number in saves";
@@ -89,5 +87,4 @@ TEST(Places, LackNothing)
             << place << " stands elsewhere in the country than on the map";
         EXPECT_TRUE(inhabited.contains(140000 + int(id)) && !onMap->Enemies.empty()) << "nobody lives in " << place;
     }
-    EXPECT_EQ(Join(withoutScene, " "), "night") << "it is still to come";
 }

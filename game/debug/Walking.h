@@ -1,0 +1,11 @@
+#pragma once
+#include "game/Game.h"
+
+// How scripts play somebody who has eyes and a thumb.
+namespace debug {
+
+// Pushes the stick along the way there, in this frame. Gives how far it is, as the crow flies.
+float WalkTowards(Vector3 goal);
+void LetGoOfStick();
+
+}

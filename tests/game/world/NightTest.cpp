@@ -1,0 +1,180 @@
+#include "engine/Engine.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "game/core/StageIDs.h"
+#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/world/NightStageManager.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "tests/game/player/Life.h"
+
+using namespace world;
+using core::StageIDs;
+
+namespace {
+
+// A bare yard with the lift, by day and at night.
+class NightTest : public player::Life
+{
+protected:
+    SceneObject* place = nullptr;
+
+    void SetUp() override
+    {
+        player::Life::SetUp();
+        Embody();
+    }
+    void TearDown() override
+    {
+        Leave();
+        player::Life::TearDown();
+    }
+    static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+    static EnemyManager& Enemies() { return *core::Game().Enemys; }
+    NightStageManager& Night() { return *place->Get<NightStageManager>(); }
+    int Value(const char* key) { return Data().GetInt(key); }
+
+    void Go(const std::string& ruler, const std::string& type, StageIDs id)
+    {
+        Leave();
+        place = LoadObjectsFrom(R"({ "name": "Yard", "StageParams": {}, "EnviropmentManager": {}, "NavigationSurface": { "_layers": ["ground"] },
+            ")" + ruler + R"(": { "_stageType": ")" + type + R"(", "_dataBaseId": "Home", "_isSaveableStage": true, "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40] } },
+              "_enemySpawnAreas": [ { "center": [0, 5, -12], "extents": [2, 6, 1] } ] }, "children": [
+            { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "like": "/enemies" }, { "like": "/house" },
+            { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": "/everywhere" }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "/yard");
+        GeneralStageManager& stage = *place->Get<GeneralStageManager>();
+        stage.Init(int(id));
+        RoutineHandle launch = stage.Start(stage.Launch());
+        for (int i = 0; i < 200 && launch.IsRunning(); i++)
+            RunFrame(0.02f);
+        ASSERT_FALSE(launch.IsRunning());
+        stage.OnPrepareBeforeLoadScreenOff();
+        RunFrame(0.02f);
+        stage.OnStageActivated();
+    }
+    void BeginNight() { Go("NightStageManager", "Night", StageIDs::Night); }
+    void GoHome() { Go("HomeStageManagerMain", "Home", StageIDs::Home); }
+    void Leave()
+    {
+        if (!place)
+            return;
+        place->Get<GeneralStageManager>()->OnStageDeactivated();
+        place->Get<GeneralStageManager>()->OnBeforeStageSceneUnloaded();
+        DestroyNow(*std::exchange(place, nullptr));
+        RunFrame(0.02f);
+        Save().OnLateUpdate();
+    }
+    // Until so many live.
+    static void Await(int count)
+    {
+        for (int i = 0; i < 500 && Enemies().SpawnAmountAlive() != count; i++)
+            RunFrame(0.1f);
+        ASSERT_EQ(Enemies().SpawnAmountAlive(), count);
+    }
+    static void Kill(const Ref<Spawn>& foe) { foe->Controller()->Model()->Health()->SetCurrentValue(0); }
+    static void KillAll()
+    {
+        for (const Ref<Spawn>& foe : std::vector(Enemies().Spawns()))
+            Kill(foe);
+    }
+    static void Strike(int power)
+    {
+        interaction::BaseInteractionInfo blow(nullptr, "Test", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{power});
+        Bunker().InteractionController()->Interact(blow);
+    }
+};
+
+}
+
+// The first night brings two waves of three. Who dies in the very moment in which the last one comes doesn't keep it from ending.
+TEST_F(NightTest, IsWonOnceAllAreDead)
+{
+    player::LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
+    const int before = points.CurrentValue();
+    BeginNight();
+    EXPECT_EQ(Value(PP::STAGE_CURRENT), int(StageIDs::Home));
+    Await(1);
+    EXPECT_EQ(Value(PP::NIGHT_FINISHED), int(player::NightState::Started));
+    Await(3);
+    const int health = Value(PP::NIGHT_ENEMY_TOTAL_HP), first = Enemies().Spawns()[0]->Controller()->Model()->Health()->MaxValue();
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_AMOUNT), 6);
+    Kill(Enemies().Spawns()[0]);
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_AMOUNT), 5);
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_TOTAL_HP), health - first);
+    KillAll();
+    Mortal listener;
+    Enemies().OnEnemySpawnedEvent.Add({&listener, [](Spawn&) { KillAll(); }});
+    for (int i = 0; i < 400 && !Night().IsComplete(); i++)
+        RunFrame(0.1f);
+    ASSERT_TRUE(Night().IsComplete());
+    EXPECT_EQ(Value(PP::NIGHT_FINISHED), int(player::NightState::Victory));
+    EXPECT_FALSE(Value(PP::NIGHT_ENEMY_AMOUNT));
+
+    Strike(1000);                                        // an arrow was still on its way
+    EXPECT_FALSE(Night().IsFailed());
+    Pass(5, 0.1f);
+    EXPECT_EQ(Bunker().LevelAttribute().CurrentValue(), 2);
+    EXPECT_EQ(Bunker().HealthAttribute().NormalizedValue(), 1);
+    EXPECT_EQ(points.CurrentValue(), before + 1);
+    EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
+}
+
+TEST_F(NightTest, IsLostWithTheLift)
+{
+    BeginNight();
+    Await(3);
+    Strike(1000);
+    EXPECT_TRUE(Night().IsFailed());
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
+    EXPECT_EQ(Value(PP::LOADING_SPEC_ID), 3) << "the way home shows it";
+    KillAll();
+    Pass(3, 0.1f);
+    EXPECT_FALSE(Night().IsComplete());
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_AMOUNT), 3) << "who was still to come is in the yard in the morning";
+
+    GoHome();
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_AMOUNT), 0);
+    EXPECT_EQ(Value(PP::NIGHT_ENEMY_TOTAL_HP), 0);
+}
+
+// It never begins behind the loading screen, so a new fight isn't taken for the one that was cut off.
+TEST_F(NightTest, ThatWasCutOffIsToldOnceAtHome)
+{
+    BeginNight();
+    EXPECT_FALSE(Bunker().IsNightWindowReady());
+    Await(1);
+    DestroyNow(*std::exchange(place, nullptr));
+    Continue();
+    Embody();
+    Bunker().HealthAttribute().Reset(true);
+    EXPECT_TRUE(Bunker().IsNightWindowReady());
+    GoHome();
+    EXPECT_FALSE(Bunker().IsNightWindowReady());
+    EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
+}
+
+TEST_F(NightTest, DoesntBeginWhenNobodyWouldCome)
+{
+    for (int level : {Bunker().LevelAttribute().MaxValue(), 0})
+    {
+        Bunker().LevelAttribute().SetCurrentValue(level);
+        EXPECT_FALSE(Bunker().StartNight()) << level;
+    }
+}
+
+// Whoever quits on the way up stands before the lift the next time, not in it.
+TEST_F(NightTest, WhoHasDiedComesUpWithTheLift)
+{
+    const core::InputManager& input = *core::Game().InputManager;
+    Data().SetInt(PP::IS_PLAYER_DEAD, 1);
+    GoHome();
+    Pass(1.5, 0.02f);
+    EXPECT_FALSE(input.IsGameInputEnable());
+    EXPECT_NEAR(place->Get<HomeStageManagerMain>()->PlayerLocalPosition().z, -2.5f, 0.1f);
+    for (int i = 0; i < 500 && !input.IsGameInputEnable(); i++)
+        RunFrame(0.02f);
+    EXPECT_TRUE(input.IsGameInputEnable());
+    EXPECT_NEAR(Player().Controller().Object().Position().z, -2.5f, 0.3f);
+    EXPECT_EQ(Value(PP::IS_PLAYER_DEAD), 0);
+}
