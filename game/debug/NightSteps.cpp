@@ -3,7 +3,7 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/Walking.h"
+#include "game/debug/Steering.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -31,6 +31,13 @@ static Routine BeginNight(ScriptWords)
 {
     if (!Bunker().StartNight())
         throw std::runtime_error("nobody would come");
+    co_return;
+}
+
+// Waiting costs less then: so many seconds pass in one.
+static Routine SetPace(ScriptWords words)
+{
+    SetTimeScale(ScriptNumber(words[0]));
     co_return;
 }
 
@@ -72,17 +79,17 @@ static Routine Defend(ScriptWords)
         Ref<SceneObject> foe = NearestFoe(player.Object().Position());
         HoldButton("Jump", foe && player->CombatSelection());
         if (player->CombatSelection() || (!foe && Distance(player.Object().Position(), post) < 1))
-            LetGoOfStick();
+            HoldStick({});
         else
-            WalkTowards(foe ? foe->Position() : post);
+            HoldStick(StickTowards(foe ? foe->Position() : post));
         co_await NextFrame();
     }
     HoldButton("Jump", false);
-    LetGoOfStick();
+    HoldStick({});
     LogInfo(Format("the night is {0} after {1:0} s; health {2}, the lift's {3}", night && night->IsComplete() ? "won" : "lost", Time() - begin, The<player::PlayerManager>().HealthAttribute().CurrentValue(),
                    Bunker().HealthAttribute().CurrentValue()));
 }
 
-static const bool added = (AddScriptStep("lift LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), true);
+static const bool added = (AddScriptStep("lift LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), AddScriptStep("pace FACTOR", SetPace), true);
 
 }

@@ -19,6 +19,7 @@
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/rate/RateUsManager.h"
+#include "game/shop/OfferManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -159,6 +160,14 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
         ui::WindowsManager::Open<windows::GameWindowController>();
     ActivateOnLoadFinish();
 }
+// What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
+static void ShowWindows()
+{
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))
+        return;
+    if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
+        rate->ShowRateUs({});
+}
 void GeneralStageManager::OnStageActivated()
 {
     TellState(*this, "enter");
@@ -169,14 +178,9 @@ void GeneralStageManager::OnStageActivated()
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
     if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
-        bunker->OpenNightWindow({this, &GeneralStageManager::ShowWindows});
+        bunker->OpenNightWindow(ShowWindows);
     else
         ShowWindows();
-}
-void GeneralStageManager::ShowWindows()
-{
-    if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
-        rate->ShowRateUs({});
 }
 void GeneralStageManager::OnStageDeactivated()
 {

@@ -119,7 +119,6 @@ private:
     void Tell(void (StageModifier::*phase)()) const;
     void OnSpawnAmountChanged(int count, int total, bool isAdded, SceneObject& spawn);
     void SavePlayerPosition();
-    void ShowWindows();
     void WearPlayerAssets() const;
     void InstantiatePlayerCorp();
 
