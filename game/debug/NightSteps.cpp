@@ -34,6 +34,13 @@ static Routine BeginNight(ScriptWords)
     co_return;
 }
 
+// Waiting costs less then: so many seconds pass in one.
+static Routine SetPace(ScriptWords words)
+{
+    SetTimeScale(ScriptNumber(words[0]));
+    co_return;
+}
+
 static void TakeMedicine()
 {
     player::PlayerManager& me = The<player::PlayerManager>();
@@ -83,6 +90,6 @@ static Routine Defend(ScriptWords)
                    Bunker().HealthAttribute().CurrentValue()));
 }
 
-static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), true);
+static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), AddScriptStep("pace FACTOR", SetPace), true);
 
 }

@@ -160,7 +160,8 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
         ui::WindowsManager::Open<windows::GameWindowController>();
     ActivateOnLoadFinish();
 }
-void GeneralStageManager::ShowWindows()
+// What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
+static void ShowWindows()
 {
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))
         return;
@@ -177,7 +178,7 @@ void GeneralStageManager::OnStageActivated()
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
     if (Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
-        bunker->OpenNightWindow({this, &GeneralStageManager::ShowWindows});
+        bunker->OpenNightWindow(ShowWindows);
     else
         ShowWindows();
 }

@@ -119,8 +119,6 @@ private:
     void Tell(void (StageModifier::*phase)()) const;
     void OnSpawnAmountChanged(int count, int total, bool isAdded, SceneObject& spawn);
     void SavePlayerPosition();
-    // What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
-    void ShowWindows();
     void WearPlayerAssets() const;
     void InstantiatePlayerCorp();
 

@@ -1,29 +1,7 @@
 #pragma once
 #include "game/core/timers/ITimerManager.h"
-#include "game/world/HomeStageManager.h"
-
-#if __has_include("game/windows/night/MonsterAttackUI.h")
 #include "game/windows/night/MonsterAttackUI.h"
-#else
-// Its panels are still to come: until then nobody announces the waves.
-namespace windows {
-
-struct MonsterAttackUI : Component
-{
-    void ShowStart(Handler<> onComplete) { onComplete(); }
-    void OnWaveStart(int, int) {}
-    void OnWaveCleared(int) {}
-    void ShowDefenceComplete() {}
-    void HideAll() {}
-};
-struct ILeadsNight
-{
-    virtual ~ILeadsNight() = default;
-    virtual void SelfRegisterMonsterAttackUI(Ref<MonsterAttackUI> ui) = 0;
-};
-
-}
-#endif
+#include "game/world/HomeStageManager.h"
 
 namespace player { class BunkerManager; }
 

@@ -137,11 +137,7 @@ template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<>
         onClose();
         _finalWindowShowed = false;
     });
-    if (ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false))
-        return;
-    if (!onRun)                                          // nobody stays in a night that is over
-        Game().Runner->ExitStage();
-    close();
+    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false);
 }
 void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
 {
