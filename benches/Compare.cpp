@@ -86,11 +86,11 @@ void Measure(const std::string& name, double limit, const std::string& unit, dou
     std::printf("%s %s: %.4g %s, -, %.4g, %.4g %s", group.c_str(), name.c_str(), value, unit.c_str(), value, limit, unit.c_str());
     Judge(value <= limit);
 }
-double Milliseconds(const Piece& piece, int rounds)
+double Milliseconds(const Piece& piece, int rounds, const Piece& cleaning)
 {
     std::vector<double> times;
-    piece();
-    for (int i = 0; i < rounds; i++) times.push_back(Time(piece));
+    Time(piece, cleaning);                               // warm
+    for (int i = 0; i < rounds; i++) times.push_back(Time(piece, cleaning));
     return Median(times);
 }
 

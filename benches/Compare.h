@@ -13,8 +13,8 @@ using Piece = std::function<void()>;
 void Compare(const std::string& name, double limit, const Piece& ours, const Piece& theirs, int rounds = 15, const Piece& cleaning = {});
 // A figure with a unit of its own, such as "ms" or "calls".
 void Measure(const std::string& name, double limit, const std::string& unit, double value);
-// The median time of a piece, in milliseconds.
-double Milliseconds(const Piece& piece, int rounds = 15);
+// The median time of a piece, in milliseconds, without what `cleaning` does after it.
+double Milliseconds(const Piece& piece, int rounds = 15, const Piece& cleaning = {});
 // How often memory was asked for so far, on any thread.
 size_t Allocations();
 // Keeps the optimiser from dropping a result that nobody uses.

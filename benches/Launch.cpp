@@ -38,7 +38,7 @@ BENCH(launch)
     double begin = Now();
     Display display({.width = 640, .height = 360, .offscreen = true});
     LoadObjects("/main");
-    player.Until([] { return Answers("btnStart"); });
+    player.Until([] { return IsWithinReach("btnStart"); });
     bench::Measure("process start to a start button that answers", 1.5, "s", before + Now() - begin);
 
     // Fixed: half a second and the fade, twice, and half a second before a new place begins.

@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Photo.h"
 #include "engine/frame/Frame.h"
 #include "engine/object/Content.h"
+#include "engine/script/Script.h"
 #include "engine/storage/Files.h"
 #include "engine/window/Display.h"
 #include "engine/window/Fingers.h"
@@ -35,15 +36,9 @@ template<class F> double WaitFor(F condition)
     while (!condition()) RunFrame(float(std::clamp(Now() - begin, 0.001, 1 / 60.0)));
     return Now() - begin;
 }
-bool Answers(const char* widget)
-{
-    try { TouchPoint(FindWidget(widget)); }
-    catch (const std::exception&) { return false; }
-    return AreTouchesOn();
-}
 void Tap(const char* widget)
 {
-    WaitFor([&] { return Answers(widget); });
+    WaitFor([&] { return IsWithinReach(widget); });
     FingerDown(0, TouchPoint(FindWidget(widget)));
     Frame();
     FingerUp(0);
@@ -74,7 +69,7 @@ BENCH(map)
     DestroyNow(canvas);
 
     LoadObjects("/main");
-    WaitFor([] { return Answers("btnStart"); });
+    WaitFor([] { return IsWithinReach("btnStart"); });
     ui::WindowsManager::Unload();
     run::Runner& runner = The<run::Runner>();
     size_t arrivals = 0;

@@ -1,11 +1,10 @@
 #pragma once
-#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/object/Content.h"
+#include "engine/script/Script.h"
 #include "engine/storage/Files.h"
 #include "engine/window/Display.h"
-#include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/run/Runner.h"
@@ -58,13 +57,6 @@ struct Player
     }
 };
 
-// Whether that widget can be tapped now.
-inline bool Answers(const char* widget)
-{
-    try { TouchPoint(FindWidget(widget)); }
-    catch (const std::exception&) { return false; }
-    return AreTouchesOn();
-}
 // What a group saves goes with it.
 class OwnSave
 {
@@ -98,7 +90,7 @@ inline void GoTo(int stage, bool anew)
 inline void Visit(Player& player, int stage)
 {
     LoadObjects("/main");
-    player.Until([] { return Answers("btnStart"); });
+    player.Until([] { return IsWithinReach("btnStart"); });
     size_t arrivals = 0;
     Mortal listener;
     run::Runner& runner = The<run::Runner>();

@@ -79,7 +79,7 @@ def boxes(folder):
                 lists.setdefault(span(line.slots), []).extend(loot(amounts(line.thing), mass=line.chance))
         products.append(uid)
         made.append(folder.write(uid, {"LootboxSettings": {
-            "uid": uid, "icon": f"item/{ids[uid]}", "localizationKey": f"pack.{uid}", "product": uid, "type": "RandomDouble", "prefabBox": f"/boxes:{uid}", "slots": row.slots, "lootboxItem": ids[uid],
+            "uid": uid, "icon": f"item/{ids[uid]}", "localizationKey": f"pack.{uid}", "product": uid, "type": "RandomDouble" if row.coins else "RandomAds", "prefabBox": f"/boxes:{uid}", "slots": row.slots, "lootboxItem": ids[uid],
             "showItems": [{"item": one["item"], "count": one["count"]} for one in next(iter(lists.values()))[:SHOWN - 1]],
             "lootList": [{"minSlot": first, "maxSlot": last, "loot": things} for (first, last), things in lists.items()],
             **sell(uid, [(uid, 1)], row.coins, row.dollars)}}))

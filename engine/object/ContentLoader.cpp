@@ -236,7 +236,7 @@ void ContentLoader::Bind(const Unbound& view)
     {
         size_t end = std::min(rest.find('/'), rest.size());
         std::string_view step = rest.substr(0, end);
-        SceneObject* from = std::exchange(part, Nearest(*part, step));
+        SceneObject* from = std::exchange(part, step == ".." ? part->Parent() : Nearest(*part, step));
         if (!part) // inside other views a name counts when it is the only one
         {
             std::vector<SceneObject*> all;

@@ -130,6 +130,31 @@ void AttributionStandIn::Start(const Settings& settings)
         "logsRevenue", settings.logsRevenue, "isDebug", settings.isDebug);
 }
 
+// ---- what the player has agreed to
+namespace {
+struct ConsentNotes
+{
+    std::optional<IConsentForms::Status> status;         // once a form was answered
+    std::optional<bool> agrees;                          // as the advertisements were told
+    bool operator==(const ConsentNotes&) const = default;
+};
+constexpr const char* consentNotes = "consent.json";
+
+ConsentNotes ReadConsent()
+{
+    if (!DataFolder().Has(consentNotes)) return {};
+    if (auto notes = ReadJson<ConsentNotes>(DataFolder().Read(consentNotes))) return *notes;
+    LogError(DataFolder().Of(consentNotes) + " can't be read");
+    return {};
+}
+template<class F> void ChangeConsent(F change)
+{
+    ConsentNotes before = ReadConsent(), notes = before;
+    change(notes);
+    if (notes != before) DataFolder().Write(consentNotes, WriteJson(notes));
+}
+}
+
 // ---- advertising
 void AdvertisingStandIn::Start(Handler<> then)
 {
@@ -158,8 +183,9 @@ void AdvertisingStandIn::ShowDebugger() { Note(*this, "ShowDebugger"); }
 void AdvertisingStandIn::SetConsent(bool value)
 {
     Note(*this, "SetConsent", "value", value);
-    consent = value;
+    ChangeConsent([&](ConsentNotes& notes) { notes.agrees = value; });
 }
+std::optional<bool> AdvertisingStandIn::Consent() const { return ReadConsent().agrees; }
 void AdvertisingStandIn::SetDoNotSell(bool value) { Note(*this, "SetDoNotSell", "value", value); }
 
 // ---- consent
@@ -170,12 +196,13 @@ void ConsentFormsStandIn::ShowForm(bool isNeeded, Answer then)
         isShown = true;
         After(reading, Handler<>(this, [this, then] {
             isShown = false;
-            status = Status::Obtained;
+            ChangeConsent([](ConsentNotes& notes) { notes.status = Status::Obtained; });
             Outside().advertising->SetConsent(agrees);
             then(nullptr);
         })).SetUnscaled();
     });
 }
+IConsentForms::Status ConsentFormsStandIn::ConsentStatus() const { return ReadConsent().status.value_or(status); }
 void ConsentFormsStandIn::Update(bool underAge, Answer then)
 {
     Note(*this, "Update", "underAge", underAge);
@@ -184,7 +211,7 @@ void ConsentFormsStandIn::Update(bool underAge, Answer then)
 void ConsentFormsStandIn::ShowIfRequired(Answer then)
 {
     Note(*this, "ShowIfRequired");
-    ShowForm(status == Status::Required, then);
+    ShowForm(ConsentStatus() == Status::Required, then);
 }
 void ConsentFormsStandIn::ShowPrivacyOptions(Answer then)
 {
@@ -194,7 +221,7 @@ void ConsentFormsStandIn::ShowPrivacyOptions(Answer then)
 void ConsentFormsStandIn::Reset()
 {
     Note(*this, "Reset");
-    if (status == Status::Obtained) status = Status::Required;
+    ChangeConsent([](ConsentNotes& notes) { if (notes.status) notes.status = Status::Required; });
 }
 
 // ---- purchases
@@ -300,9 +327,18 @@ void NotificationsStandIn::AskPermission(Handler<bool> then)
 void NotificationsStandIn::Schedule(int id, const std::string& title, const std::string& message, int64_t seconds)
 {
     Note(*this, "Schedule", "id", id, "title", title, "message", message, "seconds", seconds);
+    waiting[id] = {title, message, seconds};
 }
-void NotificationsStandIn::Cancel(int id) { Note(*this, "Cancel", "id", id); }
-void NotificationsStandIn::CancelAll() { Note(*this, "CancelAll"); }
+void NotificationsStandIn::Cancel(int id)
+{
+    Note(*this, "Cancel", "id", id);
+    waiting.erase(id);
+}
+void NotificationsStandIn::CancelAll()
+{
+    Note(*this, "CancelAll");
+    waiting.clear();
+}
 void SignInStandIn::SignIn(Handler<bool> then)
 {
     Note(*this, "SignIn");

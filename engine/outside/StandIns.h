@@ -79,19 +79,19 @@ struct AdvertisingStandIn : StandIn, IAdvertising
     bool IsReady(AdFormat format) const override { return ready[int(format)]; }
     void Show(AdFormat format) override;
     void ShowDebugger() override;
-    std::optional<bool> Consent() const override { return consent; }
+    std::optional<bool> Consent() const override;
     void SetConsent(bool value) override;
     void SetDoNotSell(bool value) override;
 
 private:
     bool ready[2]{};
-    std::optional<bool> consent;
 };
 
+// The player's answer, and what the advertisements know of it, stand in "consent.json" in the data folder: they outlast the game.
 struct ConsentFormsStandIn : StandIn, IConsentForms
 {
     ConsentFormsStandIn() : StandIn("consent forms") {}
-    Status status = Status::NotRequired; // Required becomes Obtained when the form was shown
+    Status status = Status::NotRequired; // until the player has answered a form
     bool hasPrivacyOptions = false;
     bool agrees = true;             // what the player answers, as the advertisements hear it
     float reading = 0;              // seconds that he takes
@@ -100,7 +100,7 @@ struct ConsentFormsStandIn : StandIn, IConsentForms
     void Update(bool underAge, Answer then) override;
     void ShowIfRequired(Answer then) override;
     void ShowPrivacyOptions(Answer then) override;
-    Status ConsentStatus() const override { return status; }
+    Status ConsentStatus() const override;
     bool ArePrivacyOptionsRequired() const override { return hasPrivacyOptions; }
     bool IsFormShown() const override { return isShown; }
     void Reset() override;
@@ -133,8 +133,10 @@ private:
 
 struct NotificationsStandIn : StandIn, INotifications
 {
+    struct Notice { std::string title, message; int64_t seconds = 0; };
     NotificationsStandIn() : StandIn("notifications") {}
     bool isAllowed = true;
+    std::map<int, Notice> waiting;
     std::optional<int> openedBy;
 
     void AskPermission(Handler<bool> then) override;

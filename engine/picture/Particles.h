@@ -28,6 +28,7 @@ public:
 
     void SetSeed(uint32_t value) { _seed = value; }
     void SetBurst(int count) { _burst = count; }
+    Color Tint() const { return _color; }
     void SetTint(Color value) { SetSeen(_color, value); }
     void SetSize(Range value) { _size = value; }
     // Pictures of which each particle shows one, on a sheet of fields; first and last count from 0.

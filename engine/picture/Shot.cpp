@@ -1,5 +1,6 @@
 #include "engine/picture/Shot.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/CameraEvents.h"
 #include "engine/picture/Light.h"
 
 namespace engine {
@@ -22,6 +23,9 @@ static Air StudioAir()
 
 void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
 {
+    Ref<ICameraEvents> events = camera.Object().Get<ICameraEvents>();
+    if (events)
+        events->OnPreCull();
     Vector2 size = camera.Size();
     view = camera.View();
     projection = camera.Projection(size.x / size.y);
@@ -51,6 +55,8 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         if (camera.Layers() >> renderer->Object().Layer() & 1)
             if (Box box = renderer->Bounds(); frustum.Sees(box.center, Length(box.extents))) renderer->Draw(flats);
     flats.Finish();
+    if (events)
+        events->OnPostRender();
 }
 
 // Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either.

@@ -22,6 +22,7 @@ constexpr Shape shapes[] = {
     {"ring", [](float x, float y) { return Smooth(0.14f, 0.05f, std::abs(std::hypot(x, y) - 0.84f)); }},
     {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
+    {"chevron", [](float x, float y) { return Smooth(0.34f, 0.26f, std::abs(y + 0.45f - std::abs(x))) * Smooth(0.86f, 0.76f, std::abs(x)); }},  // points up
     {"drop", [](float x, float y) { return Smooth(0.55f, 0.35f, std::hypot(x, y)); }},
     {"white", [](float x, float y) { return float(std::max(std::abs(x), std::abs(y)) < 0.85f); }},        // last: it would shine into its neighbours when they are small
 };

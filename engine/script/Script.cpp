@@ -39,6 +39,26 @@ void AddScriptStep(const std::string& usage, ScriptStep step)
     size_t optional = std::count_if(words.begin(), words.end(), [](const std::string& word) { return word[0] == '['; });
     Steps()[words[0]] = {step, usage, words.size() - 1 - optional, words.back() == "TEXT" ? SIZE_MAX : words.size() - 1};
 }
+// Takes its name off the words, which are its own then.
+static ScriptStep StepOf(ScriptWords& words)
+{
+    auto known = Steps().find(words[0]);
+    if (known == Steps().end())
+    {
+        std::string names;
+        for (auto& [step, info] : Steps()) names += "\n  " + info.usage;
+        throw std::invalid_argument("there is no step \"" + words[0] + "\". There are:" + names);
+    }
+    words.erase(words.begin());
+    if (words.size() < known->second.least || words.size() > known->second.most) throw std::invalid_argument("it reads: " + known->second.usage);
+    return known->second.step;
+}
+Routine ScriptLine(const std::string& line)
+{
+    ScriptWords words = Split(line);
+    ScriptStep step = StepOf(words);
+    return step(std::move(words));
+}
 float ScriptNumber(const std::string& word)
 {
     char* end;
@@ -64,17 +84,8 @@ void ScriptRunner::PlayText(const std::string& text, const std::string& file)
         number++;
         ScriptWords words = Split(line);
         if (words.empty() || words[0][0] == '#') continue;
-        std::string where = name + ":" + std::to_string(number) + ": ";
-        auto known = Steps().find(words[0]);
-        if (known == Steps().end())
-        {
-            std::string names;
-            for (auto& [step, info] : Steps()) names += "\n  " + info.usage;
-            return Fail(where + "there is no step \"" + words[0] + "\". There are:" + names);
-        }
-        words.erase(words.begin());
-        if (words.size() < known->second.least || words.size() > known->second.most) return Fail(where + "it reads: " + known->second.usage);
-        lines.push_back({number, known->second.step, words, line});
+        try { lines.push_back({number, StepOf(words), words, line}); }
+        catch (const std::exception& e) { return Fail(name + ":" + std::to_string(number) + ": " + e.what()); }
     }
     quitting = false;
     errorsBefore = LoggedErrors();

@@ -45,6 +45,12 @@ private:
     int status = 0, errorsBefore = 0;
 };
 
+// What one line says, as a part of something longer: co_await ScriptLine("tap btnClose"). Throws what that step does.
+Routine ScriptLine(const std::string& line);
+
+// In view, with nothing over it, while touches count.
+bool IsWithinReach(const std::string& widget);
+
 // A number among a step's words; throws when it is none.
 float ScriptNumber(const std::string& word);
 

@@ -69,8 +69,7 @@ static Routine End(ScriptWords)
 }
 
 // ---- widgets
-// In view, with nothing over it, while touches count.
-static bool IsWithinReach(const std::string& name)
+bool IsWithinReach(const std::string& name)
 {
     try
     {

@@ -2,6 +2,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/debug/FpsCounter.h"
 
 namespace debug {
 
@@ -26,10 +27,10 @@ void DebugManager::Save() { core::PrefsDataService().SetObject(key, Settings());
 
 void DebugManager::SwitchFpsCounter(bool value)
 {
-    if (!value && fpsCounter)
-        Destroy(*fpsCounter);
-    else if (value && !fpsCounter)
-        fpsCounter = LoadObjects("/fps-counter");
+    if (value)
+        FpsCounter::Add().Object().SetActive(false);
+    else
+        FpsCounter::Remove();
 }
 
 }

@@ -11,13 +11,11 @@ public:
     void Initialize(Handler<> onInitialize) override;
     DebugSettings& Settings() { return debug::Settings(); }
     void Save();
-    // Frames a second, in a corner of the screen.
+    // It comes hidden: only testers' window shows it.
     void SwitchFpsCounter(bool value);
 
 private:
     void Destroyed() override { Settings() = {}; }
-
-    Ref<SceneObject> fpsCounter;
 };
 
 }

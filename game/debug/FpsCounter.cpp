@@ -1,29 +1,34 @@
+#include "game/debug/FpsCounter.h"
 #include "engine/base/Numbers.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/object/Scenes.h"
-#include "game/Game.h"
 
 namespace debug {
 
-// Shows how fast the game runs, anew each half a second.
-class FpsCounter : public Component
-{
-    Ref<Label> _label;
-    int frames = 0;
-    float seconds = 0;
-
-    void Created() override { KeepOverLoads(Object()); }
-    void Update() override
-    {
-        frames++;
-        seconds += UnscaledDeltaTime();
-        if (seconds < 0.5f)
-            return;
-        _label->SetText(ToText(RoundToInt(frames / seconds)));
-        frames = 0;
-        seconds = 0;
-    }
-};
 COMPONENT(FpsCounter, _label)
+
+FpsCounter& FpsCounter::Add()
+{
+    if (!instance)
+        instance = LoadObjects("/fps-counter")->Get<FpsCounter>();
+    return *instance;
+}
+void FpsCounter::Remove()
+{
+    if (Ref<FpsCounter> last = std::exchange(instance, nullptr))
+        Destroy(last.Object());
+}
+
+void FpsCounter::Created() { KeepOverLoads(Object()); }
+void FpsCounter::Update()
+{
+    frames++;
+    seconds += UnscaledDeltaTime();
+    if (seconds < 0.5f)
+        return;
+    _label->SetText(ToText(RoundToInt(frames / seconds)));
+    frames = 0;
+    seconds = 0;
+}
 
 }

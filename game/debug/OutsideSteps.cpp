@@ -2,6 +2,7 @@
 #include "engine/outside/StandIns.h"
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
+#include "game/services/ads/AdManager.h"
 #include "game/services/consent/ConsentManager.h"
 
 // Steps of scripts that say what the outside services answer on a desktop. They count from a script's first line.
@@ -41,7 +42,33 @@ static Routine Video(ScriptWords words)
     co_return;
 }
 
+// As if all had been watched.
+static Routine UseUpFilms(ScriptWords words)
+{
+    for (auto [name, id] : EnumNames<services::AdPlacement>())
+        if (name == words[0])
+        {
+            Ref<services::Placement> films = The<services::AdManager>().GetPlacement(id);
+            while (films->IsShow())
+                films->Show();
+            co_return;
+        }
+    throw std::invalid_argument(Format("nobody watches for \"{0}\"", words[0]));
+}
+// What the device will say of itself.
+static Routine ExpectReminder(ScriptWords words)
+{
+    const auto& waiting = StandIns().notifications.waiting;
+    auto found = waiting.find(int(ScriptNumber(words[0])));
+    if (found == waiting.end())
+        throw std::runtime_error("there is none");
+    if (found->second.message != words[1])
+        throw std::runtime_error(Format("it says \"{0}\"", found->second.message));
+    co_return;
+}
+
 static const bool added = (AddScriptStep("country CODE", Country), AddScriptStep("form agree|refuse", Form), AddScriptStep("permission yes|no", Permission),
-                           AddScriptStep("video watched|closed|missing", Video), true);
+                           AddScriptStep("video watched|closed|missing", Video),
+                           AddScriptStep("no-films PLACEMENT", UseUpFilms), AddScriptStep("reminder NUMBER TEXT", ExpectReminder), true);
 
 }

@@ -10,6 +10,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
+#include "game/debug/Steering.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/CraftQueue.h"
@@ -61,6 +62,18 @@ static Routine GivePerkPoints(ScriptWords words)
     co_return;
 }
 
+static Routine SetEnergy(ScriptWords words)
+{
+    Player().EnergyAttribute().SetCurrentValue(Count(words, 0));
+    co_return;
+}
+// As if one had played for so many minutes.
+static Routine SetPlayTime(ScriptWords words)
+{
+    The<save::PlayerDataDb>().SetInt("play_time", Count(words, 0));
+    co_return;
+}
+
 // From then on the device's clock goes with the game's, however fast that runs.
 static Routine SetDate(ScriptWords words)
 {
@@ -79,35 +92,51 @@ static Routine PassTime(ScriptWords words)
     co_return;
 }
 
-// Pushes the stick along the way there, as a player does who sees it.
-static Routine Walk(ScriptWords words)
+Vector2 StickTowards(Vector3 goal)
 {
-    constexpr float Near = 0.3f, Patience = 60;          // metres, seconds
+    constexpr float Near = 0.3f;                         // metres
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
-    Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    Vector3 here = player.Object().Position(), way = goal - here;
+    way.y = 0;
+    if (Length(way) < Near)
+        return {};
+    for (Vector3 corner : FindPath(here, goal).corners)
+        if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
+        {
+            way = {step.x, 0, step.z};
+            break;
+        }
+    way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
+    return {way.x, way.z};
+}
+void HoldStick(std::optional<Vector2> way)
+{
+    HoldAxis("Horizontal", way ? std::optional(way->x) : std::nullopt);
+    HoldAxis("Vertical", way ? std::optional(way->y) : std::nullopt);
+}
+Routine WalkTo(Vector3 goal, float near)
+{
+    constexpr float Patience = 60;                       // seconds
     for (double end = Time() + Patience;;)
     {
-        Vector3 here = player.Object().Position(), way = goal - here;
+        const Vector2 stick = StickTowards(goal);
+        Vector3 way = goal - actors::PlayerController::Current().Object().Position();
         way.y = 0;
-        if (Length(way) < Near)
+        if (stick == Vector2{} || Length(way) < near)
             break;
         if (Time() > end)
             throw std::runtime_error(Format("it stays {0:0.0} m away from there", Length(way)));
-        for (Vector3 corner : FindPath(here, goal).corners)
-            if (Vector3 step = corner - here; Length(Vector3{step.x, 0, step.z}) > Near)
-            {
-                way = {step.x, 0, step.z};
-                break;
-            }
-        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
-        HoldAxis("Horizontal", way.x);
-        HoldAxis("Vertical", way.z);
+        HoldStick(stick);
         co_await NextFrame();
     }
-    HoldAxis("Horizontal", {});
-    HoldAxis("Vertical", {});
+    HoldStick({});
+}
+static Routine Walk(ScriptWords words)
+{
+    const Vector3 goal{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
+    co_await WalkTo(goal, 0);
 }
 
 // A bench that nobody has built. It goes on in the next run.
@@ -224,6 +253,7 @@ static Routine PrintPlayer(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
+    AddScriptStep("energy COUNT", SetEnergy), AddScriptStep("played MINUTES", SetPlayTime),
     AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

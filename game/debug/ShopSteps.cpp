@@ -54,10 +54,11 @@ static Routine GiveCoins(ScriptWords words)
     co_return;
 }
 
-// As if one had just come up: for half an hour none covers the map.
+// As if some had come up already: nothing does by itself on arriving at a place, and for half an hour not on the map either. After btnStart can be seen.
 static Routine RestOffers(ScriptWords)
 {
     The<save::PlayerDataDb>().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());
+    The<save::PlayerDataDb>().SetBool(save::PP::FIRST_OFFERS_SHOW, true);
     co_return;
 }
 

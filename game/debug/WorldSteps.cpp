@@ -1,5 +1,6 @@
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
+#include "game/core/connection/ConnectionManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
 #include "game/interaction/things/BunkerInteractionController.h"
@@ -24,14 +25,18 @@ public:
 // A server that tells the device's time, or none at all, wherever the script is played.
 static Routine SetNetwork(ScriptWords words)
 {
-    core::TimeManager& clock = The<core::TimeManager>();
+    auto answer = [](auto provider) {
+        core::TimeManager& clock = The<core::TimeManager>();
+        clock.SetProvider(std::make_unique<decltype(provider)>());
+        clock.Sync();
+        The<core::ConnectionManager>().SetProvider(std::make_unique<decltype(provider)>());
+    };
     if (words[0] == "on")
-        clock.SetProvider(std::make_unique<core::MockTimeProvider>());
+        answer(core::MockTimeProvider());
     else if (words[0] == "off")
-        clock.SetProvider(std::make_unique<NoTimeProvider>());
+        answer(NoTimeProvider());
     else
         throw std::invalid_argument("the network is on or off");
-    clock.Sync();
     co_return;
 }
 

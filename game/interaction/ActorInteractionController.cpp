@@ -14,6 +14,8 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
     DamageableInteractionControllerBase::OnDead(info);
 }
 
+std::string FakePvPActorInteractionController::Description() const { return ModelContainer() ? ModelContainer()->NameLocalizationKey() : ""; }
+
 std::string CharacterActorInteractionController::GetSoundEventId() const
 {
     auto* gender = ModelContainer() ? ModelContainer()->GetElement<CharacterGenderInteractionModelElement>() : nullptr;

@@ -18,6 +18,11 @@ public:
     std::string GetSoundEventId() const override;
 };
 class MainPlayerInteractionController : public CharacterActorInteractionController {};
-class FakePvPActorInteractionController : public CharacterActorInteractionController {};
+// His name needs no text.
+class FakePvPActorInteractionController : public CharacterActorInteractionController
+{
+public:
+    std::string Description() const override;
+};
 
 }

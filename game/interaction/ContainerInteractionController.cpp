@@ -2,7 +2,7 @@
 #include "game/actors/targets/ITarget.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/player/numbers/ActorModels.h"
+#include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/LootWindowController.h"
@@ -47,7 +47,7 @@ void ContainerInteractionControllerBase::Interact(BaseInteractionInfo& info)
             OpenWindow();
         }
         else
-            services::AnalyticsHelper::Pvp::pvp_collect_container(actor.ActorModel ? actor.ActorModel->ID() : 0, Description());
+            services::AnalyticsHelper::Pvp::pvp_collect_container(quests::FakePvPModel::KindOf(actor.ActorModel), Description());
     }
     WorkInteractionControllerBase::Interact(info);
 }

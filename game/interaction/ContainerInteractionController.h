@@ -18,6 +18,12 @@ public:
     bool IsSelectable() const override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;
+    // Another raider has looked through it. What the player has open stays open.
+    void OnRaidFinish()
+    {
+        if (!_isLooting)
+            OnLootingFinish();
+    }
 
 protected:
     virtual void OnLootingFinish();

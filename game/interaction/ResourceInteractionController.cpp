@@ -11,6 +11,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/StageManager.h"
@@ -57,6 +58,8 @@ void ResourceInteractionController::Work(BaseInteractionInfo& info, WorkInteract
     }
     if (actor.Type == ActorType::MainPlayer)
         MainPlayerAddResource(info, actor);
+    else if (actor.Type == ActorType::FakePvP)
+        services::AnalyticsHelper::Pvp::pvp_collect_resources(quests::FakePvPModel::KindOf(actor.ActorModel), Description());
 }
 
 void ResourceInteractionController::MainPlayerAddResource(const BaseInteractionInfo& info, const ActorTypeInfoElement& actor)

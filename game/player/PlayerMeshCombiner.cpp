@@ -2,12 +2,13 @@
 #include "engine/picture/Mesh.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/MeshPresets.h"
+#include "game/player/PlayerGender.h"
 #include "game/player/equipment/IEquipment.h"
 #include "game/player/items/EquipableItems.h"
 
 namespace player {
 
-PlayerMeshCombiner::PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment) : _gender(gender) { SetEquipment(equipment); }
+PlayerMeshCombiner::PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment, std::string body) : _gender(gender), _body(std::move(body)) { SetEquipment(equipment); }
 void PlayerMeshCombiner::SetEquipment(Ref<IEquipment> equipment)
 {
     _equipment = equipment;
@@ -24,18 +25,27 @@ void PlayerMeshCombiner::UpdateMesh()
     PlayerMeshUpdatedEvent.Raise(playerMesh);
 }
 
+// "woman-in-fibre-coat" is the player in it; the coat alone is "fibre-coat-woman", and a man's "fibre-coat".
+static std::string PieceIn(const std::string& mesh, PlayerGender gender)
+{
+    size_t start = mesh.find("-in-");
+    return start == mesh.npos ? mesh : mesh.substr(start + 4) + (gender == PlayerGender::Female ? "-woman" : "");
+}
 PlayerMeshCombiner::Meshes PlayerMeshCombiner::GetMeshArray() const
 {
     const std::vector<std::string>& bare = core::Game().Presets().MeshPresets->GetPlayerBaseMeshArray(_gender);
     Meshes meshes;
+    if (!_body.empty())
+        meshes.push_back(FindMesh(_body));
     for (EquipmentSlot slot : {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet})
     {
-        const std::string* name = &bare.at(size_t(slot));
         ItemPtr worn = (*_equipment)[slot];
         auto* armor = worn ? dynamic_cast<const EquipmentItemAsset*>(&worn->ItemAsset()) : nullptr;
-        if (armor && armor->EquipmentSlot() == slot && !armor->GetMesh(_gender).empty())
-            name = &armor->GetMesh(_gender);
-        meshes[size_t(slot)] = FindMesh(*name);
+        bool isSeen = armor && armor->EquipmentSlot() == slot && !armor->GetMesh(_gender).empty();
+        if (_body.empty())
+            meshes.push_back(FindMesh(isSeen ? armor->GetMesh(_gender) : bare.at(size_t(slot))));
+        else if (isSeen)
+            meshes.push_back(FindMesh(PieceIn(armor->GetMesh(_gender), _gender)));
     }
     return meshes;
 }

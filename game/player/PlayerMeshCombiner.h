@@ -1,7 +1,8 @@
 #pragma once
 #include "game/Game.h"
-#include <array>
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace engine { class Mesh; }
 
@@ -16,7 +17,8 @@ struct IEquipment;
 class PlayerMeshCombiner : public Mortal
 {
 public:
-    PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment);
+    // `body`: somebody else's whole body, over which he wears what he has; empty: the player's.
+    PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment, std::string body = "");
 
     // The last one; none before the first UpdateMesh.
     const std::shared_ptr<Mesh>& PlayerMesh() const { return playerMesh; }
@@ -27,11 +29,12 @@ public:
     void UpdateMesh();
 
 private:
-    using Meshes = std::array<std::shared_ptr<Mesh>, 4>;             // by the slots, from the head down
+    using Meshes = std::vector<std::shared_ptr<Mesh>>;               // from the head down
     Meshes GetMeshArray() const;
     static std::shared_ptr<Mesh> CombineMeshes(const Meshes& meshArray);
 
     PlayerGender _gender;
+    const std::string _body;
     Ref<IEquipment> _equipment;
     std::shared_ptr<Mesh> playerMesh;
     bool _isDirty = true;

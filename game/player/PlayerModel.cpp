@@ -1,4 +1,3 @@
-#include "game/actors/MovementType.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
@@ -76,17 +75,8 @@ ActorPropertyContainer PlayerManager::MakeProperties()
         {DestroyBuildingResourceSafeFactor, Product, 1},
     });
 
-    using actors::MovementType;
-    struct Way { ActorPropertyType type; const char* setting; MovementType movement; };
     static const char PlayerManagerInit[] = "PlayerManagerInit";
-    for (auto [type, setting, movement] : {
-             Way{MovementSpeedValue, "PlayerCrouchingSpeedFactor", MovementType::Crouching},
-             Way{MovementSpeedValue, "PlayerAimingSpeedFactor", MovementType::Aiming},
-             Way{NoiseFactor, "PlayerNoiseFactor", MovementType::Normal},
-             Way{NoiseFactor, "PlayerCrouchingNoiseFactor", MovementType::Crouching},
-             Way{NoiseFactor, "PlayerAimingNoiseFactor", MovementType::Aiming}})
-        properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(Setting<float>(setting), PlayerManagerInit, PropertyFilterKey::MOVEMENT_TYPE,
-            std::vector<PropertyFilterValue>{movement}));
+    AddWaysOfMoving(properties, PlayerManagerInit);
     return properties;
 }
 

@@ -3,31 +3,32 @@
 
 namespace quests {
 
-// The run's quests: they work only while a place is active.
+class QuestsManager;
+
+// The run's tasks, as everybody else reaches them. Once all are done there is no manager any more, and nothing here does anything.
 class QuestsProxy : public Mortal
 {
 public:
-    Event<QuestTriggerType, const QuestTriggerArgs&> OnTriggerEvent;
+    Ref<QuestsManager> Quests;
 
     // No template: there are none.
-    explicit QuestsProxy(Ref<SceneObject> prefab) : manager(prefab ? Copy(prefab) : nullptr) {}
-    void SetQuestsActive(bool value) { if (manager) manager->SetActive(value); }
-    // Tells the quests that something has happened, while there are any.
-    //     PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1})
-    void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args = {})
-    {
-        if (manager)
-            OnTriggerEvent.Raise(type, args);
-    }
-    void DestroyQuests()
-    {
-        if (manager)
-            Destroy(*manager);
-        manager = nullptr;
-    }
+    explicit QuestsProxy(Ref<SceneObject> prefab);
+    ~QuestsProxy() override;
 
-private:
-    Ref<SceneObject> manager;
+    // They work only while a place is active.
+    void SetQuestsActive(bool isActive);
+    // That one is next, when it can begin.
+    void SetQuestActive(int id);
+    // Whether tip and marks may be seen; asked again and again.
+    void SetPropsVisibleCallback(Handler<bool()> callback);
+    // Tells the tasks that something has happened.
+    //     PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1})
+    void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args = {});
+    // By its place in the chain; −1: none.
+    int GetCurrentQuestId() const;
+    bool IsQuestComplete(int id) const;
+    bool IsAllQuestsCompleted() const { return !Quests; }
+    void DestroyQuests();
 };
 
 }

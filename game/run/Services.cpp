@@ -14,8 +14,8 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/CollectableManager.h"
+#include "game/quests/ghosts/PvpManager.h"
 #include "game/run/GameEngine.h"
-#include "game/run/LaterService.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -41,11 +41,11 @@ using namespace core;
 
 template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(name); }
 
-// All services in the order of their start, with the names that analytics knows them by. LaterService stands for those that are still to come;
-// beside it stands what others will have to call then. More that waits for its subsystem, by who will make or call it:
+// All services in the order of their start, with the names that analytics knows them by. What still waits for its subsystem, by who will make
+// or call it:
 //   PlayerManager: a preview of the player for each session, healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   GeneralStageManager: once it is activated, the night's window, or else an offer, a reward of the calendar or a question about the game
+//   GeneralStageManager: once it is activated, the night's window comes before whatever else comes up by itself
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");
@@ -80,7 +80,7 @@ void BindServices()
     Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<services::RateUsManager>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");
-    Bind<LaterService>("Engine.AsyncPvp.PvpManager");
+    Bind<quests::PvpManager>("Engine.AsyncPvp.PvpManager");
     Bind<InputManager>("Rizivade.Managers.InputManager");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/Game.h"
+#include <list>
 
 // What is sold, and for what. The tables in art/balance/shop become these lists; all that is in them is known by its uid.
 namespace shop {
@@ -130,6 +131,71 @@ public:
         auto found = std::find_if(_list.begin(), _list.end(), [&](const MarketUid& uid) { return uid.PlatformUid() == productUid; });
         return found == _list.end() ? nullptr : &*found;
     }
+};
+
+// ---------------------------------------------------------------- what is added while the game runs
+
+// A purchase by name, for content.
+struct PurchaseUid
+{
+    std::string _uid;
+    const std::string& Uid() const { return _uid; }
+};
+
+class DynamicProducts : public IGet<MerchantProduct>
+{
+public:
+    explicit DynamicProducts(const MerchantProducts& merchantProducts) : _merchantProducts(merchantProducts) {}
+
+    // The catalogue's come first.
+    const MerchantProduct* Get(std::string_view uid) const override
+    {
+        const MerchantProduct* product = _merchantProducts.Get(uid);
+        return product ? product : Added(uid);
+    }
+    // Of those that were added.
+    bool Contains(std::string_view uid) const { return Added(uid) != nullptr; }
+    const MerchantProduct& Add(const std::string& uid)
+    {
+        const MerchantProduct* known = Added(uid);
+        return known ? *known : _dynamic.emplace_back(uid);
+    }
+    int Remove(std::string_view uid) { return int(std::erase_if(_dynamic, [&](const MerchantProduct& product) { return product.Uid() == uid; })); }
+
+private:
+    const MerchantProduct* Added(std::string_view uid) const
+    {
+        auto found = std::ranges::find(_dynamic, uid, &MerchantProduct::_uid);
+        return found == _dynamic.end() ? nullptr : &*found;
+    }
+    const MerchantProducts& _merchantProducts;
+    std::list<MerchantProduct> _dynamic;                 // they stay where they are
+};
+
+class DynamicPurchases : public IGet<MerchantPurchase>
+{
+public:
+    explicit DynamicPurchases(const MerchantPurchases& merchantPurchases) : _merchantPurchases(merchantPurchases) {}
+    const MerchantPurchase* Get(std::string_view uid) const override
+    {
+        if (const MerchantPurchase* purchase = _merchantPurchases.Get(uid))
+            return purchase;
+        auto found = std::ranges::find(Dynamic, uid, &MerchantPurchase::_uid);
+        return found == Dynamic.end() ? nullptr : &*found;
+    }
+
+    std::list<MerchantPurchase> Dynamic;
+
+private:
+    const MerchantPurchases& _merchantPurchases;
+};
+
+// Whoever sells for real money.
+struct IMarketController
+{
+    virtual ~IMarketController() = default;
+    // Something was paid for, or will be once somebody has allowed it: time to hand it out.
+    Event<const MarketUid&> OnInventoryTake;
 };
 
 }

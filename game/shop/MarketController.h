@@ -10,13 +10,10 @@ enum class Response { Ok, Deferred, NotValid, Failed, InternetConnectionError, I
 //     The<Store>().Market().Buy(goods, {this, &T::OnComplete});
 // What arrives waits until there is a player to take it and a save to write it into, and goes out whole within one frame. The store hears that
 // the player has it only once the save has it; until then it tells of the purchase again at each start. So nothing is lost, whenever the game ends.
-class MarketController : public Mortal
+class MarketController : public Mortal, public IMarketController
 {
 public:
     MarketController(const MarketUidsDataBase& uids, std::unique_ptr<IStoreProvider> store);
-
-    // Something was paid for, or will be once somebody has allowed it: time to hand it out.
-    Event<const MarketUid&> OnInventoryTake;
 
     // Starts the store, unless it has started.
     void Initialize();

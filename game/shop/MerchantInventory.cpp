@@ -6,13 +6,12 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/PlayerProperties.h"
-#include "game/shop/MarketController.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/ShopCellSettings.h"
 
 namespace shop {
 
-MerchantInventory::MerchantInventory(const MerchantProducts& products, core::IDataService& dataService, const GoodsDataBase& goodsDataBase, MarketController& market,
+MerchantInventory::MerchantInventory(const MerchantProducts& products, core::IDataService& dataService, const GoodsDataBase& goodsDataBase, IMarketController& market,
                                      const std::vector<Ref<ShopCellSettings>>& content)
     : _merchantProducts(products), _dataService(dataService), _goodsDataBase(goodsDataBase), _content(content)
 {

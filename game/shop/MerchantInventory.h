@@ -6,7 +6,6 @@ namespace core { class IDataService; }
 
 namespace shop {
 
-class MarketController;
 class ShopCellSettings;
 
 // The purse: how much the player has of each product. A pack that comes into it sends its things into the mail.
@@ -14,7 +13,7 @@ class MerchantInventory : public Mortal
 {
 public:
     // The content: packs and boxes whose things are delivered.
-    MerchantInventory(const MerchantProducts& products, core::IDataService& dataService, const GoodsDataBase& goodsDataBase, MarketController& market,
+    MerchantInventory(const MerchantProducts& products, core::IDataService& dataService, const GoodsDataBase& goodsDataBase, IMarketController& market,
                       const std::vector<Ref<ShopCellSettings>>& content);
 
     // The player's key for it.

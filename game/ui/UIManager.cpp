@@ -25,6 +25,8 @@ Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)
     if (!camera)
         return {};
     Vector3 point = camera->ScreenFrom(worldPoint);
+    if (point.z <= 0)
+        return ScreenSize() * 10.f;                      // behind the camera it would stand mirrored
     return ScreenToCanvasPoint({point.x, point.y});
 }
 

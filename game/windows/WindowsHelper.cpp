@@ -7,7 +7,11 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/ads/Advertise.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
@@ -24,6 +28,20 @@ void WindowsHelper::ShowNoInternetMessage()
     SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
                                        .BtnConfirmText = "window.internet.not_connect.button.ok"};
     WindowsManager::Open<SimplePopupController>(news, true);
+}
+
+void WindowsHelper::TellOfVideo(services::Result result)
+{
+    using services::Result;
+    if (result == Result::Success)
+    {
+        services::PlayerProperties::ReportRewardedVideo();
+        services::PlayerCounters::IncrementGlobalAds();
+    }
+    if (result == Result::NoAdvertise)
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_ads");
+    if (result == Result::NoInternet)
+        ShowNoInternetMessage();
 }
 
 bool WindowsHelper::LootButtonTakeAllIsInteractable(const Ref<ContainerModel>& lootContainer)
@@ -45,9 +63,10 @@ bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& l
     return std::any_of(items.begin(), items.end(), [&](const ItemPtr& item) { return !lootContainer->IsFull() || lootContainer->GetSuitableCell(item->ItemAsset(), room) != -1; });
 }
 
+bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()
 {
-    if (!debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get())
+    if (IsDebugWindowAllowed())
         WindowsManager::Open<debug::DebugWindowController>();
 }
 void WindowsHelper::TryShowLevelCapPopup()

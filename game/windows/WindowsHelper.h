@@ -2,6 +2,7 @@
 #include "game/Game.h"
 
 namespace player { class ContainerModel; }
+namespace services { enum class Result; }
 
 namespace windows {
 
@@ -10,11 +11,14 @@ struct WindowsHelper
 {
     // Something needs the time of a server.
     static void ShowNoInternetMessage();
+    // Counts a video that was watched, and says why there was none.
+    static void TellOfVideo(services::Result result);
     // Whether anything of it finds room with the player.
     static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // Whether anything from pockets or backpack can go into it.
     static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // Testers' window, where it is allowed.
+    static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
     // Once in each game.
     static void TryShowLevelCapPopup();

@@ -17,6 +17,7 @@
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/rate/RateUsManager.h"
+#include "game/shop/OfferManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -157,6 +158,14 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
         ui::WindowsManager::Open<windows::GameWindowController>();
     ActivateOnLoadFinish();
 }
+// What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
+static void ShowWindows()
+{
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))
+        return;
+    if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
+        rate->ShowRateUs({});
+}
 void GeneralStageManager::OnStageActivated()
 {
     TellState(*this, "enter");
@@ -166,8 +175,7 @@ void GeneralStageManager::OnStageActivated()
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
-    if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
-        rate->ShowRateUs({});
+    ShowWindows();
 }
 void GeneralStageManager::OnStageDeactivated()
 {

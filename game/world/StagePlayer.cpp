@@ -15,13 +15,13 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -133,10 +133,10 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     _isPlayerDead = true;
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(false);
+    if (Ref<quests::PvpManagerStageComponent> others = GetStageComponent<quests::PvpManagerStageComponent>())
+        others->SetAllSpawnsActive(false);
     Game().InputManager->SetIsGameInputEnable(true);
-    Handler<> goHome(&*Game().Runner, &run::Runner::ExitStage);
-    ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupConfig{.OnConfirm = goHome, .OnCancel = goHome, .IsPositive = false,
-        .Title = "window.game_over.title", .Description = ui::Localization::Get("window.game_over.hint"), .BtnConfirmText = "window.game_over.close"}, true);
+    ui::WindowsManager::Open<windows::GameOverWindowController>();
     Game().Runner->ResetCurrentScene();
 }
 

@@ -139,6 +139,16 @@ Shape Bag(bool open)
     return m;
 }
 
+// Covers the opening, from its back edge on.
+Shape Flap()
+{
+    Shape m = Begun(13);
+    m.Block({0, 0, 0.19f}, {0.29f, 0.025f, 0.2f}, Paint(stuff::blue.light * 1.05f, stuff::blue.base), 0.02f);
+    for (float x : {-0.15f, 0.15f}) m.Block({x, -0.06f, 0.395f}, {0.035f, 0.09f, 0.014f}, Paint(stuff::leather.light, stuff::leather.base));
+    m.Bake(false, 0.3f);
+    return m;
+}
+
 // What the player left where he died: his own yellow scarf on a stick shows it from afar.
 Shape LostBag(bool open)
 {
@@ -173,6 +183,7 @@ static std::vector<Recipe> Boxes()
     std::vector<Recipe> recipes = {
         {"bag", [] { return Bag(false); }},
         {"bag-open", [] { return Bag(true); }},
+        {"bag-flap", Flap},
         {"lost-bag", [] { return LostBag(false); }},
         {"lost-bag-open", [] { return LostBag(true); }},
     };

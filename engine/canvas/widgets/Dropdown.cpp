@@ -31,7 +31,12 @@ void Dropdown::Change(int index, bool tell)
     TellUsed(Object());
     if (me) OnChange.Raise(index);
 }
-void Dropdown::Show() { if (_label && size_t(value) < options.size()) _label->SayOrShow(options[size_t(value)]); }
+void Dropdown::Show()
+{
+    if (!_label) return;
+    if (options.empty()) _label->SetText("");
+    else _label->SayOrShow(options[size_t(value)]);
+}
 
 void Dropdown::OnPointerClick(Pointer&) { if (_interactable) IsOpen() ? Close() : Open(); }
 void Dropdown::Open()

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-COMPONENT(Slider, _value, _least, _most, _whole, _fromRight, _interactable)
+COMPONENT(Slider, _value, _least, _most, _whole, _fromRight, _marked, _interactable)
 
 static constexpr float knob = 20, track = 12;
 
@@ -43,6 +43,12 @@ void Slider::Draw(Painter& to, Area area)
     const WidgetLook& look = Look();
     to.Rounded({area.x, middle - track / 2, area.width, track}, track / 2, look._track);
     to.Rounded({from, middle - track / 2 + 2, (_fromRight ? area.Right() - 2 : at) - from, track - 4}, track / 2 - 2, _interactable ? look._filled : look._offFilled);
+    for (float mark = _least; _marked && mark <= _most; mark++)
+    {
+        constexpr float size = 10;
+        float x = area.x + knob + (area.width - 2 * knob) * (mark - _least) / std::max(1.f, _most - _least);
+        to.Rounded({x - size / 2, middle - size / 2, size, size}, size / 2, look._frame);
+    }
     to.Rounded({at - knob - 1.5f, middle - knob - 1.5f, 2 * knob + 3, 2 * knob + 3}, knob + 1.5f, look._rim);
     to.Rounded({at - knob + 1.5f, middle - knob + 1.5f, 2 * knob - 3, 2 * knob - 3}, knob - 1.5f, _interactable ? look._letters : look._offLetters);
 }

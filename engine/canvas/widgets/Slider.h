@@ -15,6 +15,8 @@ public:
     void SetValue(float value) { Change(value, true); }
     void SetValueQuietly(float value) { Change(value, false); }
     void SetRange(float least, float most);
+    // All at once, without telling anybody.
+    void SetQuietly(float value, float least, float most) { _least = least, _most = most, Change(value, false), Redraw(); }
     float Least() const { return _least; }
     float Most() const { return _most; }
     void SetWhole(bool value) { _whole = value, Change(_value, true); }
@@ -31,6 +33,7 @@ private:
     float _value = 0, _least = 0, _most = 1;
     bool _whole = false, _interactable = true;
     bool _fromRight = false;                     // its value grows to the left
+    bool _marked = false;                        // each whole value has a mark on the track
     void Change(float value, bool tell);
     void Follow(Pointer& pointer);
 };

@@ -4,6 +4,8 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/night/GameOverWindowController.h"
+#include "game/windows/night/NightWindows.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -49,7 +51,11 @@ Vector3 CameraFollowController::Place() const
 
 // ---- windows
 // Whether one still sees the world behind it.
-static bool ShowsWorld(const IWindowController& window) { return window.Is<windows::GameWindowController>() || window.Is<windows::BuildingWindowController>(); }
+static bool ShowsWorld(const IWindowController& window)
+{
+    return window.Is<windows::GameWindowController>() || window.Is<windows::BuildingWindowController>() || window.Is<windows::GameOverWindowController>()
+        || window.Is<windows::NightVictoryWindowController>() || window.Is<windows::NightDefeatWindowController>();
+}
 void CameraFollowController::OnOpenWindow(Ref<IWindowController>, Ref<IWindowController> actual, bool isPopup, bool isOpen)
 {
     if (!_camera)

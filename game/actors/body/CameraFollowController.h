@@ -6,6 +6,9 @@ namespace ui { struct WindowKind; class IWindowController; }
 
 namespace actors {
 
+// What a camera writes down besides its picture.
+enum class DepthTextureMode { None, Depth, DepthNormals, MotionVectors = 4 };
+
 // The camera of a place: follows the player, but stops before the edges, and rests while a window hides the world.
 class CameraFollowController : public FollowingCamera
 {
@@ -14,6 +17,8 @@ public:
     static inline Vector3 WorldPosition;
 
     const Ref<engine::Camera>& Camera() const { return _camera; }
+    // Only kept: no effect of ours needs one.
+    actors::DepthTextureMode DepthTextureMode{};
     void SetTarget(Ref<SceneObject> value) { _target = value; }
     // How large the place is in which one can walk. A small one has no stops: one would walk out of the picture.
     void SetLocationSize(Vector2 size);

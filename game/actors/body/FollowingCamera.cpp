@@ -6,11 +6,13 @@ COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
 
 void FollowingCamera::Warp() { Follow(1); }
 void FollowingCamera::LateUpdate() { Follow(1 - std::exp(-6 * DeltaTime())); }
+void FollowingCamera::LookFromBelow(bool value) { Animate(this, &FollowingCamera::SetLow, low, value ? 1 : 0, 1.5f).SetEase(Ease::InOut); }
 void FollowingCamera::Follow(float share)
 {
     if (_target)
         place = Lerp(place, Place(), share);
-    Quaternion turn = Rotation(_down, _turn, 0);
+    constexpr float lowest = 12;                         // degrees
+    Quaternion turn = Rotation(_down + (lowest - _down) * low, _turn, 0);
     Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
     if (Object().Position() == eye && Object().Rotation() == turn)
         return;

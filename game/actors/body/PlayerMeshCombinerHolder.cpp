@@ -13,9 +13,9 @@ void PlayerMeshCombinerHolder::Construct(player::PlayerMeshCombiner& meshCombine
     MeshCombiner->SetDirty();
     MeshCombiner->PlayerMeshUpdatedEvent.Add(this, &PlayerMeshCombinerHolder::SetMesh);
 }
-void PlayerMeshCombinerHolder::Construct(Ref<player::IEquipment> equipment)
+void PlayerMeshCombinerHolder::Construct(Ref<player::IEquipment> equipment, const std::string& body)
 {
-    auto made = std::make_unique<player::PlayerMeshCombiner>(_gender, equipment);
+    auto made = std::make_unique<player::PlayerMeshCombiner>(_gender, equipment, body);
     Construct(*made);
     own = std::move(made);
 }

@@ -9,8 +9,8 @@ class PlayerMeshCombinerHolder : public Component
 public:
     // Shares the look of somebody, such as the player's.
     void Construct(player::PlayerMeshCombiner& meshCombiner);
-    // Has one of its own, on its own sort of body.
-    void Construct(Ref<player::IEquipment> equipment);
+    // Has one of its own, on its own sort of body, or on that one.
+    void Construct(Ref<player::IEquipment> equipment, const std::string& body = "");
     void Deconstruct();
     player::PlayerGender PlayerGender() const { return _gender; }
 

@@ -65,9 +65,9 @@ public:
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
+    virtual bool CanGeatherResource(IWorkTarget& target);
 
 private:
-    bool CanGeatherResource(IWorkTarget& target);
     // The gravest problem counts.
     void SetTargetProblem(ProblemType problem);
 

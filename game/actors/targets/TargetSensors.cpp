@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -18,6 +19,7 @@ COMPONENT(WorkTargetSensor, _needShowSelection)
 COMPONENT(PlayerCombatTargetSensor)
 COMPONENT(FakePVPCharacterCombatTargetSensor)
 COMPONENT(PlayerWorkTargetSensor)
+COMPONENT(FakePVPCharacterWorkTargetSensor)
 COMPONENT(EnemyLookAtSensor)
 
 // ---- any
@@ -115,6 +117,11 @@ void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
     SetSensorRadius(10);
+}
+Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
+{
+    Ref<IWorkTarget> target = PlayerWorkTargetSensor::GetTarget(collider);
+    return target && dynamic_cast<interaction::ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
 }
 
 // ---- whom a creature sees

@@ -27,9 +27,17 @@ public:
     void SetSensorRadius(float value) { _sensorRadius = value; }
     // From now on it is never selected.
     void ExcludeCollider(Ref<Collider> collider);
+    // What was excluded since it was made may be selected again.
+    void ForgetExcluded() { _collidersToExclude.resize(authoredExclusions); }
+    // Selects at once, without waiting for its turn in the frame.
+    void LookRound() { Update(); }
 
 protected:
-    void Created() override { _targetArray.resize(TARGET_ARRAY_CAPACITY_INIT); }
+    void Created() override
+    {
+        _targetArray.resize(TARGET_ARRAY_CAPACITY_INIT);
+        authoredExclusions = _collidersToExclude.size();
+    }
     void Update() override;
     void Disabled() override { SetSelection(nullptr); }
     // What stands on the collider, when it may be selected.
@@ -45,6 +53,7 @@ private:
     Ref<T> ProccessTargetColliderArray(int count) const;
 
     std::vector<Ref<Collider>> _targetArray;             // what is round it; after a frame that filled it it is longer
+    size_t authoredExclusions = 0;
     float _sensorRadius = 0;
     Ref<T> _selection;
 };
@@ -92,6 +101,11 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
     void Created() override;
+};
+// Other raiders gather by themselves: they look for what can be opened.
+class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor
+{
+    Ref<IWorkTarget> GetTarget(Collider& collider) const override;
 };
 
 // ---- whom a creature sees: only what is before it

@@ -12,12 +12,30 @@ namespace config {
 enum class GhostLogic { Random, Miner, Killer, Looser };
 enum class SpawnPoints { Random, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center = 10 };
 
-struct MinMaxValue { int MinValue = INT_MIN, MaxValue = INT_MAX; };
-struct ClampRangeValue { int MinValue = INT_MIN, MaxValue = INT_MAX, MinRange = 0, MaxRange = 0; };
+struct MinMaxValue
+{
+    int MinValue = INT_MIN, MaxValue = INT_MAX;
+    // Any of them, from 0 to `most`. Without a maximum it is the minimum.
+    int GetRandom(int most) const;
+};
+struct ClampRangeValue
+{
+    int MinValue = INT_MIN, MaxValue = INT_MAX, MinRange = 0, MaxRange = 0;
+    // Somewhere round the base, within the bounds; a bound of 0 is none.
+    int Get(int base) const;
+};
 struct Attention { float Radius = 0, Delay = 0, Chance = 0; };
 struct Scary { int MinHeals = 0; float Delay = 0, Chance = 0; };
 struct Cowardice { float Delay = 0, Chance = 0; };
-struct Heal { int HealId = 0; float Delay = 0; int Count = 0, MinHeals = 0; std::vector<int> HealValues; };
+struct Heal
+{
+    int HealId = 0;
+    float Delay = 0;
+    int Count = 0, MinHeals = 0;
+    std::vector<int> HealValues;
+    // What helps somebody with that health: 0 when he is well enough, or when nothing does.
+    int GetHeal(int health) const;
+};
 
 // What one wears and carries: chances, and shares of a stack.
 struct Equip { int LootTierId = 0; float EquipChance = 0, StackChance = 0, StackSize = 0, SlotWeight = 0, AmmoStack = 0; };

@@ -48,6 +48,7 @@ void RemoteManager::OnReadComplete(int from)
 void RemoteManager::Complete(FetchStatus status)
 {
     isSync = true;
+    hasFetched |= status == FetchStatus::Success;
     OnFetchComplete.Raise(status);
     std::exchange(_onInitialize, {})();
 }

@@ -22,6 +22,8 @@ public:
     void Fetch() override;
     // A cycle has ended, and none runs; or the first one takes too long, and the game goes on without it.
     bool IsSync() const { return isSync; }
+    // A cycle has worked in this run. Until then plain values are their defaults.
+    bool HasFetched() const { return hasFetched; }
 
 private:
     static constexpr float Patience = 5; // seconds that the start waits for the first cycle
@@ -35,7 +37,7 @@ private:
     Handler<> _onInitialize;
     size_t _configRead = 0; // parameters that haven't kept their value yet
     int cycle = 0;
-    bool isSync = false;
+    bool isSync = false, hasFetched = false;
 };
 
 }

@@ -20,6 +20,12 @@ void ConnectionManager::Initialize(Handler<> onInitialize)
     onInitialize();
 }
 
+void ConnectionManager::SetProvider(std::unique_ptr<ITimeProvider> provider)
+{
+    _provider = std::move(provider);
+    for (size_t i = 0; i < QUEUE_COUNT; i++)
+        _provider->SyncTime({this, &ConnectionManager::OnSuccess}, {this, &ConnectionManager::OnError});
+}
 Routine ConnectionManager::Check()
 {
     for (;;)

@@ -16,6 +16,8 @@ public:
     Event<ConnectionStatus> OnCheck;
 
     void Initialize(Handler<> onInitialize) override;
+    // Asks there from now on, in place of the server, and at once so often that its answers alone count.
+    void SetProvider(std::unique_ptr<ITimeProvider> provider);
     // Online only after three good answers.
     static ConnectionStatus Status();
     // For the first window: one good answer is enough.

@@ -34,6 +34,13 @@ void ObjectPoolBase::InitPool()
 }
 void ObjectPoolBase::Destroyed() { The<PoolsManager>().Unregister(*this); }
 
+std::vector<std::string> ObjectPoolBase::Keys() const
+{
+    std::vector<std::string> keys;
+    for (const auto& [id, shelf] : shelves)
+        keys.push_back(id.ToString());
+    return keys;
+}
 Ref<PoolableObject> ObjectPoolBase::FindPrefab(const IPoolIdentifier& id) const
 {
     auto found = shelves.find(id);

@@ -32,6 +32,8 @@ public:
     bool Push(PoolableObject& poolObject);
 
     bool TestID(const IPoolIdentifier& id) const { return bool(FindPrefab(id)); }
+    // Of its templates, in the order of their list.
+    std::vector<std::string> Keys() const;
     // The template of that key, or none.
     Ref<PoolableObject> FindPrefab(const IPoolIdentifier& id) const;
     // Makes one more copy in advance.

@@ -13,7 +13,7 @@ namespace core {
 
 ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor, colorConnectionOnline,
       colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor, durabilityGradient, healthGradient, rarityCellBGSprites)
-ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, _useDebugMesh, _debugMesh)
+ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, survivorFemaleMeshes, survivorMaleMeshes, _useDebugMesh, _debugMesh)
 ASSET(ActionPresets, installTrapActionInfo)
 ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
 
@@ -54,6 +54,14 @@ Color ColorPresets::GetConnectionColor(ConnectionStatus status) const
     return status == ConnectionStatus::Online ? colorConnectionOnline : status == ConnectionStatus::Reconnect ? colorConnectionReconnect : colorConnectionOffline;
 }
 
+const std::string& MeshPresets::GetSurvivorMesh(player::PlayerGender gender, const std::string& name) const
+{
+    const std::vector<std::string>& all = gender == player::PlayerGender::Female ? survivorFemaleMeshes : survivorMaleMeshes;
+    size_t sum = 0;
+    for (char letter : name)
+        sum += uint8_t(letter);
+    return all.at(sum % all.size());
+}
 const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(player::PlayerGender gender) const
 {
     return gender == player::PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;

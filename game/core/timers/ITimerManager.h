@@ -35,6 +35,7 @@ struct ITimer
     virtual bool IsRunning() const = 0;
     virtual float Progress() const = 0;
     virtual TimeSpan LoopRest() const = 0;
+    virtual TimeSpan LoopSpan() const = 0;
     // Of the loop that runs.
     virtual DateTime StartTime() const = 0;
 };

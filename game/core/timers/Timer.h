@@ -26,6 +26,7 @@ public:
     bool IsRunning() const override { return _tick.IsRunning(); }
     float Progress() const override { return float(LoopRest() / _loopSpan); }
     TimeSpan LoopRest() const override { return _loopSpan - _passed; }
+    TimeSpan LoopSpan() const override { return _loopSpan; }
     DateTime StartTime() const override { return _startTime; }
 
 private:

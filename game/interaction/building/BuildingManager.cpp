@@ -54,6 +54,8 @@ void BuildingManager::Enabled()
     Show(greedProjector, true);
     Show(borderLineRenderer, true);
     ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(true); });
+    if (const auto& quests = Game().Quests)
+        quests->SetPropsVisibleCallback(+[] { return false; });      // the next task rests meanwhile
 }
 
 // Whoever stands where something was built comes out beside it.
@@ -79,6 +81,8 @@ void BuildingManager::Disabled()
     _lastWallLocation = {};
     _lastBlueprint = nullptr;
     ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(false); });
+    if (!core::CurrentGame::IsApplicationQuitting() && Game().Quests)
+        Game().Quests->SetPropsVisibleCallback({});
     LetEverybodyOut();
 }
 

@@ -33,6 +33,13 @@ public:
     void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
 };
 
+// One of the others. His things stay where he fell; whoever beats him learns from it.
+class FakePvPDeathHandler : public CharacterDeathHandler
+{
+public:
+    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+};
+
 // ---- creatures
 // The body falls the way that it was struck, and pays whoever did it. What it had lies in it.
 class EnemyDeathHandler : public DeathHandlerComponentBase

@@ -21,6 +21,7 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -57,8 +58,11 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
     services::AnalyticsHelper::Mobs::mob_death(stage ? stage->SceneName() : "", PoolId().ToString(), info.SourceName.empty() ? "" : "_" + info.SourceName);
     ActorTypeInfoElement killer;
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
-    if (enemy && info.TryGetElement(killer) && killer.Type == ActorType::MainPlayer)
+    info.TryGetElement(killer);
+    if (enemy && info.HasElement<ActorTypeInfoElement>() && killer.Type == ActorType::MainPlayer)
         Reward(enemy->ConfigModel);
+    if (auto* other = dynamic_cast<quests::FakePvPModel*>(killer.ActorModel.Get()))
+        services::AnalyticsHelper::Pvp::pvp_mob_kill(other->GhostModel->Id, other->GhostModel->ILvl, PoolId().ToString(), info.SourceName);
 
     actor = ActorOf(model);
     if (_ragdollController)

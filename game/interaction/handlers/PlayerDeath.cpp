@@ -1,14 +1,22 @@
-#include "game/actors/ActorController.h"
+#include "engine/base/Numbers.h"
+#include "game/actors/CharacterActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/handlers/DeathHandlers.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/EnemyFakePvpController.h"
+#include "game/quests/ghosts/FakePvPModel.h"
+#include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -22,6 +30,7 @@ namespace interaction {
 using save::PP;
 
 COMPONENT(MainPlayerDeathHandler)
+COMPONENT(FakePvPDeathHandler)
 
 void DeathHandlerComponentBase::OnPush()
 {
@@ -66,17 +75,47 @@ static void Remember()
         services::AnalyticsHelper::Player::player_death_3();
     services::PlayerProperties::ReportDeath();
 }
+// The chance of each thing to be gone for good: other people take what they like.
+static float StealChance(const BaseInteractionInfo& info, const Ref<world::GeneralStageManager>& stage)
+{
+    Ref<quests::PvpManagerStageComponent> others = stage ? stage->GetStageComponent<quests::PvpManagerStageComponent>() : nullptr;
+    bool isByPerson = dynamic_cast<actors::CharacterActorController*>(info.Source.Get());
+    return isByPerson && others && others->LocationModel() ? float(others->LocationModel()->StealChance) : 0;
+}
 void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     CharacterDeathHandler::OnDeath(info, model);
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    auto* killer = dynamic_cast<quests::EnemyFakePvpController*>(info.Source.Get());
+    std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // in a moment he has none
     if (stage)
-        stage->OnPlayerDead(0);
+        stage->OnPlayerDead(StealChance(info, stage));
     Remember();
     player::PlayerManager& player = The<player::PlayerManager>();
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     services::AnalyticsHelper::Player::player_death(info.SourceName, player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(),
                                                     stage ? stage->SceneName() : "", store ? store->MoneyCount() : 0);
+    if (killer)
+        services::AnalyticsHelper::Pvp::pvp_player_death(killer->GhostModel()->Id, killer->GhostModel()->ILvl, info.SourceName, weapon);
+}
+
+void FakePvPDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    CharacterDeathHandler::OnDeath(info, model);
+    auto* who = model->GetElement<ActorInteractionModelElement<quests::FakePvPModel>>();
+    if (!who)
+        return;
+    const quests::Ghost& ghost = *who->ActorModel().GhostModel;
+    ItemInfoElement with;
+    const player::ItemAsset& weapon = info.TryGetElement(with) && with.Item ? with.Item->ItemAsset() : player::ItemAsset::GetEmpty();
+    auto* source = dynamic_cast<actors::ActorController*>(info.Source.Get());
+    services::AnalyticsHelper::Pvp::pvp_mob_death(ghost.Id, ghost.ILvl, source ? source->ToString() : info.SourceName, weapon.GetElementName());
+    ActorTypeInfoElement killer;
+    if (!info.TryGetElement(killer) || killer.Type != ActorType::MainPlayer)
+        return;
+    The<player::PlayerManager>().IssueExperience(RoundToInt(ghost.ExpFactor * core::Const::PVP_EXP_BASE));
+    if (const auto& quests = core::Game().Quests)
+        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill);
 }
 
 }

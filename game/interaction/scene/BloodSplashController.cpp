@@ -1,6 +1,5 @@
 #include "game/interaction/scene/BloodSplashController.h"
 #include "engine/base/Random.h"
-#include "engine/canvas/widgets/Label.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/core/pools/Decal.h"
@@ -8,7 +7,6 @@
 namespace interaction {
 
 COMPONENT(BloodSplashController, _projection)
-COMPONENT(CharacterNameBillboard, _textComponent)
 
 void BloodSplashController::Enabled()
 {
@@ -33,8 +31,5 @@ void BloodSplashController::Update()
         if (Ref<core::Decal> decal = Object().Get<core::Decal>())
             decal->Release();
 }
-
-const std::string& CharacterNameBillboard::Text() const { return _textComponent->Text(); }
-void CharacterNameBillboard::SetText(const std::string& value) { _textComponent->SetText(value); }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace engine { class DecalRenderer; class Label; }
+namespace engine { class DecalRenderer; }
 
 namespace interaction {
 
@@ -17,17 +17,6 @@ class BloodSplashController : public Component
     Ref<DecalRenderer> _projection;
     Tween spreading;
     float size = 1;
-};
-
-// The name over somebody's head.
-class CharacterNameBillboard : public Component
-{
-public:
-    const std::string& Text() const;
-    void SetText(const std::string& value);
-
-private:
-    Ref<Label> _textComponent;
 };
 
 }

@@ -115,7 +115,10 @@ void ReplicaCollectableSpecPhrasesActivator::Enabled()
     Ref<CollectableManager> orders = core::Dependency::Get<CollectableManager>();
     if (!orders)
         return;
-    ActivateSpecialPhrases(orders->GetCollectable(Guid::Parse(collectableGuid), collectableId)->GetStatus() == CollectableStatus::Completed);
+    Ref<quests::ICollectable> order = orders->GetCollectable(collectableId); // a radio's identity isn't known before it is built
+    if (!order)
+        order = orders->GetCollectable(Guid::Parse(collectableGuid), collectableId);
+    ActivateSpecialPhrases(order->GetStatus() == CollectableStatus::Completed);
     orders->OnCollectableChange.Add(this, &ReplicaCollectableSpecPhrasesActivator::OnCollectableChange);
 }
 void ReplicaCollectableSpecPhrasesActivator::Disabled()

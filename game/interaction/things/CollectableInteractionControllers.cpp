@@ -64,6 +64,12 @@ void CollectableInteractionController::Interact(BaseInteractionInfo& info)
     WindowsManager::Open<windows::CollectableWindowController>(CollectableConfig{order->Collectable(), order->BaseId()}, false);
 }
 
+void OldMineGateInteractionController::Enabled()
+{
+    if (auto* order = OrderOf(*this); order && order->Collectable()->GetStatus() == quests::CollectableStatus::Completed)
+        PObject()->Release();
+}
+
 void BrokenRadioInteractionController::Interact(BaseInteractionInfo& info)
 {
     bool isBuilt = ModelContainer() && ModelContainer()->GetElement<IConstructionInteractionModelElement>();

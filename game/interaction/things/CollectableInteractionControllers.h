@@ -39,10 +39,14 @@ class CollectableInteractionController : public WorkInteractionControllerBase
 public:
     void Interact(BaseInteractionInfo& info) override;
 };
+// Once its order is completed, what it has become stands there instead.
 class OldMineGateInteractionController : public CollectableInteractionController
 {
 public:
     bool IsSelectable() const override { return true; }
+
+protected:
+    void Enabled() override;
 };
 // A piece of furniture that can be mended.
 class BrokenRadioInteractionController : public CollectableInteractionController

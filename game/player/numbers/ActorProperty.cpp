@@ -1,5 +1,6 @@
 #include "game/player/numbers/ActorProperty.h"
 #include "engine/base/Text.h"
+#include "game/actors/MovementType.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/numbers/CombatantProperties.h"
 
@@ -82,6 +83,20 @@ ActorPropertyContainer CombatantProperties(float speed, std::initializer_list<Pr
     for (const PropertyRow& row : more)
         properties.AddProperty(row.type, Make(row));
     return properties;
+}
+void AddWaysOfMoving(ActorPropertyContainer& properties, const void* source)
+{
+    using enum ActorPropertyType;
+    using actors::MovementType;
+    struct Way { ActorPropertyType type; const char* setting; MovementType movement; };
+    for (auto [type, setting, movement] : {
+             Way{MovementSpeedValue, "PlayerCrouchingSpeedFactor", MovementType::Crouching},
+             Way{MovementSpeedValue, "PlayerAimingSpeedFactor", MovementType::Aiming},
+             Way{NoiseFactor, "PlayerNoiseFactor", MovementType::Normal},
+             Way{NoiseFactor, "PlayerCrouchingNoiseFactor", MovementType::Crouching},
+             Way{NoiseFactor, "PlayerAimingNoiseFactor", MovementType::Aiming}})
+        properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(core::Game().Settings().Get<float>(setting), source, PropertyFilterKey::MOVEMENT_TYPE,
+            std::vector<PropertyFilterValue>{movement}));
 }
 void ActorPropertyContainer::AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property)
 {

@@ -19,13 +19,14 @@ public:
     const ICollectableModel& GetModel() const override { return _model; }
     ICollectableContainer& GetContainer() const override { return *_container; }
     CollectableView& GetView() override { return _view; }
-    Ref<core::ITimer> GetProcessTimer() const override { return _processTimer; }
-    Ref<core::ITimer> GetLifeTimer() const override { return _lifeTimer; }
+    Ref<core::ITimer> GetProcessTimer() const override { return Running(_processTimer); }
+    Ref<core::ITimer> GetLifeTimer() const override { return Running(_lifeTimer); }
     void Start() override;
     void Process() override;
     void Complete() override;
 
 private:
+    static Ref<core::ITimer> Running(const Ref<core::ITimer>& timer) { return timer && timer->IsRunning() ? timer : nullptr; }
     void SetStatus(CollectableStatus value);
     void Seal();
     std::string ProcessTimerName() const;

@@ -99,7 +99,7 @@ bool AdManager::IsShow(AdPlacement id) const
 void AdManager::Show(AdPlacement id, Handler<Result> onShow)
 {
     Ref<Placement> placement = GetPlacement(id);
-    MediationFullscreenProvider& video = The<Advertise>().Video();
+    IAdvertiseProvider& video = The<Advertise>().Manager.Controller->Video();
     if (!placement)
         return video.Show(onShow);                       // nobody counts it
     if (!placement->IsShow())

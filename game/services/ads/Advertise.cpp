@@ -16,7 +16,6 @@ static IAdvertising& Service() { return *Outside().advertising; }
 
 // ---------------------------------------------------------------- one format
 
-MediationFullscreenProvider::MediationFullscreenProvider(AdFormat format) : format(format) {}
 void MediationFullscreenProvider::Begin()
 {
     Service().OnLoaded.Add(this, &MediationFullscreenProvider::OnLoaded);
@@ -27,10 +26,13 @@ void MediationFullscreenProvider::Begin()
         Service().OnReward.Add(this, &MediationFullscreenProvider::OnReward);
     LoadLater();
 }
+bool MediationFullscreenProvider::IsReady() const { return Service().IsReady(format); }
 
 // ---- loading: after 1 second, then 2, 4, … 64
 void MediationFullscreenProvider::LoadLater()
 {
+    if (!_autoLoad)
+        return;
     _currentState = AdState::Loading;
     reload.Stop();
     reload = After(float(1 << std::min(_retryAttempt, 6)), this, &MediationFullscreenProvider::Load).SetUnscaled();
@@ -42,13 +44,26 @@ void MediationFullscreenProvider::OnLoaded(AdFormat which)
         return;
     _currentState = AdState::Ready;
     _retryAttempt = 0;
+    std::exchange(_preloadAction, {})(Result::Success);
 }
 void MediationFullscreenProvider::OnNotReady(AdFormat which)
 {
     if (which != format)
         return;
+    _currentState = AdState::NotReady;
     _retryAttempt++;
     LoadLater();
+    std::exchange(_preloadAction, {})(Result::NoAdvertise);
+}
+void MediationFullscreenProvider::Preload(Handler<Result> onPreloadResult)
+{
+    if (_autoLoad || _currentState == AdState::Loading || _currentState == AdState::Ready)
+        return onPreloadResult(Result::GlobalError);
+    if (ThisDevice().network == Network::None)
+        return onPreloadResult(Result::NoInternet);
+    _currentState = AdState::Loading;
+    _preloadAction = onPreloadResult;
+    Load();
 }
 
 // ---- showing
@@ -83,17 +98,29 @@ void MediationFullscreenProvider::Answer(Result result)
     std::exchange(_showAction, {})(result);
 }
 
+// ---------------------------------------------------------------- all formats
+
+MediationAdController::MediationAdController(int autoLoad, Handler<> onInitialize)
+    : _videoAd(AdFormat::Rewarded, autoLoad & AutoPreload::Video), _interstitialAd(AdFormat::Interstitial, autoLoad & AutoPreload::Interstitial), _onInitialize(onInitialize)
+{
+    Service().Start({this, &MediationAdController::OnInitialize});
+}
+void MediationAdController::OnInitialize()
+{
+    _videoAd.Begin();
+    _interstitialAd.Begin();
+    _onInitialize();
+}
+
 // ---------------------------------------------------------------- the service
 
 void Advertise::Initialize(Handler<> onInitialize)
 {
-    Service().Start({this, &Advertise::OnInitialize});
+    Manager.Controller = std::make_unique<MediationAdController>(AutoPreload::Interstitial | AutoPreload::Video, Handler<>(this, &Advertise::OnInitialize));
     onInitialize();
 }
 void Advertise::OnInitialize()
 {
-    _videoAd.Begin();
-    _interstitialAd.Begin();
     PlayerProperties::ReportMediationConsent(ConsentConsumerMediationService::GetStatusConsentAccept());
     The<ConsentManager>().UpdateReset();
 }
@@ -111,7 +138,7 @@ void Advertise::ShowInter()
         return;
     if (skips)
         return PlayerCounters::SkipInterstitialAd();
-    _interstitialAd.Show({this, &Advertise::OnShowResult});
+    Manager.Controller->Interstitial().Show({this, &Advertise::OnShowResult});
 }
 // Also one that failed starts the wait for the next.
 void Advertise::OnShowResult(Result result)

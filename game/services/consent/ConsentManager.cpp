@@ -78,7 +78,7 @@ void ConsentManager::UpdateReset() { Start(ResetWhenSettingsAreThere()); }
 Routine ConsentManager::ResetWhenSettingsAreThere()
 {
     Ref<config::RemoteManager> remote = core::Dependency::Get<config::RemoteManager>();
-    co_await Until([remote] { return !remote || remote->IsSync(); });
+    co_await Until([remote] { return !remote || remote->HasFetched(); }); // or the date of a refusal would be forgotten whenever the network is slow
     ConsentPolicyResetService(*_serviceConsentPolicy).UpdateConsentReset();
 }
 

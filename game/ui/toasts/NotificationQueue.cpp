@@ -33,16 +33,29 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     return card;
 }
 
+Rect& NotificationQueue::Place() const
+{
+    const std::vector<Quads*>& layers = Quads::All();
+    bool covered = WindowsManager::IsActive<windows::BuildingWindowController>()     // it has its list there
+        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
+}
+bool NotificationQueue::HasRoom() const
+{
+    if (!vertical || _active.empty())
+        return int(_active.size()) < maxNotifyCount;
+    float card = _active[0].Object().Get<Rect>()->Box().height;
+    return float(_active.size() + 1) * (card + offset) <= place->Box().height + offset && int(_active.size()) < maxNotifyCount;
+}
+
 void NotificationQueue::Update()
 {
     if (_queue.empty() && _active.empty())
         return;
-    const std::vector<Quads*>& layers = Quads::All();
-    bool covered = WindowsManager::IsActive<windows::BuildingWindowController>()     // it has its list there
-        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
-    if (std::exchange(isInWindow, covered) != covered)
+    Ref<Rect> now = Place();
+    if (std::exchange(place, now) != now)
         OnStateChange();
-    if (_queue.empty() || int(_active.size()) >= maxNotifyCount || UnscaledTime() < nextStart)
+    if (_queue.empty() || !HasRoom() || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
     Ref<NotificationUI> card = _queue.front();
@@ -50,13 +63,16 @@ void NotificationQueue::Update()
     _active.push_back(card);
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
-    card->Play({Stack().x, Stack().y + (vertical ? Stack().height : 0)});
+    Area stack = place->OnCanvas();
+    card->Play({stack.x, stack.y + (vertical ? stack.height : 0)});
 }
 
 // The oldest stands at the top, or at the right end.
 void NotificationQueue::OnStateChange()
 {
-    Area stack = Stack();
+    if (!place)
+        return;
+    Area stack = place->OnCanvas();
     float x = stack.x + stack.width, y = stack.y;
     for (const Ref<NotificationUI>& card : _active)
     {

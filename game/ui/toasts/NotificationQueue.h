@@ -10,7 +10,7 @@ struct NotificationQueueObjectList : core::PoolableObjectList
     bool AssetFilter(const core::PoolableObject& model) const override { return Fills<NotificationBase>(model); }
 };
 
-// Cards on the screen: a stack of at most five, a new one every half second. The same text doesn't stand there twice.
+// Cards on the screen: a stack of at most five, as far as they find room, and a new one every half second. The same text doesn't stand there twice.
 class NotificationQueue : public core::ObjectPoolBase
 {
 public:
@@ -19,18 +19,20 @@ public:
     void Update() override;
 
     Ref<Rect> rectContainer, rectInWindow;                       // where the stack stands, over the world and over a full window
+    Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;
     bool vertical = true;                                        // below each other; else from the right to the left
 
 private:
-    Area Stack() const { return (isInWindow ? rectInWindow : rectContainer)->OnCanvas(); }
+    Rect& Place() const;
+    bool HasRoom() const;
     void OnStateChange();
     void OnHide(NotificationUI& card);
 
     std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
     double nextStart = 0;
-    bool isInWindow = false;
+    Ref<Rect> place;                                             // where it stands now
 };
 
 // Texts over things in the world: any number at once, the newest in front.

@@ -62,7 +62,8 @@ void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
 void LootFrameController::Show()
 {
     ui::Inventory::LootContainer = _config->Container;
-    if (_config->Container && _config->Container->Type() == player::ContainerType::Corp)
+    bool isSomebodys = _config->Container && (_config->Container->Type() == player::ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
+    if (isSomebodys)
         view->SetOwnerName(_config->Container->NameKey);
     else
         view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");

@@ -54,6 +54,7 @@ void PlayerFrameController::Subscribe()
     view->btnSkill->Subscribe({this, &PlayerFrameController::OnSkillClick});
     view->inputFieldPlayerName->OnSubmit.Add(this, &PlayerFrameController::OnNameSelect);
     view->equipment->Subscribe();
+    view->btnDebug->SetActive(WindowsHelper::IsDebugWindowAllowed());
     view->btnDebug->Subscribe({this, &PlayerFrameController::OnDebugClick});
 }
 void PlayerFrameController::Hide()

@@ -51,6 +51,8 @@ class BuildItem : public ui::BaseBlueprintItem, public ui::IViewHolder<BuildingM
 public:
     void SetModel(BuildingModel& model) override;
     void Hide() override;
+    // None while it is out of view.
+    const player::BuildBlueprintAsset* Shown() const { return _model ? &_model->Blueprint : nullptr; }
 
     Color countNormal, countLimit;
     Ref<Label> labelBenchCount;

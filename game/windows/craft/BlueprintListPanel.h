@@ -46,6 +46,8 @@ class CraftItem : public ui::BaseBlueprintItem, public ui::IViewHolder<CraftMode
 public:
     void SetModel(CraftModel& model) override;
     void Hide() override;
+    // None while it is out of view.
+    const player::CraftBlueprintAsset* Shown() const { return _seen; }
 
     Ref<SceneObject> panelNeedLevel, imageNeedMachine;           // what is missing: a level, or another bench
     Ref<Plate> frame;                                            // these two tell the quality of what is made

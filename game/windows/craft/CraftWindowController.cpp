@@ -1,5 +1,5 @@
 #include "game/windows/craft/CraftWindowController.h"
-#include "game/config/remote/RemoteConfig.h"
+#include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
@@ -201,6 +201,11 @@ void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& el
 }
 
 // ---------------------------------------------------------------- what can be paid for
+static void OfferVideo(const SimpleAdsPopupController::Config& config)
+{
+    if (!SimpleAdsPopupController::Offer(config))
+        NotificationHelper::PushInfoUI("notify.ui.no_ads");
+}
 static void OpenShop() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false); }
 
 void CraftWindowController::OnBoostClick(Queue& queue)
@@ -213,10 +218,9 @@ void CraftWindowController::OnBoostClick(Queue& queue)
         if (orders)
             Boost(*orders, isPaid);
     };
-    WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{
-        .OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : OpenShop(); }},
-        .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
-        .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"}, true);
+    OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : OpenShop(); }},
+                .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
+                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
 }
 // Money finishes everything, a video so many minutes of it.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)
@@ -225,10 +229,8 @@ void CraftWindowController::Boost(Queue& queue, bool isPaid)
         queue.QuickFinish();
     else
     {
-        std::shared_ptr<const config::AdsModel> ads = The<config::RemoteConfig>().Ads.Get();
-        for (const config::Placement& placement : ads->Placements)
-            if (placement.Id == int(AdPlacement::CraftBoost))
-                queue.BoostQueue(TimeSpan::FromMinutes(placement.Reward));
+        if (Ref<services::Placement> videos = The<services::AdManager>().GetPlacement(AdPlacement::CraftBoost))
+            queue.BoostQueue(TimeSpan::FromMinutes(videos->Settings().Reward));
         services::PlayerCounters::IncrementCraftBoostAds();
     }
     Told::craft_boost(_config.CraftPlace, isPaid ? "money" : "ads");
@@ -238,10 +240,9 @@ void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
 void CraftWindowController::AskForSlot(const char* source)
 {
     Told::craft_unlock_click(source);
-    WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{
-        .OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : OpenShop(); }},
-        .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
-        .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"}, true);
+    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : OpenShop(); }},
+                .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
+                .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
 }
 void CraftWindowController::UnlockSlot(bool isPaid)
 {

@@ -9,8 +9,7 @@ namespace windows {
 
 COMPONENT(PerkFace, labelTitle, labelRarity, labelDescription, labelCurrent, labelMax, imageIcon, someColor)
 
-// "8FCC7B"
-static std::string Hexadecimal(Color color)
+std::string Hexadecimal(Color color)
 {
     std::string text;
     for (float part : {color.r, color.g, color.b})

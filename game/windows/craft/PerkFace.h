@@ -7,6 +7,9 @@ namespace player { class Perquisite; enum class ItemRarity; }
 
 namespace windows {
 
+// "8FCC7B", as texts name colours.
+std::string Hexadecimal(Color color);
+
 // What every card of a perk says: its name, what it gives, and its rank, in the colour of its quality.
 class PerkFace : public View
 {

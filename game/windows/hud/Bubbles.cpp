@@ -3,6 +3,7 @@
 namespace windows {
 
 COMPONENT(ReplicaBubble, label, canvasGroup)
+COMPONENT(NameBubble, labelName)
 COMPONENT(CraftInfoBubble, _iconImage, _progressImage, _notReadySprite, _readySprite, _visiblePartTransform, _notReadyAlphaValue)
 COMPONENT(WorkInfoBubble, _rectBase, _imgProgress, _imgIcon, _spriteReady, _spriteNotReady)
 

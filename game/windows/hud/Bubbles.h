@@ -21,6 +21,16 @@ private:
     Ref<Rect> canvasGroup;
 };
 
+// Who somebody is.
+class NameBubble : public ui::CommonUIPoolObject
+{
+public:
+    void SetName(const std::string& value) { labelName->SetText(value); }
+
+private:
+    Ref<Label> labelName;
+};
+
 // How far something is that makes, waits or mends by itself.
 class CraftInfoBubble : public ui::CommonUIPoolObject
 {

@@ -102,6 +102,7 @@ void GameWindowController::Subscribe()
     view->btnSettings->Subscribe({this, &GameWindowController::OnSettingsClick});
     view->btnShop->Subscribe({this, &GameWindowController::OnShopClick});
     view->btnSkill->Subscribe({this, &GameWindowController::OnSkillClick});
+    view->btnDebug->SetActive(WindowsHelper::IsDebugWindowAllowed());
     view->btnDebug->Subscribe({this, &GameWindowController::OnDebugClick});
     view->playerStatusView->Subscribe({this, &GameWindowController::OnPlayerNameClick});
     view->toggleAutomine->Subscribe({this, &GameWindowController::OnAutomineClick});

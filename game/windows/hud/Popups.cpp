@@ -4,11 +4,15 @@
 
 namespace windows {
 
+COMPONENT(PopupBase)
 COMPONENT(PopupMessage, icon, labelMessage)
 COMPONENT(PopupFlyingUpLable)
 COMPONENT(WarningPopup, _lowLevelColor, _mediumLevelColor, _highLevelColor)
+COMPONENT(WaveInfoPopup, titleLabel, messageLabel)
 
-int PopupMessage::GetUid() const
+static std::string Filled(const std::string& format, const std::vector<std::string>& values) { return FormatWith(format, std::vector<TextArgument>(values.begin(), values.end())); }
+
+int PopupBase::GetUid() const
 {
     auto hash = [](const std::string& text) { return uint32_t(std::hash<std::string>()(text)); };
     uint32_t sum = hash(_localeKey);
@@ -16,12 +20,35 @@ int PopupMessage::GetUid() const
         sum += hash(value);
     return int(sum);
 }
-void PopupMessage::IncreaseTime(float) { throw std::logic_error("a popup's time can't be changed"); }
-void PopupMessage::SetText(const std::string& localizationValue, const std::vector<std::string>& param)
+void PopupBase::IncreaseTime(float) { throw std::logic_error("a popup's time can't be changed"); }
+void PopupBase::SetText(const std::string& localizationValue, const std::vector<std::string>& param)
 {
     _localeKey = localizationValue;
     _paramValues = param;
-    labelMessage->SetText(FormatWith(localizationValue, std::vector<TextArgument>(param.begin(), param.end())));
+    Words().SetText(Filled(localizationValue, param));
+}
+void WaveInfoPopup::SetMessage(const std::string& format, const std::vector<std::string>& values) { messageLabel->SetText(Filled(format, values)); }
+
+void PopupBase::Stand(Vector2 point, float come, float stay, float go, Handler<> onComplete)
+{
+    stands = point;
+    Rect& group = *Part<Rect>(Object());
+    Object().SetActive(true);
+    PlaceAt(point);
+    group.SetOpacity(0);
+    group.SetScale(0.25f);
+    Sequence()
+        .Append(Animate(group, &Rect::SetScale, 0.25f, 1, come))
+        .Join(Animate(group, &Rect::SetOpacity, 0, 1, come))
+        .Wait(stay)
+        .Append(Animate(this, &PopupBase::FloatAway, 0, 1, go))
+        .Call(onComplete);
+}
+void PopupBase::FloatAway(float share)
+{
+    float left = 1 - share, way = 1 - left * left * left;
+    PlaceAt(stands + Vector2{0, 100 * way});
+    Part<Rect>(Object())->SetOpacity(1 - way);
 }
 
 // ---- rising from somebody
@@ -69,25 +96,6 @@ void WarningPopup::SetWarningLevel(windows::WarningLevel value)
     icon->SetColor(color);
     labelMessage->SetColor(color);
 }
-void WarningPopup::Show(Handler<> onComplete)
-{
-    Rect& group = *Part<Rect>(Object());
-    Object().SetActive(true);
-    PlaceAt(_initPosition);
-    group.SetOpacity(0);
-    group.SetScale(0.25f);
-    Sequence()
-        .Append(Animate(group, &Rect::SetScale, 0.25f, 1, 0.2f))
-        .Join(Animate(group, &Rect::SetOpacity, 0, 1, 0.2f))
-        .Wait(float(int(_level) + 1) * 0.5f)
-        .Append(Animate(this, &WarningPopup::FloatAway, 0, 1, 0.5f))
-        .Call(onComplete);
-}
-void WarningPopup::FloatAway(float share)
-{
-    float left = 1 - share, way = 1 - left * left * left;
-    PlaceAt(_initPosition + Vector2{0, 100 * way});
-    Part<Rect>(Object())->SetOpacity(1 - way);
-}
+void WarningPopup::Show(Handler<> onComplete) { Stand(_initPosition, 0.2f, float(int(_level) + 1) * 0.5f, 0.5f, onComplete); }
 
 }

@@ -21,8 +21,8 @@ struct IPopup
     virtual void SetText(const std::string& localizationValue, const std::vector<std::string>& param) = 0;
 };
 
-// What both have in common: an icon beside words.
-class PopupMessage : public ui::CommonUIPoolObject, public IPopup
+// What all have in common: words, and a way to come, stay and float away.
+class PopupBase : public ui::CommonUIPoolObject, public IPopup
 {
 public:
     int GetUid() const override;
@@ -30,16 +30,30 @@ public:
     void SetText(const std::string& localizationValue, const std::vector<std::string>& param) override;
     void Hide() override { Release(); }
 
+protected:
+    virtual Label& Words() const = 0;
+    // So many units beside the middle of the canvas, y up.
+    void PlaceAt(Vector2 point) { Part<Rect>(Object())->SetShift({point.x, -point.y}); }
+    // It grows there, stays, and floats upwards: seconds for each.
+    void Stand(Vector2 point, float come, float stay, float go, Handler<> onComplete);
+
+private:
+    void FloatAway(float share);
+
+    std::string _localeKey;
+    std::vector<std::string> _paramValues;
+    Vector2 stands;
+};
+
+// An icon beside words.
+class PopupMessage : public PopupBase
+{
+public:
     Ref<Image> icon;
     Ref<Label> labelMessage;
 
 protected:
-    // So many units beside the middle of the canvas, y up.
-    void PlaceAt(Vector2 point) { Part<Rect>(Object())->SetShift({point.x, -point.y}); }
-
-private:
-    std::string _localeKey;
-    std::vector<std::string> _paramValues;
+    Label& Words() const override { return *labelMessage; }
 };
 
 // Rises from somebody and fades.
@@ -74,10 +88,24 @@ public:
     void SetWarningLevel(windows::WarningLevel value);
 
 private:
-    void FloatAway(float share);
     Color _lowLevelColor{1, 1, 1, 1}, _mediumLevelColor{1, 1, 1, 1}, _highLevelColor{1, 1, 1, 1};
     Vector2 _initPosition;
     windows::WarningLevel _level{};
+};
+
+// A title and a line below it, such as of a wave.
+class WaveInfoPopup : public PopupBase
+{
+public:
+    void SetMessage(const std::string& format, const std::vector<std::string>& values);
+    void ConfigureTransform(Ref<SceneObject>, Vector3 offset) override { _initPosition = {offset.x, offset.y}; }
+    void Show(Handler<> onComplete) override { Stand(_initPosition, 0.4f, 10, 1, onComplete); }
+
+    Ref<Label> titleLabel, messageLabel;
+
+private:
+    Label& Words() const override { return *titleLabel; }
+    Vector2 _initPosition;
 };
 
 }

@@ -11,6 +11,8 @@ namespace windows {
 
 COMPONENT(ButtonsController, _mainButton, _workButton, _mainButtonImage, _mainButtonDefault, _handButtonImage, _axeButtonImage, _pickButtonImage, _specialButtonImage,
           _mainButtonProgress, _crouchingToggle)
+COMPONENT(EnemyStatusView)
+COMPONENT(GameInfoPanel, panelStartNight, panelReadyCap, panelTimerCap, labelCapTimer)
 COMPONENT(PlayerUIExpBar, _width)
 
 // ---------------------------------------------------------------- a panel

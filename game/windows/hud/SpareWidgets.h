@@ -2,6 +2,7 @@
 #include "engine/canvas/layout/Rect.h"
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Gauge.h"
+#include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "game/player/equipment/IEquipment.h"
 
@@ -55,6 +56,15 @@ private:
     Ref<Gauge> _mainButtonProgress;
     Ref<Toggle> _crouchingToggle;
     player::ItemPtr _weaponItem;                                 // none: bare hands
+};
+
+// How a foe is, and what the game has to say: nothing happens in them by itself.
+class EnemyStatusView : public View {};
+class GameInfoPanel : public View
+{
+public:
+    Ref<SceneObject> panelStartNight, panelReadyCap, panelTimerCap;
+    Ref<Label> labelCapTimer;
 };
 
 // A bar of experience that grows in width.

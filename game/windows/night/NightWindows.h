@@ -1,5 +1,8 @@
 #pragma once
-#include "game/Game.h"
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/widgets/NotificationButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/night/ResultView.h"
 
 namespace windows {
 
@@ -9,19 +12,70 @@ struct NightResultConfig
     Handler<> OnClose = {};
 };
 
-// The night is lost.
-// Nobody has written this window yet: opening it logs that, and gives none.
-class NightDefeatWindowController
+class NightResultView : public ResultView
 {
 public:
-    using Config = NightResultConfig;
+    // How deep the lift goes now.
+    virtual void Show(int level);
+    virtual void Hide();
+    using AbstractWindowView::Hide;
+    using AbstractWindowView::Show;
+
+    Ref<Label> labelLevel;
+};
+class NightDefeatWindowView : public NightResultView {};
+class NightVictoryWindowView : public NightResultView
+{
+public:
+    void Show(int level) override;
+    void Hide() override;
+    using NightResultView::Hide;
+    using NightResultView::Show;
+
+    Ref<Rect> labelSkill;
+    Ref<ui::NotificationButton> btnSkill;
 };
 
-// The night is won.
-class NightVictoryWindowController
+// How a night has ended. Who closes it after a night leaves that place; who hears of it when the game starts stays.
+template<class T> class NightResultController : public ui::AbstractWindowController<T>, public ui::IOpen<NightResultConfig>
 {
 public:
     using Config = NightResultConfig;
+    void Open(const Config& config) override { _config = config; }
+    void Subscribe() override;
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+    core::ParameterMap GetOpenParams() const override;
+    core::ParameterMap GetCloseParams() const override { return GetOpenParams(); }
+
+protected:
+    virtual void OnClose() { Disable(); }
+    void Disable();
+
+private:
+    using ui::AbstractWindowController<T>::Open;
+    Config _config;
+};
+extern template class NightResultController<NightDefeatWindowView>;
+extern template class NightResultController<NightVictoryWindowView>;
+
+// The night is lost.
+class NightDefeatWindowController : public NightResultController<NightDefeatWindowView>
+{
+public:
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+};
+
+// The night is won. Whoever has a point chooses a perk before it closes.
+class NightVictoryWindowController : public NightResultController<NightVictoryWindowView>
+{
+public:
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Hide(bool playAnimation, Handler<> onComplete) override;
+
+private:
+    void OnClose() override;
 };
 
 }

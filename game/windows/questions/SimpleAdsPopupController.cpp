@@ -2,13 +2,10 @@
 #include "game/config/remote/Models.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/services/analytics/PlayerCounters.h"
-#include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/Store.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/WindowsHelper.h"
 
 namespace windows {
 
@@ -16,7 +13,7 @@ using services::AdManager;
 using services::Result;
 using ui::NotificationHelper;
 
-COMPONENT(SimpleAdsPopupView, screenId, labelTitle, labelDescription, labelBtnBuy, labelBtnAds, btnAds, btnBuy, btnClose)
+COMPONENT(SimpleAdsPopupView, screenId, pictures, imagePreview, labelTitle, labelDescription, labelBtnBuy, labelBtnAds, btnAds, btnBuy, btnClose)
 WINDOW(SimpleAdsPopupController)
 
 // ---------------------------------------------------------------- the view
@@ -24,6 +21,8 @@ WINDOW(SimpleAdsPopupController)
 void SimpleAdsPopupView::Show(const services::Placement& placement)
 {
     const config::Placement& settings = placement.Settings();
+    auto picture = pictures.find(settings.Key);
+    imagePreview->SetSprite(picture == pictures.end() ? Sprite{} : picture->second);
     labelTitle->Say(settings.Key + ".title");
     labelDescription->Say(settings.Key + ".message");
     labelBtnBuy->Say(settings.Key + ".button.money", settings.Cost);
@@ -39,6 +38,14 @@ void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
 
 // ---------------------------------------------------------------- the controller
 
+bool SimpleAdsPopupController::Offer(const Config& config)
+{
+    Ref<AdManager> videos = core::Dependency::Get<AdManager>();
+    if (!videos || !videos->GetPlacement(config.Placement))
+        return false;
+    ui::WindowsManager::Open<SimpleAdsPopupController>(config, true);
+    return true;
+}
 void SimpleAdsPopupController::Open(const Config& config)
 {
     _config = config;
@@ -96,16 +103,7 @@ void SimpleAdsPopupController::OnAdsClick()
 }
 void SimpleAdsPopupController::Tell(const Config& config, Result result)
 {
-    if (result == Result::Success)
-    {
-        services::PlayerProperties::ReportRewardedVideo();
-        services::PlayerCounters::IncrementGlobalAds();
-    }
-    if (result == Result::NoAdvertise)
-        NotificationHelper::PushInfoUI("notify.ui.no_ads");
-    if (result == Result::NoInternet)
-        ui::WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{.Title = "window.internet.not_connect.title",
-            .Description = ui::Localization::Get("window.internet.not_connect.message"), .BtnConfirmText = "window.internet.not_connect.button.ok"}, true);
+    WindowsHelper::TellOfVideo(result);
     services::AnalyticsHelper::Advertise::global_ads(NameOf(result), The<player::PlayerManager>().LevelAttribute().CurrentValue(), NameOf(config.Placement));
     config.OnAds(result == Result::Success);
 }

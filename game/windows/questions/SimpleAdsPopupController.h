@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/services/ads/AdManager.h"
 #include "game/ui/widgets/SimpleButton.h"
@@ -10,7 +11,7 @@ struct SimpleAdsPopupConfig
 {
     Handler<bool> OnBuy = {}, OnAds = {};                        // whether it was paid, or watched to its end
     Handler<> OnClose = {};                                      // nobody calls it
-    services::AdPlacement Placement{};                           // one that the remote settings know
+    services::AdPlacement Placement{};
     std::string ItemType = "";                                   // what the purse writes down
 };
 
@@ -22,6 +23,8 @@ public:
     // In place of the reward, if the placement tells it.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
 
+    std::map<std::string, Sprite> pictures;                      // by the keys of the placements
+    Ref<Image> imagePreview;
     Ref<Label> labelTitle, labelDescription, labelBtnBuy, labelBtnAds;
     Ref<ui::SimpleButton> btnAds, btnBuy, btnClose;
 };
@@ -31,6 +34,9 @@ class SimpleAdsPopupController : public ui::AbstractWindowController<SimpleAdsPo
 {
 public:
     using Config = SimpleAdsPopupConfig;
+
+    // Opens it, unless the remote settings don't know that placement: then there is nothing to offer.
+    static bool Offer(const Config& config);
 
     void Open(const Config& config) override;
     void Show(bool playAnimation, Handler<> onComplete) override;

@@ -9,7 +9,7 @@ namespace windows {
 using ui::NotificationHelper;
 using ui::WindowsManager;
 
-COMPONENT(BoxPreviewContentItem, showRarity)
+COMPONENT(BoxPreviewContentItem)
 COMPONENT(BoxPreviewPopupView, screenId, btnBuyReal, btnBuyCurrency, btnClose, labelName, labelDescription, labelCostReal, labelCostCurrency, imageBoxPreview, rectContent, contentItem)
 WINDOW(BoxPreviewPopupController)
 
@@ -26,7 +26,7 @@ void BoxPreviewPopupView::Show(const shop::FixedSettings& settings)
     for (const player::Ingredient& thing : settings.GetItemList())
     {
         itemList.push_back(Copy(contentItem, rectContent.Get()));
-        itemList.back()->Set(thing, itemList.back()->showRarity);
+        itemList.back()->Set(thing);
     }
 }
 void BoxPreviewPopupView::Release()

@@ -5,11 +5,7 @@
 namespace windows {
 
 // A thing that is shown with its quality.
-class BoxPreviewContentItem : public ui::BaseItem
-{
-public:
-    bool showRarity = true;
-};
+class BoxPreviewContentItem : public BaseShopItem {};
 
 class BoxPreviewPopupView : public ui::AbstractWindowView
 {

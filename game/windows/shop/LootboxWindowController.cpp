@@ -3,11 +3,12 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/ui/UIManager.h"
 #include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
-COMPONENT(LootboxContentItem, showRarity)
+COMPONENT(LootboxContentItem)
 COMPONENT(LootboxWindowView, screenId, energyPanel, currencyPanel, btnBuyMore, btnOpen, btnClose, labelName, labelCount, labelTitle, labelMore, labelBuyMore, boxParent,
           containerScroll, containerReward, contentItem)
 WINDOW(LootboxWindowController)
@@ -54,17 +55,22 @@ void LootboxWindowView::Buttons(bool enabled)
         Part<Rect>(*panel)->SetLocked(!enabled);
 }
 
-void LootboxWindowView::Draw(Items& items, const std::vector<player::Ingredient>& things, const Ref<SceneObject>& parent)
+void LootboxWindowView::Draw(Items& items, const std::vector<player::Ingredient>& things, const Ref<SceneObject>& parent) const
 {
+    ui::UIPool& pool = The<ui::UIManager>().UIPool();
     for (const Ref<LootboxContentItem>& item : std::exchange(items, {}))
     {
         item->Release();
-        Destroy(item.Object());
+        pool.Push(*item);
     }
     for (const player::Ingredient& thing : things)
     {
-        items.push_back(Copy(contentItem, parent.Get()));
+        items.push_back(pool.Pop<LootboxContentItem>(contentItem->GetPrefabPoolIdentifier(), parent.Get()));
         items.back()->Set(thing);
+        Rect& place = *Part<Rect>(items.back().Object());            // as it was before it last came out of a box
+        place.SetOpacity(1);
+        place.SetScale(1);
+        place.SetShift({});
     }
 }
 void LootboxWindowView::DrawContent(const std::vector<player::Ingredient>& things) { Draw(itemList, things, containerScroll); }
@@ -105,7 +111,7 @@ Routine LootboxWindowView::Reveal(int place, int count, Handler<> onComplete)
 
 // ---------------------------------------------------------------- the window
 
-static player::ItemPtr BoxesOf(const shop::LootboxSettings& settings)
+player::ItemPtr LootboxWindowController::BoxesOf(const shop::LootboxSettings& settings)
 {
     for (const player::ItemPtr& item : core::Game().Inventory->Mail().GetItems())
         if (item->ItemAsset().GetId() == settings.lootboxItem)
@@ -126,6 +132,7 @@ void LootboxWindowController::Refresh()
 void LootboxWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     first = true;
+    isOpening = false;
     view->Show(settings->prefabBox);
     view->DrawContent(settings->GetItemList());
     view->SetBuyButton(settings->IsBuyReal());
@@ -155,6 +162,7 @@ void LootboxWindowController::OnOpenClick()
     if (!boxes)
         return;
     std::vector<player::Ingredient> loot = settings->OpenOne(*boxes);
+    isOpening = true;
     view->Buttons(false);
     view->SetParams(*settings, Count());
     view->SetOpenButton(Count() > 0, false);
@@ -165,15 +173,16 @@ void LootboxWindowController::OnOpenClick()
 void LootboxWindowController::OnComplete() { view->PlayOpenLootbox({this, &LootboxWindowController::OnShowRewardComplete}); }
 void LootboxWindowController::OnShowRewardComplete()
 {
+    isOpening = false;
     view->Buttons(true);
     Refresh();
 }
 
-// The answer may come after the window was closed, or while it shows another box.
+// The answer may come after the window was closed, or while it shows another box. While one opens, the new one only counts.
 void LootboxWindowController::OnBuyClick()
 {
     ShopPurchases::BuyReal(*settings, "lootbox", "lootbox", {this, [this, bought = settings] {
-        if (!IsActive() || settings != bought)
+        if (!IsActive() || settings != bought || isOpening)
             return;
         first = true;
         view->boxPrefab->Drop();

@@ -1,19 +1,15 @@
 #pragma once
+#include "game/player/containers/InventoryItem.h"
 #include "game/shop/ShopCellSettings.h"
 #include "game/ui/panels/CurrencyPanelController.h"
 #include "game/ui/panels/EnergyPanelController.h"
-#include "game/ui/things/BaseItem.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/shop/LootboxModelController.h"
+#include "game/windows/shop/ShopCells.h"
 
 namespace windows {
 
-class LootboxContentItem : public ui::BaseItem
-{
-public:
-    void Set(const player::Ingredient& thing) { BaseItem::Set(thing, showRarity); }
-    bool showRarity = true;
-};
+class LootboxContentItem : public BaseShopItem {};
 
 class LootboxWindowView : public ui::AbstractWindowView
 {
@@ -45,7 +41,7 @@ public:
 
 private:
     using Items = std::vector<Ref<LootboxContentItem>>;
-    void Draw(Items& items, const std::vector<player::Ingredient>& things, const Ref<SceneObject>& parent);
+    void Draw(Items& items, const std::vector<player::Ingredient>& things, const Ref<SceneObject>& parent) const;
     Routine Reveal(int place, int count, Handler<> onComplete);
 
     Items itemList, rewardList;
@@ -60,6 +56,8 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     core::ParameterMap GetOpenParams() const override { return {{"item_id", settings->uid}}; }
+    // Those that wait in the mail, or none.
+    static player::ItemPtr BoxesOf(const shop::LootboxSettings& settings);
 
 private:
     int Count() const;
@@ -71,6 +69,7 @@ private:
 
     Ref<shop::LootboxSettings> settings;
     bool first = true;                                           // the next one to open stands there already
+    bool isOpening = false;
 };
 
 }

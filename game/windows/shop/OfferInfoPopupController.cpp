@@ -10,11 +10,26 @@ namespace windows {
 
 namespace Tell = services::AnalyticsHelper::Store;
 
+COMPONENT(OfferView, labelTitle, labelSubtitle, labelDescription, imageIcon, btnShop)
 COMPONENT(OfferInfoPopupView, screenId, btnClose, btnShop, labelTitle, labelDescription, labelSubTitle, labelTimer, labelCost, labelName, labelRibbon, imagePreview,
           panelRibbon, panelTimer, panelItems, panelNoItems, cells)
 WINDOW(OfferInfoPopupController)
 
-// ---------------------------------------------------------------- the view
+// ---------------------------------------------------------------- the views
+
+void OfferView::Set(const shop::BaseOffer& offer)
+{
+    labelTitle->SetText(offer.Subtitle());               // what it is for stands over its name
+    labelSubtitle->SetText(offer.Title());
+    labelDescription->SetText(offer.Description());
+    imageIcon->SetSprite(offer.ImagePreview);
+}
+void OfferView::Release()
+{
+    for (const Ref<Label>& label : {labelTitle, labelSubtitle, labelDescription})
+        label->SetText("");
+    imageIcon->SetSprite({});
+}
 
 void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
 {

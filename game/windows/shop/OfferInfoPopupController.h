@@ -4,6 +4,20 @@
 
 namespace windows {
 
+// An offer's words and picture, with a button to the shop.
+class OfferView : public View
+{
+public:
+    void Set(const shop::BaseOffer& offer);
+    void Release();
+    void Subscribe(Handler<> onShop) { btnShop->Subscribe(onShop); }
+    void Unsubscribe() { btnShop->UnsubscribeAll(); }
+
+    Ref<Label> labelTitle, labelSubtitle, labelDescription;
+    Ref<Image> imageIcon;
+    Ref<ui::SimpleButton> btnShop;
+};
+
 struct OfferInfoConfig
 {
     Ref<shop::BaseOffer> Offer;

@@ -12,14 +12,21 @@ using shop::LootboxSettings;
 using shop::ShopCellSettings;
 using ui::WindowsManager;
 
-COMPONENT(ShopMoreItem, showRarity, labelMore)
+COMPONENT(BaseShopItem, showRarity)
+COMPONENT(ShopMoreItem, labelMore)
+COMPONENT(ShopPool)
+ASSET(ShopPoolObjectList)
 COMPONENT(BaseShopCell, labelItemName, labelItemDescription, labelRibbon, labelSale, panelRibbon, imageSale)
+COMPONENT(PricedCell, settings, btnReal, labelRealCost)
+COMPONENT(BaseShopSingleCell, preview)
+COMPONENT(BaseShopMoneyCell, labelItemCount, imageIcon)
 COMPONENT(BaseShopDoubleCell, settings, imageItemIcon, btnMore, btnName, btnBuyReal, btnBuyCurrency, labelRealCost, labelCurrencyCost, labelItemCount, content)
 COMPONENT(BaseShopOfferCell, offer, panelTimer, labelTimer)
-COMPONENT(BaseShopMoneyCell, settings, btnReal, labelRealCost, labelItemCount, imageIcon)
+COMPONENT(FixedSingleCell)
 COMPONENT(FixedDoubleCell)
 COMPONENT(FixedOfferCell)
 COMPONENT(LootDoubleCell)
+COMPONENT(LootOfferCell)
 COMPONENT(MoneyCell)
 COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
 
@@ -27,12 +34,12 @@ COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
 
 void ShopMoreItem::Set(const player::Ingredient& thing)
 {
-    BaseItem::Set(thing, showRarity);
+    BaseShopItem::Set(thing);
     labelMore.Object().SetActive(false);
 }
 void ShopMoreItem::SetMore(int count, Handler<> handler)
 {
-    BaseItem::Set(std::nullopt, showRarity);
+    BaseShopItem::Set(std::nullopt);
     onClick = handler;
     OnClick.RemoveAll();
     OnClick.Add(this, &ShopMoreItem::OnMoreClick);
@@ -130,14 +137,14 @@ void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
     labelCurrencyCost->SetText(Format("<sprite=12 color=white> {0}", coins));
     std::vector<player::Ingredient> show = settings.GetShowItemList();
     size_t total = settings.GetItemList().size();
-    ShowContent(content, show, total == content.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
+    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
     BaseShopCell::Set(settings);
     auto* box = dynamic_cast<const LootboxSettings*>(&settings);
     SetCount(box ? box->count : 0);
 }
 void BaseShopDoubleCell::SetCount(int count)
 {
-    labelItemCount->SetText(Format("x{0}", count));
+    labelItemCount->SetText(ToText(count));
     labelItemCount.Object().Parent()->SetActive(count > 1);
 }
 void BaseShopDoubleCell::Subscribe(OnGet get, Handler<> fail)
@@ -163,80 +170,77 @@ void BaseShopDoubleCell::Release()
     BaseShopCell::Release();
 }
 
-// ---------------------------------------------------------------- offers
+// ---------------------------------------------------------------- one thing, and coins
 
-static constexpr const char* countdown = "window.shop.timer";
-
-template<class Cell> static void Follow(Cell& cell, bool isFollowing, void (Cell::*onTick)(TimeSpan, float), void (Cell::*onComplete)())
-{
-    Ref<core::ITimer> timer = cell.offer->Timer();
-    if (!timer)
-        return;
-    if (isFollowing)
-        timer->Subscribe({&cell, onTick}, {}, {&cell, onComplete});
-    else
-        timer->Unsubscribe({&cell, onTick}, {}, {&cell, onComplete});
-}
-
-void BaseShopOfferCell::Subscribe(OnGet get, Handler<> fail)
-{
-    BaseShopDoubleCell::Subscribe(get, fail);
-    btnBuyCurrency->UnsubscribeAll();                    // offers are for money alone
-    bool isActive = offer->IsActive();
-    panelTimer->SetActive(isActive);
-    if (!isActive)
-        return;
-    OnTimerUpdate(offer->Timer()->LoopRest(), 0);
-    Follow(*this, true, &BaseShopOfferCell::OnTimerUpdate, &BaseShopOfferCell::OnTimerComplete);
-}
-void BaseShopOfferCell::Unsubscribe()
-{
-    BaseShopDoubleCell::Unsubscribe();
-    Follow(*this, false, &BaseShopOfferCell::OnTimerUpdate, &BaseShopOfferCell::OnTimerComplete);
-}
-void BaseShopOfferCell::Release()
-{
-    panelTimer->SetActive(false);
-    BaseShopDoubleCell::Release();
-}
-void BaseShopOfferCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, countdown, rest, shownSeconds); }
-
-// ---------------------------------------------------------------- coins
-
-void BaseShopMoneyCell::Set(const ShopCellSettings& settings)
+void PricedCell::Set(const ShopCellSettings& settings)
 {
     labelRealCost->SetText(settings.GetRealCost());
-    labelItemCount->SetText(ToText(settings.GetItemList().at(0).Count));
-    imageIcon->SetSprite(settings.icon);
     BaseShopCell::Set(settings);
 }
-void BaseShopMoneyCell::Subscribe(OnGet get, Handler<> fail)
+void PricedCell::Subscribe(OnGet get, Handler<> fail)
 {
     BaseShopCell::Subscribe(get, fail);
-    btnReal->Subscribe({this, &BaseShopMoneyCell::OnRealClick});
+    btnReal->Subscribe({this, &PricedCell::OnRealClick});
 }
-void BaseShopMoneyCell::Unsubscribe()
+void PricedCell::Unsubscribe()
 {
     BaseShopCell::Unsubscribe();
     btnReal->UnsubscribeAll();
 }
-void BaseShopMoneyCell::Release()
+void PricedCell::Release()
 {
     labelRealCost->SetText("");
     BaseShopCell::Release();
 }
 
-void MoneyOfferCell::Subscribe(OnGet get, Handler<> fail)
+void BaseShopSingleCell::Set(const ShopCellSettings& settings)
 {
-    MoneyCell::Subscribe(get, fail);
-    panelTimer->SetActive(offer->IsActive());
-    Follow(*this, true, &MoneyOfferCell::OnTimerUpdate, &MoneyOfferCell::OnTimerComplete);
+    preview->Set(settings.GetItemList().at(0));
+    PricedCell::Set(settings);
 }
-void MoneyOfferCell::Unsubscribe()
+void BaseShopSingleCell::Release()
 {
-    MoneyCell::Unsubscribe();
-    Follow(*this, false, &MoneyOfferCell::OnTimerUpdate, &MoneyOfferCell::OnTimerComplete);
+    preview->Release();
+    PricedCell::Release();
 }
-void MoneyOfferCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, countdown, rest, shownSeconds); }
+void BaseShopMoneyCell::Set(const ShopCellSettings& settings)
+{
+    labelItemCount->SetText(ToText(settings.GetItemList().at(0).Count));
+    imageIcon->SetSprite(settings.icon);
+    PricedCell::Set(settings);
+}
+
+// ---------------------------------------------------------------- offers
+
+template<class Layout> void OfferCell<Layout>::Subscribe(BaseShopCell::OnGet get, Handler<> fail)
+{
+    Layout::Subscribe(get, fail);
+    bool isActive = offer->IsActive();
+    panelTimer->SetActive(isActive);
+    if (!isActive)
+        return;
+    OnTimerUpdate(offer->EndTime() - DeviceTime(), 0);
+    offer->Timer()->Subscribe({this, &OfferCell::OnTimerUpdate}, {}, {this, &OfferCell::OnTimerComplete});
+}
+template<class Layout> void OfferCell<Layout>::Unsubscribe()
+{
+    Layout::Unsubscribe();
+    if (Ref<core::ITimer> timer = offer->Timer())
+        timer->Unsubscribe({this, &OfferCell::OnTimerUpdate}, {}, {this, &OfferCell::OnTimerComplete});
+}
+template<class Layout> void OfferCell<Layout>::Release()
+{
+    panelTimer->SetActive(false);
+    Layout::Release();
+}
+template<class Layout> void OfferCell<Layout>::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
+template class OfferCell<BaseShopDoubleCell>;
+template class OfferCell<MoneyCell>;
+
+void BaseShopOfferCell::Subscribe(OnGet get, Handler<> fail)
+{
+    OfferCell::Subscribe(get, fail);
+    btnBuyCurrency->UnsubscribeAll();                    // offers are for money alone
+}
 
 }

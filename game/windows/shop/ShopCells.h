@@ -12,15 +12,21 @@
 // from the settings: packs are bought and looked into, boxes are bought and opened.
 namespace windows {
 
-// A thing on a cell, or how many more there are.
-class ShopMoreItem : public ui::BaseItem
+// A thing on a cell.
+class BaseShopItem : public ui::BaseItem
+{
+public:
+    void Set(const std::optional<player::Ingredient>& thing) { BaseItem::Set(thing, showRarity); }
+    bool showRarity = true;
+};
+// The same, or how many more there are.
+class ShopMoreItem : public BaseShopItem
 {
 public:
     void Set(const player::Ingredient& thing);
     void SetMore(int count, Handler<> onClick);
     void Release() override;
 
-    bool showRarity = true;
     Ref<Label> labelMore;
 
 private:
@@ -36,7 +42,7 @@ struct IShopOfferCell
     virtual Ref<shop::BaseOffer> GetOffer() const = 0;
 };
 
-class BaseShopCell : public View
+class BaseShopCell : public ui::UIPoolObject
 {
 public:
     using Settings = Ref<shop::ShopCellSettings>;
@@ -48,7 +54,7 @@ public:
     virtual void Unsubscribe();
     virtual void Show();
     virtual void Hide() {}
-    virtual void Release();
+    void Release() override;
 
     Ref<Label> labelItemName, labelItemDescription, labelRibbon, labelSale;
     Ref<SceneObject> panelRibbon;
@@ -64,7 +70,52 @@ protected:
     Handler<> onFail;
 };
 
+// For a pool that holds them, and what lies on them.
+class ShopPool : public core::LaterPool {};
+struct ShopPoolObjectList : core::PoolableObjectList
+{
+    bool AssetFilter(const core::PoolableObject& model) const override { return Fills<BaseShopCell>(model) || Fills<BaseShopItem>(model); }
+};
+
 // ---------------------------------------------------------------- layouts
+
+// Sold for money alone.
+class PricedCell : public BaseShopCell
+{
+public:
+    Settings GetSettings() const override { return settings; }
+    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Unsubscribe() override;
+    void Release() override;
+
+    Settings settings;
+    Ref<ui::SimpleButton> btnReal;
+    Ref<Label> labelRealCost;
+
+protected:
+    void Set(const shop::ShopCellSettings& settings) override;
+};
+// One thing.
+class BaseShopSingleCell : public PricedCell
+{
+public:
+    void Release() override;
+
+    Ref<ShopMoreItem> preview;
+
+protected:
+    void Set(const shop::ShopCellSettings& settings) override;
+};
+// Coins: a picture, and how many there are.
+class BaseShopMoneyCell : public PricedCell
+{
+public:
+    Ref<Label> labelItemCount;
+    Ref<Image> imageIcon;
+
+protected:
+    void Set(const shop::ShopCellSettings& settings) override;
+};
 
 // A picture, what is in it, and both prices.
 class BaseShopDoubleCell : public BaseShopCell
@@ -85,13 +136,14 @@ protected:
     void Set(const shop::ShopCellSettings& settings) override;
     void SetCount(int count);
 };
-// The same, while an offer lasts.
-class BaseShopOfferCell : public BaseShopDoubleCell, public IShopOfferCell
+
+// Any of them, while an offer lasts: it sells what the offer does, and counts down.
+template<class Layout> class OfferCell : public Layout, public IShopOfferCell
 {
 public:
-    Settings GetSettings() const override { return offer->GetPurchase(); }
+    BaseShopCell::Settings GetSettings() const override { return offer->GetPurchase(); }
     Ref<shop::BaseOffer> GetOffer() const override { return offer; }
-    void Subscribe(OnGet onGet, Handler<> onFail) override;
+    void Subscribe(BaseShopCell::OnGet onGet, Handler<> onFail) override;
     void Unsubscribe() override;
     void Release() override;
 
@@ -101,49 +153,23 @@ public:
 
 private:
     void OnTimerUpdate(TimeSpan rest, float);
-    void OnTimerComplete() { Show(); }
+    void OnTimerComplete() { this->Show(); }
     int64_t shownSeconds = -1;
 };
-// Coins: a picture and a price.
-class BaseShopMoneyCell : public BaseShopCell
+class BaseShopOfferCell : public OfferCell<BaseShopDoubleCell>
 {
 public:
-    Settings GetSettings() const override { return settings; }
     void Subscribe(OnGet onGet, Handler<> onFail) override;
-    void Unsubscribe() override;
-    void Release() override;
-
-    Settings settings;
-    Ref<ui::SimpleButton> btnReal;
-    Ref<Label> labelRealCost, labelItemCount;
-    Ref<Image> imageIcon;
-
-protected:
-    void Set(const shop::ShopCellSettings& settings) override;
 };
 
 // ---------------------------------------------------------------- cells
 
+class FixedSingleCell : public BaseShopSingleCell {};
 class FixedDoubleCell : public BaseShopDoubleCell {};
 class FixedOfferCell : public BaseShopOfferCell {};
 class LootDoubleCell : public BaseShopDoubleCell {};
+class LootOfferCell : public BaseShopOfferCell {};
 class MoneyCell : public BaseShopMoneyCell {};
-class MoneyOfferCell : public MoneyCell, public IShopOfferCell
-{
-public:
-    Settings GetSettings() const override { return offer->GetPurchase(); }
-    Ref<shop::BaseOffer> GetOffer() const override { return offer; }
-    void Subscribe(OnGet onGet, Handler<> onFail) override;
-    void Unsubscribe() override;
-
-    Ref<shop::BaseOffer> offer;
-    Ref<SceneObject> panelTimer;
-    Ref<Label> labelTimer;
-
-private:
-    void OnTimerUpdate(TimeSpan rest, float);
-    void OnTimerComplete() { Show(); }
-    int64_t shownSeconds = -1;
-};
+class MoneyOfferCell : public OfferCell<MoneyCell> {};
 
 }

@@ -179,12 +179,8 @@ static void OnEnergyBought(bool isPaid)
 }
 void BaseMapManager::ShowNoEnergy()
 {
-    if (Ref<services::AdManager> videos = core::Dependency::Get<services::AdManager>(); videos && videos->GetPlacement(services::AdPlacement::MapEnergy))
-    {
-        windows::SimpleAdsPopupController::Config offer{.OnBuy = OnEnergyBought, .OnAds = OnEnergyWatched, .Placement = services::AdPlacement::MapEnergy, .ItemType = "reset"};
-        WindowsManager::Open<windows::SimpleAdsPopupController>(offer, true);
+    if (windows::SimpleAdsPopupController::Offer({.OnBuy = OnEnergyBought, .OnAds = OnEnergyWatched, .Placement = services::AdPlacement::MapEnergy, .ItemType = "reset"}))
         return;
-    }
     SimplePopupController::Config news{.Title = "MapEnergy.title", .Description = Localization::Get("MapEnergy.message"), .BtnConfirmText = "window.confirmation.button.ok"};
     WindowsManager::Open<SimplePopupController>(news, true);
 }

@@ -2,6 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/CollectableManager.h"
+#include "game/quests/marks/UIArrowTargert.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/world/map/MapPointManager.h"
 #include "game/world/map/StageControls.h"
@@ -20,6 +21,8 @@ void BaseStagePoint::Show(Ref<MapPointManager> pointManager, const BaseStageSett
     _settings->FillConfig(entry);
     _controls->Show();
     PointManager = pointManager;
+    if (Ref<quests::TargetPriorityFiller> marked = _controls.Object().Get<quests::TargetPriorityFiller>())
+        marked->SetPriority(_settings->priority);
     MapPointManager::SelectPoint(*this);
     SetState(_settings->baseState);
 }

@@ -5,6 +5,8 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/ghosts/EnemyFakePvpController.h"
+#include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -13,6 +15,7 @@
 namespace world {
 
 using core::Game;
+using quests::EnemyFakePvpController;
 
 // What every place has round it.
 static const bool added = (AddKit("/places/edge"), true);
@@ -76,6 +79,7 @@ void SceneBordersController::Resize(const LocationSettings& settings)
         float thickness = wall->ColliderSizeZ();
         wall->SetOffset(size / 2 - border + thickness / 2 + margin);
         wall->SetWidth(size - 2 * border + 2 * margin + 2 * thickness);
+        depth = wall->Offset();
     }
 }
 
@@ -84,11 +88,37 @@ static bool IsPlayer(const Collider& other)
     Ref<actors::PlayerController> player = other.Object().GetInParents<actors::PlayerController>();
     return player && player == actors::PlayerController::Current();
 }
-void SceneBordersController::TriggerEnter(Collider& other) { _stayCounter += IsPlayer(other); }
+// Their feet tell where they are: what others strike is switched off here.
+static Ref<EnemyFakePvpController> GhostOf(const Collider& other) { return other.IsTrigger() ? other.Object().GetInParents<EnemyFakePvpController>() : nullptr; }
+
+void SceneBordersController::TriggerEnter(Collider& other)
+{
+    _stayCounter += IsPlayer(other);
+    if (Ref<EnemyFakePvpController> ghost = GhostOf(other))
+        BeginTakeBack(*ghost);
+}
 void SceneBordersController::TriggerExit(Collider& other)
 {
     if (IsPlayer(other) && --_stayCounter == 0)
         _isExiting = false;
+    if (Ref<EnemyFakePvpController> ghost = GhostOf(other); ghost && !ghost->IsDead())
+        ghost->SetSelfTargetActive(true);
+}
+
+void SceneBordersController::BeginTakeBack(EnemyFakePvpController& ghost)
+{
+    std::erase_if(_fakePvpCoroutines, [](const TakenBack& each) { return !each.ghost || !each.routine.IsRunning(); });
+    if (std::ranges::find(_fakePvpCoroutines, Ref<EnemyFakePvpController>(ghost), &TakenBack::ghost) == _fakePvpCoroutines.end())
+        _fakePvpCoroutines.push_back({ghost, Start(TakeBack(ghost))});
+}
+Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
+{
+    ghost->SetSelfTargetActive(false);
+    co_await Seconds(SecondsToTakeBack);
+    Ref<StageManager> stage = Game().StageManager;
+    Ref<quests::PvpManagerStageComponent> others = stage ? stage->GetStageComponent<quests::PvpManagerStageComponent>() : nullptr;
+    if (ghost && !ghost->IsDead() && others)
+        others->Push(ghost.Object());
 }
 void SceneBordersController::Update()
 {

@@ -3,8 +3,9 @@
 #include "game/Game.h"
 
 namespace engine { class BoxCollider; class Collider; }
+namespace quests { class EnemyFakePvpController; }
 
-// Walls round a place that nobody sees: who stays in one for a moment leaves for the map.
+// Walls round a place that nobody sees: who stays in one for a moment leaves for the map. Others who come there are gone after a while, too.
 namespace world {
 
 class LocationSettings;
@@ -30,6 +31,8 @@ class SceneBordersController : public Component
 public:
     // A little outside of where one can walk.
     void Resize(const LocationSettings& settings);
+    // How far from the middle of the place one stands in them.
+    float Depth() const { return depth; }
     // Or else they are solid.
     void SetBordersAsTrigger(bool value);
     // Nobody is on the way out.
@@ -38,17 +41,23 @@ public:
     void TriggerExit(Collider& other);
 
 private:
-    static constexpr float SecondsToExit = 0.5f;
+    static constexpr float SecondsToExit = 0.5f, SecondsToTakeBack = 1.5f;
     void Created() override;
     void Started() override;
     void Enabled() override;
     void Update() override;
     void ExitScene();
+    void BeginTakeBack(quests::EnemyFakePvpController& ghost);
+    // Whoever dies meanwhile stays.
+    Routine TakeBack(Ref<quests::EnemyFakePvpController> ghost);
 
     std::vector<Ref<Collider>> _attachedColliders;
     int _stayCounter = 0;                                // how many of them the player is in
     float _stayTime = 0;
     bool _isExiting = false;
+    float depth = 0;
+    struct TakenBack { Ref<quests::EnemyFakePvpController> ghost; RoutineHandle routine; };
+    std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
 };
 
 // Beside a wall: tells the controller above it.

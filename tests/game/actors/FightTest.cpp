@@ -2,6 +2,7 @@
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/props/RigController.h"
 #include "game/config/balance/Enemy.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "tests/game/actors/Arena.h"
 #include <gtest/gtest.h>
@@ -106,9 +107,8 @@ TEST_F(Fights, WhatStandsInTheWayIsFound)
 
 TEST_F(Fights, WhoKillsLearnsFromIt)
 {
-    core::Game().CreateQuests(Create("Quests", arena));
     int kills = 0;
-    core::Game().Quests->OnTriggerEvent.Add({&listener, [&](quests::QuestTriggerType type, const quests::QuestTriggerArgs&) { kills += type == quests::QuestTriggerType::EnemyKill; }});
+    core::Game().Quests->Quests->OnTriggerEvent.Add({&listener, [&](quests::QuestTriggerType type, const quests::QuestTriggerArgs&) { kills += type == quests::QuestTriggerType::EnemyKill; }});
     config::EnemyModel wild, friendly;
     wild.xp = friendly.xp = 15;
     friendly.symbioteType = config::SymbioteTypes::Friendly;
@@ -126,7 +126,6 @@ TEST_F(Fights, WhoKillsLearnsFromIt)
         EXPECT_EQ(kills, each.kills);
         EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - before, each.experience);
     }
-    core::Game().Quests = nullptr;
 }
 
 }

@@ -5,9 +5,10 @@
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
-#include <gtest/gtest.h>
+#include "tests/game/player/Life.h"
 
 namespace interaction {
 
@@ -61,8 +62,7 @@ class Controllers : public testing::Test
 protected:
     SceneObject* scene = LoadObjectsFrom(R"({ "name": "Game", "GameEngine": {}, "children": [
         { "name": "Wolf", "EnemyActorInteractionController": { "_soundEventId": "Wolf" }, "Scribe": {} },
-        { "name": "Person", "MainPlayerInteractionController": { "_soundEventId": "Person" }, "Scribe": {} },
-        { "name": "Box", "Box": {}, "Scribe": {}, "Lid": {} }, { "name": "Quests" } ] })", "controllers");
+        { "name": "Person", "MainPlayerInteractionController": { "_soundEventId": "Person" }, "Scribe": {} } ] })", "controllers");
     Mortal listener;
 
     template<class T> T& Part() { return *scene->GetInChildren<T>(); }
@@ -83,7 +83,6 @@ protected:
     void SetUp() override { story.clear(); }
     void TearDown() override
     {
-        core::Game().Quests = nullptr;
         DestroyNow(*scene);
         run::GameEngine::SetInstance(nullptr);
     }
@@ -149,15 +148,18 @@ TEST_F(Controllers, MenAndWomenSoundDifferent)
     }
 }
 
-TEST_F(Controllers, QuestsHearOfWork)
+class AtWork : public player::Life {};
+TEST_F(AtWork, QuestsHearOfIt)
 {
-    core::Game().CreateQuests(*scene->Children().back());
+    story.clear();
+    Mortal listener;
     const BaseInteractionInfo* told = nullptr;
-    core::Game().Quests->OnTriggerEvent.Add({&listener, [&](quests::QuestTriggerType type, const quests::QuestTriggerArgs& args) {
+    core::Game().Quests->Quests->OnTriggerEvent.Add({&listener, [&](quests::QuestTriggerType type, const quests::QuestTriggerArgs& args) {
         story += Format("{0} ", type);
         told = args.Info;
     }});
-    auto& box = Part<Box>();
+    SceneObject& object = *LoadObjectsFrom(R"({ "name": "Box", "Box": {}, "Scribe": {}, "Lid": {} })", "box");
+    Box& box = *object.Get<Box>();
     BaseInteractionInfo info(nullptr, "Test", nullptr);
     box.OnBeginInteract();
     box.Interact(info);
@@ -168,6 +170,7 @@ TEST_F(Controllers, QuestsHearOfWork)
     core::Game().Quests->DestroyQuests();
     box.Interact(info);
     EXPECT_EQ(story, "opens shown 0 GameObjectInteract closes as new shown 0 ") << "all quests are done";
+    DestroyNow(object);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "game/core/times/TimeProviders.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/bubbles/StatusBubbles.h"
+#include "game/interaction/scene/BuildingPrefabController.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/interaction/things/BunkerInteractionController.h"
@@ -16,6 +17,8 @@
 #include "game/windows/bag/RefillableLootWindowController.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/questions/SimplePopupController.h"
+#include "game/run/Runner.h"
+#include "game/world/StageParams.h"
 #include "tests/game/ui/Bags.h"
 
 namespace interaction {
@@ -323,6 +326,33 @@ TEST_F(Doors, ARoofIsGoneWhileSomebodyIsUnderIt)
     Pass(0.1);
     EXPECT_TRUE(roof.IsActive());
 }
+// A digit for each: open to one side, shut, or open to the other.
+TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
+{
+    world::StageParams& values = place->Add<world::StageParams>();
+    run::Runner& runner = place->Add<run::Runner>();
+    The<run::GameEngine>().Dependency().SelfRegisterRunner(&runner);
+    values.SetValue("doors", "123");
+    SceneObject& house = Stand<BuildingPrefabController>(R"("position": [20, 0, 0], "BuildingPrefabController": { "_rooms": ["Room"], "_doors": ["One", "Two", "Three"], "_roofInteractionBehaviour": "Roof" }, "children": [
+        { "name": "Roof", "ObjectSwitcherInteractionBehaviour": { "_objectsToHide": ["Tiles"], "_objectsToShow": ["../Room"] }, "children": [ { "name": "Tiles" } ] }, { "name": "Room" },
+        { "like": "swing-door", "name": "One" }, { "like": "swing-door", "name": "Two", "position": [5, 0, 0] }, { "like": "swing-door", "name": "Three", "position": [10, 0, 0] } ])").Object();
+    auto signs = [&] {
+        std::vector<float> all;
+        for (const Ref<ConctructionDoorControll>& each : house.GetAllInChildren<ConctructionDoorControll>())
+            all.push_back(each->IsOpened() ? each->OpenSign() : 0);
+        return all;
+    };
+    runner.StageActivatedEvent.Raise(nullptr);
+    EXPECT_EQ(signs(), (std::vector<float>{1, 0, -1}));
+    EXPECT_TRUE(house.FindPart("Room")->IsActive() && !house.FindPart("Roof/Tiles")->IsActive());
+
+    SceneObject& guest = Guest({25, 0, 1});
+    Pass(0.8);
+    EXPECT_EQ(values.GetValue("doors"), "133");
+    guest.SetPosition({25, 0, 5});
+    Pass(0.8);
+    EXPECT_EQ(values.GetValue("doors"), "123") << "it has shut behind him";
+}
 
 // Boards give way to work, not to blows, and are back at the next visit.
 TEST_F(Fixtures, BoardsBreakUnderWork)
@@ -339,6 +369,22 @@ TEST_F(Fixtures, BoardsBreakUnderWork)
     }
     EXPECT_FALSE(boards.IsSelectable());
     EXPECT_TRUE(way.ActiveSelf());
+}
+
+TEST_F(Fixtures, AGateIsClearedOnce)
+{
+    auto& shut = Stand<OldMineGateInteractionController>(R"("like": "mine-gate")");
+    quests::ICollectable& order = *shut.ModelContainer()->GetElement<CollectableInteractionModelElement>()->Collectable();
+    EXPECT_EQ(order.GetStatus(), quests::CollectableStatus::Started);
+    {
+        LogCapture thereIsNoLandHere;
+        order.Complete();
+    }
+    DestroyNow(shut.Object());
+    LoadObjectsFrom(R"({ "like": "mine-gate" })", "things", place);
+    Frame();
+    Frame();
+    EXPECT_FALSE(Find<OldMineGateInteractionController>());
 }
 
 // ---------------------------------------------------------------- people

@@ -1,12 +1,20 @@
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/push/PushManager.h"
 #include "game/services/rate/RateUsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
+#include "game/windows/questions/SimplePopupController.h"
+#include "game/windows/shop/LootAdsCell.h"
+#include "game/windows/shop/LootboxWindowController.h"
+#include "game/windows/shop/OfferInfoPopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
+#include "game/world/StageManager.h"
 #include "tests/game/GameTest.h"
 
 namespace services {
@@ -42,6 +50,19 @@ protected:
         The<AdManager>().Show(id, {&listener, [this](Result result) { results += std::string(NameOf(result)) + " "; }});
         Pass(4);
         return std::exchange(results, "");
+    }
+    // The shop's cell for films.
+    static windows::LootAdsCell& FreeBag()
+    {
+        if (!Top<windows::ShopWindowView>())
+            ui::WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{}, false);
+        Pass(0.2f);
+        return *Top<windows::ShopWindowView>()->Object().GetInChildren<windows::LootAdsCell>();
+    }
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Pass(0.2f);
     }
     SimpleAdsPopupView& Offer()
     {
@@ -91,6 +112,85 @@ TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
     EXPECT_TRUE(again.btnAds->Interactable());
 }
 
+TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)
+{
+    Player().SetString(PP::ADS_PLACEMENTS, "{nonsense");
+    The<AdManager>().ReadPlacements();
+    EXPECT_TRUE(The<AdManager>().IsShow(AdPlacement::CraftSlot)) << "what can't be read counts as nothing";
+
+    auto& placements = const_cast<config::AdsModel&>(*The<config::RemoteConfig>().Ads.Get()).Placements;
+    std::vector<config::Placement> former = std::exchange(placements, {});
+    The<AdManager>().ReadPlacements();
+    EXPECT_FALSE(SimpleAdsPopupController::Offer({.Placement = AdPlacement::CraftSlot}));
+    EXPECT_FALSE(Top<SimpleAdsPopupView>());
+    EXPECT_FALSE(FreeBag().btnAds->Interactable());
+    placements = former;
+}
+
+TEST_F(Videos, ABoxForEachOfThreeADay)
+{
+    The<core::TimeManager>().SetProvider(nullptr);
+    Click(FreeBag().btnAds);
+    EXPECT_TRUE(Top<windows::SimplePopupView>()) << "a server has to know the day";
+    ui::GoBack();
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
+    for (int films = 1; films <= 3; films++)
+    {
+        windows::LootAdsCell& cell = FreeBag();
+        Service().delay = 1;
+        Click(cell.btnAds);
+        Click(cell.btnAds);
+        EXPECT_FALSE(Top<windows::LootboxWindowView>());
+        Pass(4);
+        Service().delay = 0;
+        ASSERT_TRUE(Top<windows::LootboxWindowView>());
+        EXPECT_EQ(Top<windows::LootboxWindowView>()->labelCount->Text(), ToText(films));
+        ui::GoBack();
+        Pass(4);
+    }
+    windows::LootAdsCell& cell = FreeBag();
+    EXPECT_FALSE(cell.btnAds->Interactable());
+    EXPECT_TRUE(cell.panelTimer->ActiveSelf());
+    EXPECT_EQ(cell.labelTimer->Text().substr(0, 5), "13:59");
+    Click(cell.btnAds);
+    EXPECT_TRUE(Top<windows::LootboxWindowView>()) << "those that wait can be opened";
+    ui::GoBack();
+    SetDeviceTime(DateTime::Of(2031, 4, 6, 0, 0, 5));
+    The<core::TimeManager>().Sync();
+    Pass(2);
+    EXPECT_TRUE(FreeBag().btnAds->Interactable());
+}
+
+// Never two, and each of the first two only once in a run.
+TEST_F(Videos, OneThingAtMostComesUpOnArriving)
+{
+    auto arrive = [] {
+        Ref<world::StageManager> place = core::Game().StageManager;
+        place->OnStageDeactivated();
+        place->OnStageActivated();
+        Pass(0.3f);
+    };
+    The<core::TimeManager>().SetProvider(nullptr);
+    arrive();
+    EXPECT_TRUE(Top<windows::GameWindowView>()) << "a new player is left alone";
+    Player().SetInt(PP::RUN_COUNT, 2);
+    arrive();
+    EXPECT_TRUE(Top<windows::ShopWindowView>() && Top<windows::ShopWindowView>()->calendar.Object().IsActive());
+    arrive();
+    EXPECT_TRUE(Top<windows::GameWindowView>());
+
+    Player().SetBool(PP::FIRST_OFFERS_SHOW, false);              // as each run does
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
+    Player().SetInt("play_time", 91);
+    SetDeviceTime(DateTime::Of(2031, 4, 5, 10, 30));
+    arrive();
+    EXPECT_TRUE(Top<windows::OfferInfoPopupView>());
+    arrive();
+    EXPECT_TRUE(Top<RateUsPopupView>());
+}
+
 TEST_F(Videos, WhoHasSettledIsAskedHowHeLikesIt)
 {
     RateUsManager& rate = The<RateUsManager>();
@@ -112,6 +212,19 @@ TEST_F(Videos, WhoHasSettledIsAskedHowHeLikesIt)
     EXPECT_FALSE(rate.IsRateUsReady());
     SetDeviceTime(DateTime::Of(2031, 4, 12, 10, 31));
     EXPECT_TRUE(rate.IsRateUsReady()) << "a week later";
+}
+
+TEST_F(Videos, RemindersAreNeverForAnHourThatHasPassed)
+{
+    int hour = DeviceTime().ToLocal().Hour();
+    SceneObject* scene = LoadObjectsFrom(Format(R"({{ "name": "Reminders", "PushManager": {{ "restartedPush": [ {{ "PushId": 331, "TextKey": "push.notification.day.1", "Hour": {0} }},
+        {{ "PushId": 332, "TextKey": "push.notification.day.2", "IsDelay": true, "TimeDelay": {{ "D": 1, "S": 5 }} }} ] }} }})", hour - 1), "reminders");
+    scene->Get<PushManager>()->RestartPush();
+    auto& waiting = StandIns().notifications.waiting;
+    EXPECT_TRUE(waiting.at(331).seconds > 22 * 3600 && waiting.at(331).seconds <= 23 * 3600) << waiting.at(331).seconds;
+    EXPECT_EQ(waiting.at(332).seconds, 24 * 3600 + 5);
+    EXPECT_NE(waiting.at(int(PushId::Pvp1)).message, waiting.at(int(PushId::Pvp2)).message);
+    DestroyNow(*scene);
 }
 
 }

@@ -1,10 +1,12 @@
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/config/remote/RemoteManager.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/services/consent/ConsentManager.h"
 #include "game/services/consent/ConsentServices.h"
 #include "game/windows/questions/TermOfUsePopupController.h"
+#include "tests/game/GameTest.h"
 #include "tests/game/player/Life.h"
 
 namespace services {
@@ -27,6 +29,7 @@ protected:
         forms.hasPrivacyOptions = false;
         forms.agrees = true;
         forms.error.reset();
+        The<core::PrefsDataService>().Clear();               // the next test's folder has the same name
         Life::TearDown();
     }
     void End()
@@ -111,6 +114,59 @@ TEST_F(Consent, AnswersReachTheAdvertisements)
     Pass(102);
     EXPECT_TRUE(closed == 1 && changes == 2);
     EXPECT_EQ(ConsentConsumerMediationService::GetStatusConsentAccept(), ConsentAcceptStatus::Accepted);
+    EXPECT_TRUE(AdvertisingStandIn().Consent().value_or(false)) << "also after a restart";
+}
+
+TEST_F(Consent, AStoredPlaceThatIsNoneCountsAsNone)
+{
+    The<core::PrefsDataService>().SetString("consent_state_user_location", "{nowhere");
+    StartIn("BR");
+    EXPECT_TRUE(AreTermsSeen());
+}
+
+// The whole start, in which the remote settings come late.
+class Refusal : public GameTest
+{
+protected:
+    ConsentFormsStandIn& Forms() { return StandIns().consentForms; }
+    static DateTime RefusedAt() { return The<core::PrefsDataService>().GetDateTime("consent_state_tou_date"); }
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        config::RemoteConfig::SetInstance(nullptr);
+        DataFolder().Write("cloud.json", R"({"reject_consent_cooldown_days": "2"})");
+        StandIns().cloud.document = DataFolder().Of("cloud.json");
+        StandIns().cloud.delay = 0.5f;
+        Forms().status = IConsentForms::Status::Required;
+        Forms().agrees = false;
+        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
+    }
+    void TearDown() override
+    {
+        The<core::PrefsDataService>().Clear();
+        StandIns().cloud.document = "";
+        StandIns().cloud.delay = 0;
+        Forms().status = IConsentForms::Status::NotRequired;
+        Forms().agrees = true;
+        SetDeviceTime({});
+        GameTest::TearDown();
+        config::RemoteConfig::SetInstance(nullptr);
+    }
+};
+
+TEST_F(Refusal, IsForgottenAfterTheDaysThatTheRemoteSettingsSay)
+{
+    struct Start { int day; bool isRefused; IConsentForms::Status status; };
+    for (const Start& start : {Start{5, true, IConsentForms::Status::Obtained}, Start{6, true, IConsentForms::Status::Obtained}, Start{8, false, IConsentForms::Status::Required}})
+    {
+        End();
+        SetDeviceTime(DateTime::Of(2031, 4, start.day, 10));
+        Launch();
+        Wait([] { return The<config::RemoteManager>().HasFetched(); });
+        Pass(0.2f);
+        EXPECT_EQ(RefusedAt() != DateTime::Min(), start.isRefused) << start.day;
+        EXPECT_EQ(Forms().ConsentStatus(), start.status) << start.day;
+    }
 }
 
 }

@@ -26,6 +26,16 @@ TEST_F(Purse, CoinsComeAndGo)
     EXPECT_EQ(save::GameSaveInfo::GetInfo().Money, INT_MAX);
 }
 
+TEST_F(Purse, ProductsCanBeAddedBesideTheCatalogue)
+{
+    DynamicProducts products(Shop().Products());
+    EXPECT_EQ(&products.Add("token"), &products.Add("token"));
+    products.Add(std::string(MerchantProduct::Money));
+    EXPECT_EQ(products.Get("money"), &Shop().MoneyProduct()) << "the catalogue's comes first";
+    EXPECT_EQ(products.Remove("token"), 1);
+    EXPECT_TRUE(!products.Get("token") && !products.Contains("token") && products.Contains("money"));
+}
+
 // Whoever can't pay all of a price pays nothing, and gets nothing.
 TEST_F(Purse, APriceIsPaidWholeOrNotAtAll)
 {

@@ -7,6 +7,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/orders/OrderPanels.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
@@ -80,7 +81,8 @@ TEST_F(Fit, Popups)
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
-        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio", "order", "lift", "trade"})
+        for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio", "order", "lift", "trade",
+                                   "results:won", "results:lost", "results:fallen"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             view.SetActive(true);
@@ -93,6 +95,8 @@ TEST_F(Fit, FirstWindows)
             }
             if (Ref<windows::StoryWindowView> story = view.Get<windows::StoryWindowView>())
                 story->labelDescription->Say("story.2");
+            if (Ref<windows::GameOverWindowView> fallen = view.Get<windows::GameOverWindowView>())
+                fallen->Show(Format(Localization::Get("format.timer.dd_hh_mm"), 123, 23, 59), 99);
             if (SceneObject* controls = view.FindPart("buildingControls"))
                 controls->SetActive(true);
             if (Ref<windows::SimpleAdsPopupView> offer = view.Get<windows::SimpleAdsPopupView>())

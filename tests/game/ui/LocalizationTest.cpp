@@ -138,6 +138,7 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
     CollectKeys("game", ".h", keys);
     CollectKeys("content", ".json", keys);
     std::erase_if(keys, [](const std::string& key) { return key.starts_with("gallery.") || key.starts_with("grip.") || std::regex_search(key, std::regex("\\.(cfg|buf|json|txt|ogg|jsonl|db)$")); });
+    keys.erase("ads_lootbox.ads");                               // a timer
     for (const char* offer : {"started", "money", "resources", "police", "food", "armor"})       // known by a name that begins its texts
     {
         std::string uid = std::string("offer.") + offer;
@@ -200,8 +201,12 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     auto recipe = [&](const char* text, const auto& blueprints, int target) {
         for (const auto& blueprint : blueprints)
             if (blueprint.target.id == target)
+            {
                 for (const config::Receipt& part : blueprint.receipt->resources)
                     numbers[text].push_back(std::to_string(part.count));
+                if (blueprint.level > 1)
+                    numbers[text].push_back(std::to_string(blueprint.level));
+            }
     };
     recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
     recipe("quest.bonfire.await", data.BuildBlueprints, 110510);

@@ -329,6 +329,10 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     EXPECT_NE(Told().find("pvp_collect_container"), std::string::npos);
     Work(box);
     Work(box);                                                   // the second stroke of the same work
+    int closed = 0;
+    box.OnLootFinishEvent.Add({&box, [&](Ref<Container>) { closed++; }});
+    box.OnRaidFinish();
+    EXPECT_EQ(closed, 0) << "what the player looks into nobody else closes";
     EXPECT_EQ(Top<LootWindowView>().loot->view->labelContainerName->Key(), "container.crate");
     WindowsManager::Back();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());

@@ -4,6 +4,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/languages/Localization.h"
@@ -36,8 +37,7 @@ protected:
         BagsOnScreen::SetUp();
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
         ui::Localization().Initialize({});
-        core::Game().CreateQuests(*root);
-        core::Game().Quests->OnTriggerEvent.Add({this, [this](quests::QuestTriggerType, const quests::QuestTriggerArgs& args) { crafted += Format("{0}x{1} ", args.Id, args.Amount); }});
+        core::Game().Quests->Quests->OnTriggerEvent.Add({this, [this](quests::QuestTriggerType, const quests::QuestTriggerArgs& args) { crafted += Format("{0}x{1} ", args.Id, args.Amount); }});
     }
     void TearDown() override
     {
@@ -269,7 +269,10 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
         Put(Pockets(), cell, Stone, 20);
     Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
     Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
-    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    bool isTold = false;
+    for (int i = 0; i < 12 && !isTold; i++)                      // others come first
+        isTold = IsToasted("notify.ui.no_space");
+    EXPECT_TRUE(isTold);
     EXPECT_EQ(window.frameCraftQueue->QueueSize(), 2);
 }
 

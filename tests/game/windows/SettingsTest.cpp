@@ -63,8 +63,7 @@ TEST_F(SettingsWindow, PrivacyChoicesCanBeSeenAgainAfterAFailure)
     forms.error.reset();
     view.btnConsent->GetButton().Click();
     Pass(0.5f);
-    EXPECT_EQ(forms.status, IConsentForms::Status::Obtained);
-    forms.status = IConsentForms::Status::NotRequired;
+    EXPECT_EQ(forms.ConsentStatus(), IConsentForms::Status::Obtained);
 }
 
 TEST_F(SettingsWindow, ANewGameForgetsTheOldOne)

@@ -132,6 +132,40 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
     EXPECT_TRUE(Top<ShopWindowView>());
 }
 
+TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
+{
+    Shop().Inventory().Set(Shop().MoneyProduct(), 30);
+    Click(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
+    LootboxWindowView& window = *Top<LootboxWindowView>();
+    Pass(2, 0.05f);
+    Market().delay = 2;
+    Click(window.btnBuyMore);
+    Click(window.btnOpen);
+    Pass(8, 0.05f);
+    EXPECT_EQ(window.labelCount->Text(), "1");
+    EXPECT_TRUE(window.btnOpen->Interactable());
+    Click(window.btnClose);
+    EXPECT_FALSE(Top<LootboxWindowView>());
+}
+
+// No tab has such a cell for now.
+TEST_F(ShopWindows, ACellOfOneThing)
+{
+    SceneObject* scene = LoadObjectsFrom(R"({ "name": "Cell", "canvas": true, "Canvas": {}, "FixedSingleCell": { "settings": "/shop/good-morning" }, "children": [
+        { "name": "preview", "ShopMoreItem": { "imageRarity": null, "panelCount": null }, "children": [ { "name": "imageIcon", "Image": {} }, { "name": "labelCount", "Label": {} }, { "name": "labelMore", "Label": {} } ] },
+        { "name": "imageSale", "Plate": {} }, { "name": "labelSale", "Label": {} }, { "name": "panelRibbon" }, { "name": "labelRibbon", "Label": {} }, { "name": "labelItemName", "Label": {} },
+        { "name": "labelItemDescription", "Label": {} }, { "name": "labelRealCost", "Label": {} }, { "name": "btnReal", "Button": {}, "SimpleButton": {} } ] })", "cell");
+    FixedSingleCell& cell = *scene->Get<FixedSingleCell>();
+    std::string bought;
+    cell.Show();
+    cell.Subscribe({&caller, [&](BaseShopCell::Settings settings) { bought = settings->uid; }}, {});
+    EXPECT_EQ(cell.preview->labelCount->Text(), "5");
+    EXPECT_EQ(cell.labelRealCost->Text(), "0.99 $");
+    Click(cell.btnReal);
+    EXPECT_EQ(bought, "good-morning");
+    DestroyNow(*scene);
+}
+
 TEST_F(ShopWindows, APresentADay)
 {
     struct Server : core::ITimeProvider

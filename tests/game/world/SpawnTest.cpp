@@ -4,6 +4,7 @@
 #include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/enemies/WaveSettings.h"
 #include "tests/game/player/Life.h"
 
 using namespace world;
@@ -117,4 +118,22 @@ TEST_F(SpawnTest, OnlySoManyLiveAtOnceAndAllGoBackToTheirPlaces)
     enemies.ResetSpawnsPositions();
     EXPECT_LT(Distance(hare.Object().Position(), home), 0.1f);
     EXPECT_FALSE(enemies.Pop(core::StringPoolIdentifier("dragon"), {}, {}));
+}
+
+TEST(WaveSettingsTest, FixedNamesComeFirstAndAllAreMixed)
+{
+    world::WaveSettings wave{.RandomSpawnSettings = {{nullptr, "wolf", 0, 3}, {nullptr, "hare", 5, 0}}};
+    std::map<std::string, int> first, all;
+    for (int i = 0; i < 300; i++)
+    {
+        std::vector<std::string> names = wave.CreateSpawnQueue(4);
+        ASSERT_EQ(names.size(), 4u);
+        first[names[0]]++;
+        for (const std::string& name : names)
+            all[name]++;
+    }
+    EXPECT_GE(all["wolf"], 900);
+    EXPECT_NEAR(all["hare"], 250, 40) << "it takes five of six draws";
+    EXPECT_GT(first["hare"], 20);
+    EXPECT_EQ(wave.CreateSpawnQueue(2), (std::vector<std::string>{"wolf", "wolf"}));
 }

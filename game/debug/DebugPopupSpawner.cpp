@@ -1,0 +1,95 @@
+#include "game/debug/DebugPopupSpawner.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/loot/LootManager.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/PrefabScatterer.h"
+
+namespace debug {
+
+COMPONENT(DebugPopupSpawner, spawner, content, spawnButton, attackPlayerButton, toggleEnemyLogic)
+
+using core::Game;
+using core::StringPoolIdentifier;
+
+static Ref<actors::PlayerController> Person() { return The<player::PlayerManager>().Controller(); }
+
+// The switch for creatures goes off with its object, so nobody may listen to it while it is hidden.
+void DebugPopupSpawner::ShowSpawner(SpawnerTypes type)
+{
+    selectedSpawnerType = type;
+    Unsubscribe();
+    spawner->Object().SetActive(type != SpawnerTypes::None);
+    if (type == SpawnerTypes::None)
+        return;
+    LoadSpawner();
+    bool isForMobs = type == SpawnerTypes::Mobs;
+    toggleEnemyLogic->Object().SetActive(isForMobs);
+    attackPlayerButton->SetActive(isForMobs);
+    if (isForMobs && enemyLogicToggle)
+        toggleEnemyLogic->Select();
+    Subscribe();
+}
+void DebugPopupSpawner::Subscribe()
+{
+    spawnButton->Subscribe({this, &DebugPopupSpawner::OnSpawn});
+    toggleEnemyLogic->Subscribe({this, &DebugPopupSpawner::OnEnemyLogic});
+    attackPlayerButton->Subscribe({this, &DebugPopupSpawner::OnAttackPlayer});
+}
+void DebugPopupSpawner::Unsubscribe()
+{
+    spawnButton->UnsubscribeAll();
+    toggleEnemyLogic->UnsubscribeAll();
+    attackPlayerButton->UnsubscribeAll();
+}
+
+void DebugPopupSpawner::LoadSpawner()
+{
+    std::vector<std::string> names;
+    if (selectedSpawnerType == SpawnerTypes::Mobs && Game().Enemys && Game().Enemys->Pool())
+        names = Game().Enemys->Pool()->Keys();
+    if (selectedSpawnerType == SpawnerTypes::GameObjects && Game().Scatterer && Game().Scatterer->Pool())
+        names = Game().Scatterer->Pool()->Keys();
+    if (selectedSpawnerType == SpawnerTypes::Containers)
+        for (const auto& [name, list] : Game().LootManager().LootListMap)
+            names.push_back(name);
+    content->SetOptions(names);
+}
+
+void DebugPopupSpawner::OnSpawn()
+{
+    constexpr float distance = 5;                                // metres before the player
+    Ref<actors::PlayerController> person = Person();
+    if (content->Options().empty() || !person || !Game().Enviropment)
+        return;
+    // Whichever list is chosen, goods lie in the same chest.
+    std::string id = selectedSpawnerType == SpawnerTypes::Containers ? "basic1" : content->Options()[size_t(content->Value())];
+    SceneObject& from = person.Object();
+    Ref<SceneObject> placed = Game().Enviropment->PlacePrefabWithTerrainTest(StringPoolIdentifier(id), from.Position() + from.Forward() * distance, from.Rotation());
+    Ref<world::Spawn> creature = placed ? placed->Get<world::Spawn>() : nullptr;
+    if (creature && !enemyLogicToggle)
+        creature->Controller()->SetActive(false);
+}
+void DebugPopupSpawner::OnEnemyLogic(bool isActive)
+{
+    enemyLogicToggle = isActive;
+    if (Ref<world::EnemyManager> enemies = Game().Enemys)
+        enemies->SetAllSpawnsActive(isActive);
+}
+void DebugPopupSpawner::OnAttackPlayer()
+{
+    Ref<core::PoolMonitor> monitor = The<core::PoolsManager>().GetMonitor<core::EnemyPool>();
+    Ref<actors::ICombatTarget> target = Person() ? Person().Object().GetInChildren<actors::ICombatTarget>() : nullptr;
+    if (!monitor || !target)
+        return;
+    for (const Ref<world::Spawn>& creature : monitor->GetActiveObjects<world::Spawn>().Copy())
+        if (auto* controller = dynamic_cast<actors::EnemyController*>(creature->Controller().Get()))
+            controller->SetManhuntTarget(target, true);
+}
+
+}

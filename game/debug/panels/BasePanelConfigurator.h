@@ -1,0 +1,37 @@
+#pragma once
+#include "game/debug/DebugSettings.h"
+#include "game/debug/cells/DebugConfigs.h"
+
+namespace debug {
+
+enum class PanelTypes { None, Player, Perquisite, Resource, Common, Bunker, GameObjects, Offer, Spawner, Pvp, RenderDebug };
+
+// Reads the game as it is now, and says which rows a panel has:
+//     return Rows(LabelDebugConfig("…"), ButtonDebugConfig("…", {this, &T::OnX}), Switch("…", &DebugSettings::IsGodModeEnabled));
+class BasePanelConfigurator : public Mortal
+{
+public:
+    using Configs = std::vector<std::shared_ptr<BaseDebugCellConfig>>;
+
+    virtual debug::PanelTypes PanelType() const { return PanelTypes::None; }
+    virtual Configs GenerateConfig() = 0;
+
+protected:
+    template<class... Config> static Configs Rows(Config... rows) { return {std::make_shared<Config>(std::move(rows))...}; }
+    template<class Config> static void Add(Configs& to, Config row) { to.push_back(std::make_shared<Config>(std::move(row))); }
+    // One of the developers' switches.
+    CheckboxDebugConfig Switch(std::string name, bool DebugSettings::* which)
+    {
+        return {std::move(name), Settings().*which, {this, [which](bool value) { Settings().*which = value; }}};
+    }
+};
+
+// One that a panel fills by itself.
+template<PanelTypes Type> class EmptyPanelConfigurator : public BasePanelConfigurator
+{
+public:
+    debug::PanelTypes PanelType() const override { return Type; }
+    Configs GenerateConfig() override { return {}; }
+};
+
+}

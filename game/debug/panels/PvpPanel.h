@@ -1,0 +1,67 @@
+#pragma once
+#include "game/debug/cells/DebugCells.h"
+#include "game/debug/panels/BaseDebugPanel.h"
+
+namespace config { struct PvpModel; }
+
+namespace debug {
+
+// The people on the way: where they are met, who they are, what they carry, and how they heal.
+class PvpPanelConfigurator : public BasePanelConfigurator
+{
+public:
+    debug::PanelTypes PanelType() const override { return PanelTypes::Pvp; }
+    Configs GenerateConfig() override;
+
+    Handler<int> OnValueSelect;                                  // another section
+};
+
+// The rows of one entry.
+class ItemView : public BaseDebugPanel {};
+
+// One list of the game's rules for them: a picker for its entries, and the rows of the picked one. Changes count until the game
+// gets other rules.
+class BasePvpPanel : public View
+{
+public:
+    virtual void Open(const BaseDebugPanel::CellTemplates& cellTemplates) { templates = cellTemplates; }
+    virtual void Show() { Object().SetActive(true); }
+    virtual void Hide();
+    virtual void Subscribe();
+    virtual void Unsubscribe();
+    virtual void Release() { itemView->Release(); }
+
+    Ref<DropdownDebugCell> selector;
+    Ref<ItemView> itemView;
+
+protected:
+    // None: no rows.
+    void Set(std::unique_ptr<BasePanelConfigurator> configurator);
+    static config::PvpModel& Rules();
+
+private:
+    BaseDebugPanel::CellTemplates templates;
+    std::unique_ptr<BasePanelConfigurator> editor;
+};
+
+class PvpPanelView : public BaseDebugPanel
+{
+public:
+    debug::PanelTypes PanelType() const override { return PanelTypes::Pvp; }
+    void Open(Ref<BasePanelConfigurator> configurator, const CellTemplates& cellTemplates) override;
+    void Show() override;
+    void Subscribe() override;
+    void Unsubscribe() override;
+    // Whoever comes from now on goes by the new rules.
+    void Hide() override;
+    void Release() override;
+
+    std::vector<Ref<BasePvpPanel>> panels;                       // in the order in which the configurator names them
+
+private:
+    void OnValueSelect(int index);
+    void LeaveActive();
+    Ref<BasePvpPanel> active;
+};
+
+}

@@ -1,0 +1,29 @@
+#include "game/quests/QuestBehaviour.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/marks/QuestTip.h"
+
+namespace quests {
+
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey)
+
+QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
+
+void QuestBehaviour::Begin() { Manager().Tip().Object().SetActive(Manager().IsPropsVisible); }
+void QuestBehaviour::End()
+{
+    if (Model->IsActive)
+        Manager().Tip().Object().SetActive(false);
+}
+bool QuestBehaviour::CanBegin()
+{
+    IsStageCompatable = TestStageManager();
+    ConditionsIsMet = TestConditions();
+    return IsStageCompatable && ConditionsIsMet;
+}
+void QuestBehaviour::SetText()
+{
+    bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
+    Manager().Tip().SetLocalizedKey(Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey);
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "game/quests/QuestTrigger.h"
+
+namespace quests {
+
+class QuestModel;
+class QuestsManager;
+
+// What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
+// It hears of everything that is posted, also while it waits for its turn. Its object is on exactly while it runs.
+class QuestBehaviour : public Component
+{
+public:
+    QuestModel* Model = nullptr;                         // none while it is being made, although it is on then, too
+    bool ConditionsIsMet = false, IsStageCompatable = false; // as last tested
+
+    virtual void Begin();
+    virtual void End();
+    virtual void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) {}
+    // Marks in the world come and go with the tip.
+    virtual void SetPropsVisible(bool) {}
+    virtual bool TestStageManager() { return true; }
+    virtual bool TestConditions() { return true; }
+
+    // Makes both tests.
+    bool CanBegin();
+    // Lets the tip say what is to do, what is missing, or where it can be done.
+    void SetText();
+    int AnalyticsKey() const { return _analyticsKey; }
+
+protected:
+    QuestsManager& Manager() const;
+
+private:
+    std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
+    int _analyticsKey = 0;                               // its step, as analytics counts them
+};
+
+}

@@ -1,0 +1,185 @@
+#include "game/quests/QuestsManager.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/marks/QuestArrow.h"
+#include "game/quests/marks/QuestTip.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/ui/languages/Localization.h"
+#include "game/world/GeneralStageManager.h"
+
+namespace quests {
+
+namespace Tell = services::AnalyticsHelper::Tutorial;
+
+using save::PP;
+
+RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
+COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
+
+static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
+static std::string StepName(const QuestModel& quest)
+{
+    std::string_view name = NameOf(Tell::Step(quest.AnalyticsKey()));
+    return name.empty() ? ToText(quest.AnalyticsKey()) : std::string(name);
+}
+void QuestsManager::TellFinish(const QuestModel& quest) { Tell::quest_finish(StepName(quest), quest.IsActive); }
+
+// ---------------------------------------------------------------- beginning
+
+void QuestsManager::Created()
+{
+    for (QuestModel& quest : _questList)
+        quest.Reset();
+    if (Ref<run::Runner> runner = core::Game().Runner; runner && runner->IsFirstRun())
+    {
+        Tell::tutorial_start();
+        SaveShowedQuests();
+    }
+    if (Data().GetString(PP::QUESTS).empty())
+        Save();
+    else
+        Load();
+    for (size_t i = 0; i < _questList.size(); i++)
+        _questList[i].Init(*this, int(i));
+    if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted))
+        CurrentQuest = &_questList.front();
+    _isInited = IsPropsVisible = true;
+    SetVisible(false);
+}
+
+// ---------------------------------------------------------------- what is saved: a digit for each task
+
+static std::string Digits(const std::vector<QuestModel>& quests, bool (QuestModel::*flag)() const)
+{
+    std::string digits;
+    for (const QuestModel& quest : quests)
+        digits += (quest.*flag)() ? '1' : '0';
+    return digits;
+}
+void QuestsManager::Save() const { Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted)); }
+void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
+void QuestsManager::Load()
+{
+    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
+    for (size_t i = 0; i < std::min(completed.size(), _questList.size()); i++)
+        if (completed[i] == '1')
+            _questList[i].SetCompleted(true);
+    for (size_t i = 0; i < std::min(showed.size(), _questList.size()); i++)
+        if (showed[i] == '1')
+            _questList[i].SetShowed();
+}
+
+// ---------------------------------------------------------------- the walk
+
+bool QuestsManager::ActivateNextQuest()
+{
+    isWalking = true;
+    FirstIncompleteQuest = nullptr;
+    for (QuestModel& quest : _questList)
+    {
+        CurrentQuest = &quest;
+        if (!quest.IsCompleted())
+            quest.Activate();
+        if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do
+            continue;
+        if (!FirstIncompleteQuest)
+            FirstIncompleteQuest = &quest;
+        if (!quest.IsActive && !quest.IsBlocker())
+            continue;
+        Present(quest);
+        isWalking = false;
+        return true;
+    }
+    CurrentQuest = FirstIncompleteQuest;
+    isWalking = false;
+    return CurrentQuest;
+}
+void QuestsManager::Present(QuestModel& quest)
+{
+    if (quest.IsShowed())
+        return;
+    quest.SetShowed();
+    SaveShowedQuests();
+    Tell::quest_show(StepName(quest), quest.IsActive);
+}
+void QuestsManager::GoOn()
+{
+    SetVisible(ActivateNextQuest());
+    if (CurrentQuest)
+        return;
+    if (const auto& quests = core::Game().Quests)
+        quests->DestroyQuests();
+    Tell::tutorial_end();
+    services::PlayerProperties::ReportTutorFinish(true);
+}
+
+void QuestsManager::OnQuestComplete(QuestModel& quest)
+{
+    Save();
+    if (isWalking || &quest != CurrentQuest || !Object().IsActive())
+        return;                                          // this walk, or a later one, goes on from there
+    _nextQuestActivationDelay = 0;                       // the tip changes at once
+    GoOn();
+}
+void QuestsManager::SetQuestActive(int id)
+{
+    QuestModel& quest = _questList.at(size_t(id));
+    if (quest.IsCompleted())
+        return;
+    if (CurrentQuest)
+        CurrentQuest->Deactivate();
+    quest.Activate();
+    if (quest.IsActive)
+        CurrentQuest = &quest;
+    else
+        ActivateNextQuest();
+}
+
+// ---------------------------------------------------------------- while it is on
+
+void QuestsManager::Enabled()
+{
+    _nextQuestActivationDelay = 0;
+    ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
+}
+void QuestsManager::Disabled()
+{
+    ui::Localization::OnLanguageChange.Remove(this, &QuestsManager::OnLanguageChange);
+    if (_isInited && CurrentQuest)
+        CurrentQuest->Deactivate();
+}
+void QuestsManager::OnLanguageChange()
+{
+    if (CurrentQuest)
+        CurrentQuest->UpdateText();
+}
+void QuestsManager::Update()
+{
+    if (!_isInited)
+        return;
+    if (!CurrentQuest)
+        return SetVisible(false);
+    _nextQuestActivationDelay -= DeltaTime();
+    if (_nextQuestActivationDelay > 0)
+        return;
+    if (!CurrentQuest->IsActive)
+        GoOn();
+    _nextQuestActivationDelay = _cheskInterval;
+    ActivateProps();
+}
+void QuestsManager::ActivateProps()
+{
+    bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
+    bool isRunning = CurrentQuest && CurrentQuest->IsActive;
+    if (QuestModel* speaks = isRunning ? CurrentQuest : FirstIncompleteQuest)
+        speaks->UpdateText();
+    _questTip.Object().SetActive(areVisible);
+    if (CurrentQuest)
+        CurrentQuest->SetPropsVisible(areVisible && isRunning);
+}
+
+}

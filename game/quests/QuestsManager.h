@@ -1,0 +1,69 @@
+#pragma once
+#include "game/quests/QuestModel.h"
+
+// The chain of tasks that leads a new player through the first hours. Its content: /quests. Each task is a behaviour, see QuestBehaviour;
+// kinds/ has all kinds of them, marks/ what they show.
+namespace quests {
+
+class QuestArrow;
+class QuestSelector;
+class QuestTip;
+
+// Walks over the chain again and again, and lets the first task begin that can. It works while its object is on: places switch that.
+class QuestsManager : public Component
+{
+public:
+    // Every task that isn't done hears it.
+    Event<QuestTriggerType, const QuestTriggerArgs&> OnTriggerEvent;
+    // None: tip and marks may always be seen.
+    Handler<bool()> IsPropsVisibleCallback;
+    // Whether what tasks show is seen at first.
+    bool IsPropsVisible = false;
+    // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
+    QuestModel* CurrentQuest = nullptr;
+    QuestModel* FirstIncompleteQuest = nullptr;
+
+    // ---- what tasks show; the last two are templates
+    QuestTip& Tip() const { return *_questTip; }
+    const Ref<QuestArrow>& Arrow() const { return _questArrow; }
+    const Ref<QuestSelector>& Selector() const { return _questSelector; }
+
+    void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args) { OnTriggerEvent.Raise(type, args); }
+    void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
+    // That one is next, when it can begin.
+    void SetQuestActive(int id);
+    int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
+    bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
+    int QuestCount() const { return int(_questList.size()); }
+
+    // ---- for its tasks
+    void OnQuestComplete(QuestModel& quest);
+    static void TellFinish(const QuestModel& quest);
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Update() override;
+
+    void Load();
+    void Save() const;
+    void SaveShowedQuests() const;
+    // Gives whether anything is left to do.
+    bool ActivateNextQuest();
+    void Present(QuestModel& quest);
+    // One walk, and the end of the chain when nothing is left.
+    void GoOn();
+    void ActivateProps();
+    void OnLanguageChange();
+
+    float _cheskInterval = 0.5f;                         // seconds between two walks
+    std::vector<QuestModel> _questList;                  // their order is that of the save: new ones come last. Never 12: old saves of that length are cut
+    Ref<QuestTip> _questTip;
+    Ref<QuestArrow> _questArrow;
+    Ref<QuestSelector> _questSelector;
+    bool _isInited = false, isWalking = false;
+    float _nextQuestActivationDelay = 0;
+};
+
+}

@@ -1,0 +1,45 @@
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/QuestsManager.h"
+
+namespace quests {
+
+QuestsProxy::QuestsProxy(Ref<SceneObject> prefab) : Quests(prefab ? Copy(prefab)->Get<QuestsManager>() : nullptr)
+{
+    if (Quests && !Quests->CurrentQuest)
+        DestroyQuests();
+}
+QuestsProxy::~QuestsProxy() { DestroyQuests(); }
+
+void QuestsProxy::SetQuestsActive(bool isActive)
+{
+    if (Quests)
+        Quests->SetVisible(isActive);
+}
+void QuestsProxy::SetQuestActive(int id)
+{
+    if (Quests)
+        Quests->SetQuestActive(id);
+}
+void QuestsProxy::SetPropsVisibleCallback(Handler<bool()> callback)
+{
+    if (Quests)
+        Quests->IsPropsVisibleCallback = callback;
+}
+void QuestsProxy::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (Quests)
+        Quests->PostQuestTrigger(type, args);
+}
+int QuestsProxy::GetCurrentQuestId() const { return Quests ? Quests->GetCurrentQuestId() : -1; }
+bool QuestsProxy::IsQuestComplete(int id) const { return !Quests || Quests->IsQuestComplete(id); }
+
+void QuestsProxy::DestroyQuests()
+{
+    Ref<QuestsManager> manager = std::exchange(Quests, nullptr);
+    if (!manager)
+        return;
+    manager->SetVisible(false);                          // its arrows and marks go now
+    Destroy(manager.Object());
+}
+
+}

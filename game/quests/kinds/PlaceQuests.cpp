@@ -1,0 +1,138 @@
+#include "game/quests/kinds/PlaceQuests.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/StageIDs.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/quests/QuestsManager.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/land/TerrainGenerator.h"
+
+namespace windows { class MapWindowController; }
+
+namespace quests {
+
+using core::Game;
+using world::StageType;
+
+COMPONENT(LeaveHomeLocationQBehaviour, _stageButtonTag, _enterButtonTag, _runButtonTag, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter)
+COMPONENT(KillEnemyQBehaviour)
+COMPONENT(InteractFurnitureQBehaviour)
+COMPONENT(StartNightQBehaviour)
+
+static bool IsIn(StageType type)
+{
+    Ref<world::StageManager> stage = Game().StageManager;
+    return stage && stage->StageType() == type;
+}
+
+// ---------------------------------------------------------------- leaving
+
+bool LeaveHomeLocationQBehaviour::TestStageManager() { return IsIn(StageType::Map) || (IsIn(StageType::Home) && TestTransform()); }
+bool LeaveHomeLocationQBehaviour::TestConditions() { return IsIn(StageType::Home) || IsIn(StageType::Map); }
+void LeaveHomeLocationQBehaviour::Begin()
+{
+    if (IsIn(StageType::Home))
+        TrackTransformQBehaviour::Begin();
+}
+void LeaveHomeLocationQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type == QuestTriggerType::EnterLocation && args.Id >= int(core::StageIDs::Forest1))
+        Model->SetCompleted(false);
+}
+
+// Some steps beyond the nearest way in: out there the map begins.
+void LeaveHomeLocationQBehaviour::FindTrackTransform()
+{
+    constexpr float Beyond = 6;
+    ClearTransform();
+    Ref<world::GeneralStageManager> home = IsIn(StageType::Home) ? Game().GetStage<world::GeneralStageManager>() : nullptr;
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!home || !player || home->EnterPoints().empty())
+        return;
+    const Vector3 here = player.Object().Position();
+    Vector3 point = std::ranges::min_element(home->EnterPoints(), {}, [&](const world::EnterPosition& each) { return SquaredLength(each.Point - here); })->Point;
+    float& outwards = std::abs(point.x) <= std::abs(point.z) ? point.z : point.x;
+    outwards += outwards >= 0 ? Beyond : -Beyond;
+    SceneObject& target = Create("target", &home.Object());
+    target.SetPosition(Game().Terrain ? Game().Terrain.Object().WorldMatrix().Point(point) : point);
+    SetTrackingTransform(target);
+}
+void LeaveHomeLocationQBehaviour::ClearTransform()
+{
+    Ref<SceneObject> former = TrackingTransform();
+    SetTrackingTransform(nullptr);                       // first: the mark there goes back to its pool
+    if (former)
+        Destroy(*former);
+}
+
+void LeaveHomeLocationQBehaviour::Update() { OnShowMapArrow(ui::WindowsManager::IsActive<windows::MapWindowController>()); }
+void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
+{
+    if (!isShow)
+    {
+        _arrow.Clear();
+        searchedAt = -1;
+        return;
+    }
+    if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())
+        return;
+    const std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
+    auto isWay = [this](const Ref<UIArrowTargert>& each) { return each->tag == _enterButtonTag || each->tag == _runButtonTag; };
+    auto way = std::ranges::find_if(marked, isWay), place = std::ranges::find(marked, _stageButtonTag, [](const Ref<UIArrowTargert>& each) { return each->tag; });
+    if (way == marked.end() && place == marked.end())
+        return _arrow.Clear();
+    Rect& at = way != marked.end() ? (*way)->Place() : (*place)->Place();
+    if (_arrow.Target().Get() != &at)
+        _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
+}
+
+// ---------------------------------------------------------------- fighting
+
+void KillEnemyQBehaviour::Created()
+{
+    TrackPlayerTargetQBehaviour::Created();
+    _poolType = PoolType::Enemys;
+}
+bool KillEnemyQBehaviour::TestPlayerTarget(actors::ITarget& target) const
+{
+    auto* foe = dynamic_cast<actors::ICombatTarget*>(&target);
+    return foe && foe->Tag() == actors::CombatTargetTag::Enemy && TrackPlayerTargetQBehaviour::TestPlayerTarget(target);
+}
+void KillEnemyQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&)
+{
+    if (type == QuestTriggerType::EnemyKill)
+        Model->SetCompleted(false);
+}
+
+// ---------------------------------------------------------------- at home
+
+void InteractFurnitureQBehaviour::Created()
+{
+    TrackPlayerTargetQBehaviour::Created();
+    _poolType = PoolType::Constructions;
+}
+bool InteractFurnitureQBehaviour::TestStageManager() { return IsIn(StageType::Home) && TrackPlayerTargetQBehaviour::TestStageManager(); }
+void InteractFurnitureQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    interaction::ContainerInfoElement opened;
+    if (type == QuestTriggerType::GameObjectInteract && args.Info && args.Info->TryGetElement(opened) && opened.Container && opened.Container->Type() == player::ContainerType::Storage)
+        Model->SetCompleted(false);
+}
+
+// ---------------------------------------------------------------- the night
+
+void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type != QuestTriggerType::Misc || args.Text != "night_waveses_cleared")
+        return;
+    QuestsManager& manager = Manager();
+    const int next = Model->Id + 1;
+    Model->SetCompleted(false);
+    if (next >= manager.QuestCount())
+        return;
+    manager.SetVisible(true);
+    manager.SetQuestActive(next);
+}
+
+}

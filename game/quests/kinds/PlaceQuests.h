@@ -1,0 +1,59 @@
+#pragma once
+#include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
+
+// Tasks about places: leaving home, fighting, what stands at home, and the night.
+namespace quests {
+
+// Go somewhere else. At home the marks lead out; on the map an arrow points at the place, and then at the button that leads there.
+class LeaveHomeLocationQBehaviour : public TrackTransformQBehaviour
+{
+public:
+    void Begin() override;
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestStageManager() override;
+    bool TestConditions() override;
+
+protected:
+    void Update() override;
+    void Disabled() override { _arrow.Clear(); }
+    void FindTrackTransform() override;
+    void ClearTransform() override;
+    virtual void OnShowMapArrow(bool isShow);
+
+private:
+    std::string _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";
+    Vector3 _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
+    ArrowSlot _arrow;
+    int searchedAt = -1;                                 // UIArrowTargert::Changes
+};
+
+// Win a fight against anybody.
+class KillEnemyQBehaviour : public TrackPlayerTargetQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+
+protected:
+    void Created() override;
+    bool TestPlayerTarget(actors::ITarget& target) const override;
+};
+
+// Open a box at home.
+class InteractFurnitureQBehaviour : public TrackPlayerTargetQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestStageManager() override;
+
+protected:
+    void Created() override;
+};
+
+// Let the night come, and clear its waves. Whoever does goes on with the next task in the middle of the night, when all others rest.
+class StartNightQBehaviour : public InteractFurnitureQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+};
+
+}

@@ -1,0 +1,219 @@
+#include "game/quests/kinds/RecipeQuests.h"
+#include "game/config/balance/DataBase.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inspectors/ItemsInspector.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsManager.h"
+#include "game/ui/cells/Inventory.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/building/BuildingReceipts.h"
+#include "game/windows/craft/CraftWindowController.h"
+#include "game/world/StageManager.h"
+
+namespace windows { class BuildingWindowController; class GameWindowController; class MapWindowController; }
+
+namespace quests {
+
+using ui::WindowsManager;
+
+COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
+COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
+COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
+          rotationBtnFilter)
+
+// ---------------------------------------------------------------- what it takes
+
+void UseRecipeQBehaviour::Created()
+{
+    const config::DataBase& data = The<player::ItemsDatabase>().Source();
+    auto find = [this](const auto& blueprints) {
+        for (int id : _blueprintIds)
+            for (const auto& blueprint : blueprints)
+                if (blueprint.id == id)
+                    _blueprints.push_back(&blueprint);
+    };
+    if (_type == RecipeType::Item)
+        find(data.CraftBlueprints);
+    else
+        find(data.BuildBlueprints);
+}
+bool UseRecipeQBehaviour::TestConditions()
+{
+    _ingridientsArrayMap.clear();
+    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    if (std::ranges::none_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->level <= level; }))
+        return false;
+    for (const config::BaseBlueprintModel* blueprint : _blueprints)
+        _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
+    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered();
+}
+bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) const
+{
+    for (const std::vector<player::Ingredient>& ingredients : _ingridientsArrayMap)
+        if (std::ranges::any_of(ingredients, [&](const player::Ingredient& each) { return each.Item == &item.ItemAsset(); }))
+            return true;
+    return false;
+}
+bool UseRecipeQBehaviour::IsCovered(const std::vector<player::Ingredient>& ingredients) const
+{
+    return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) {
+        int count = 0;
+        for (const player::ItemPtr& item : _itemInspector->GetAllItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == needed.Item; }))
+            count += item->Amount();
+        return count >= needed.Count;
+    });
+}
+bool UseRecipeQBehaviour::IsAnyCovered() const
+{
+    return std::ranges::any_of(_ingridientsArrayMap, [this](const auto& ingredients) { return IsCovered(ingredients); });
+}
+void UseRecipeQBehaviour::OnItemUpdated()
+{
+    if (!IsAnyCovered())
+        Model->Deactivate();
+}
+bool UseRecipeQBehaviour::Makes(int itemId) const
+{
+    return std::ranges::any_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->target.id == itemId; });
+}
+
+// ---------------------------------------------------------------- making
+
+void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type == QuestTriggerType::CraftItem && Makes(args.Id))
+        Model->SetCompleted(false);
+}
+void CraftItemQBehaviour::Begin()
+{
+    ui::Inventory::OnReceiptSelect.Add(this, &CraftItemQBehaviour::ClearAll);
+    ui::Inventory::OnSwitchVisibleModel.Add(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
+    UseRecipeQBehaviour::Begin();
+}
+void CraftItemQBehaviour::End()
+{
+    ui::Inventory::OnReceiptSelect.Remove(this, &CraftItemQBehaviour::ClearAll);
+    ui::Inventory::OnSwitchVisibleModel.Remove(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
+    ClearAll();
+    UseRecipeQBehaviour::End();
+}
+void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(); }
+// The cell shows another recipe now, or ours stands in another cell.
+void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool)
+{
+    if (IsOurs(blueprint.GetId()))
+        _arrowItem.Clear();
+}
+
+void CraftItemQBehaviour::LateUpdate()
+{
+    if (WindowsManager::IsActive<windows::GameWindowController>() || WindowsManager::IsActive<windows::MapWindowController>())
+        _arrowCrafting.Draw(Manager(), tagBtnCrafting, {offsetBtnCrafting, rotationCrafting});
+    else
+        _arrowCrafting.Clear();
+    if (!WindowsManager::IsActive<windows::CraftWindowController>())
+    {
+        _arrowCraft.Clear(), _arrowItem.Clear();
+        return;
+    }
+    Ref<windows::CraftWindowView> window = WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>();
+    const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
+    if (chosen && IsOurs(chosen->GetId()))
+    {
+        _arrowItem.Clear();
+        _arrowCraft.Draw(Manager(), tagBtnCraft, {offsetBtnCraft, rotationBtnCraft});
+        return;
+    }
+    _arrowCraft.Clear();
+    DrawRecipeArrow();
+}
+void CraftItemQBehaviour::DrawRecipeArrow()
+{
+    if (_arrowItem)
+        return;
+    Ref<windows::CraftItem> first;
+    for (const Ref<windows::CraftItem>& cell : FindAll<windows::CraftItem>())
+        if (cell->Shown() && IsOurs(cell->Shown()->GetId()) && (!first || cell->Shown()->GetId() < first->Shown()->GetId()))
+            first = cell;
+    if (first)
+        _arrowItem.DrawFramed(Manager(), *Part<Rect>(first.Object()), {offsetItem, rotationItem});
+}
+
+// ---------------------------------------------------------------- building
+
+bool BuildQBehaviour::TestStageManager()
+{
+    Ref<world::StageManager> stage = core::Game().StageManager;
+    return stage && stage->StageType() == world::StageType::Home;
+}
+void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type == QuestTriggerType::Build && Makes(args.Id))
+        Model->SetCompleted(false);
+}
+void BuildQBehaviour::Begin()
+{
+    ui::Inventory::OnReceiptSelect.Add(this, &BuildQBehaviour::ClearAll);
+    UseRecipeQBehaviour::Begin();
+}
+void BuildQBehaviour::End()
+{
+    ui::Inventory::OnReceiptSelect.Remove(this, &BuildQBehaviour::ClearAll);
+    ClearAll();
+    UseRecipeQBehaviour::End();
+}
+void BuildQBehaviour::ClearAll() { _arrowBuilding.Clear(), _arrowBuild.Clear(), _arrowItem.Clear(), _arrowFilter.Clear(); }
+
+void BuildQBehaviour::LateUpdate()
+{
+    if (WindowsManager::IsActive<windows::GameWindowController>())
+        _arrowBuilding.Draw(Manager(), tagBtnBuilding, {offsetBtnBuilding, rotationBtnBuilding});
+    else
+        _arrowBuilding.Clear();
+    if (!WindowsManager::IsActive<windows::BuildingWindowController>())
+    {
+        _craftFilterTab = nullptr;
+        _arrowFilter.Clear(), _arrowItem.Clear(), _arrowBuild.Clear();
+        return;
+    }
+    if (!_craftFilterTab || !_craftFilterTab->IsSelected())
+    {
+        _arrowItem.Clear(), _arrowBuild.Clear();
+        _arrowFilter.Draw(Manager(), tagBtnFilter, {offsetBtnFilter, rotationBtnFilter});
+        if (_arrowFilter)
+            _craftFilterTab = _arrowFilter.Target().Object().Get<windows::BuildFilter>();
+        return;
+    }
+    _arrowFilter.Clear();
+    // A row that has left the view, or came back with another recipe, isn't the one any more.
+    if (_item && !(_item->Shown() && _item->Shown()->GetId() == Blueprints().front()->id))
+    {
+        _item = nullptr;
+        _arrowItem.Clear();
+    }
+    if (_item && _item->IsSelected())
+    {
+        _arrowItem.Clear();
+        _arrowBuild.Draw(Manager(), tagBtnPlace, {offsetBtnPlace, rotationBtnPlace});
+        return;
+    }
+    _arrowBuild.Clear();
+    DrawRecipeArrow();
+}
+void BuildQBehaviour::DrawRecipeArrow()
+{
+    if (_arrowItem)
+        return;
+    for (const Ref<windows::BuildItem>& row : FindAll<windows::BuildItem>())
+        if (row->Shown() && row->Shown()->GetId() == Blueprints().front()->id)
+        {
+            _item = row;
+            return _arrowItem.DrawFramed(Manager(), *Part<Rect>(row.Object()), {offsetItem, rotationItem});
+        }
+}
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include "game/player/items/Ingredient.h"
+#include "game/quests/kinds/ItemQuests.h"
+
+namespace config { class BaseBlueprintModel; }
+namespace player { class CraftBlueprintAsset; }
+namespace windows { class BuildFilter; class BuildItem; class CraftItem; }
+
+// Tasks about making and building.
+namespace quests {
+
+enum class RecipeType { Item, Building };
+
+// Waits until the player is far enough for one of some recipes, and carries all that it takes.
+class UseRecipeQBehaviour : public InspectInventoryQBehaviour
+{
+public:
+    bool TestConditions() override;
+    const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
+
+protected:
+    void Created() override;
+    bool IsItemCompatable(const player::InventoryItem& item) const override;
+    void OnItemUpdated() override;
+    bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
+    // Whether one of them makes that.
+    bool Makes(int itemId) const;
+
+private:
+    bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
+    bool IsAnyCovered() const;
+
+    std::vector<int> _blueprintIds;
+    RecipeType _type = RecipeType::Item;
+    std::vector<const config::BaseBlueprintModel*> _blueprints;
+    std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested
+};
+
+// Make one. Arrows lead from the craft button over the recipe to the button that makes it.
+class CraftItemQBehaviour : public UseRecipeQBehaviour
+{
+public:
+    void Begin() override;
+    void End() override;
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+
+private:
+    void LateUpdate() override;
+    void ClearAll();
+    void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
+    void DrawRecipeArrow();
+
+    std::string tagBtnCrafting = "craft", tagBtnCraft = "make";
+    Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0};
+    Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90};
+    ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem;
+};
+
+// Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.
+class BuildQBehaviour : public UseRecipeQBehaviour
+{
+public:
+    void Begin() override;
+    void End() override;
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestStageManager() override;
+
+private:
+    void LateUpdate() override;
+    void ClearAll();
+    void DrawRecipeArrow();
+
+    std::string tagBtnBuilding = "build", tagBtnPlace = "put-down", tagBtnFilter;
+    Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
+    Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};
+    ArrowSlot _arrowBuilding, _arrowBuild, _arrowItem, _arrowFilter;
+    Ref<windows::BuildFilter> _craftFilterTab;           // the tab to choose, once it was seen
+    Ref<windows::BuildItem> _item;                       // the row of the recipe
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/canvas/Canvas.h"
+#include "game/Game.h"
+
+namespace engine { class Label; }
+
+namespace quests {
+
+// What is to do, over the player's head.
+class QuestTip : public Component, public IStandsOverWorld
+{
+public:
+    // None: it isn't seen.
+    void SetLocalizedKey(const std::string& key);
+    void Follow() override;
+
+private:
+    // In units: from his feet to its middle, above the progress of work and his influences; and its distance to the screen's edges.
+    static constexpr float Height = 186, Edge = 16;
+
+    Ref<Label> _tipTextComponent;
+};
+
+}

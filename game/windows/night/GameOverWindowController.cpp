@@ -1,0 +1,62 @@
+#include "game/windows/night/GameOverWindowController.h"
+#include "engine/base/Numbers.h"
+#include "engine/frame/Clock.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
+
+namespace windows {
+
+using save::PP;
+
+COMPONENT(GameOverWindowView, labelUsers, labelDays)
+WINDOW(GameOverWindowController)
+
+void GameOverWindowView::Show(const std::string& time, int score)
+{
+    labelDays->Say("window.game_over.days", time);
+    labelUsers->Say("window.game_over.score", score);
+    ShowPanels();
+}
+void GameOverWindowView::Hide()
+{
+    labelDays->SetText("");
+    labelUsers->SetText("");
+    HidePanels();
+}
+
+void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    save::PlayerDataDb& data = The<save::PlayerDataDb>();
+    DateTime now = DeviceTime();
+    TimeSpan lived = now - data.GetDateTime(PP::CLONE_CREATE_DATE, now);
+    AbstractWindowController::Show(playAnimation, onComplete);
+    float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
+    view->Show(Format(ui::Localization::Get("format.timer.dd_hh_mm"), Format("{0:D2}", lived.Days()), Format("{0:D2}", lived.Hours()), Format("{0:D2}", lived.Minutes())),
+               RoundToInt(std::clamp(score, 1.f, 99.f)));
+    data.SetDateTime(PP::CLONE_CREATE_DATE, now);
+    core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");
+}
+void GameOverWindowController::Subscribe()
+{
+    AbstractWindowController::Subscribe();
+    view->btnClose->Subscribe({this, &GameOverWindowController::OnRestart});
+    view->FadeParticles(true);
+}
+void GameOverWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    AbstractWindowController::Hide(playAnimation, onComplete);
+    view->Hide();
+    core::SrvLogger::PostSoundEventGlobal("UI_Death_Close");
+}
+// It closes first: leaving the place closes whatever is open there.
+void GameOverWindowController::OnRestart()
+{
+    ui::WindowsManager::Back();
+    core::Game().Runner->ExitStage();
+}
+
+}

@@ -1,0 +1,128 @@
+#include "game/windows/night/NightWindows.h"
+#include "engine/base/Numbers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/services/analytics/PlayerProperties.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/craft/SkillGetPopupController.h"
+
+namespace windows {
+
+using core::SrvLogger;
+using player::PlayerManager;
+
+COMPONENT(NightResultView, labelLevel)
+COMPONENT(NightDefeatWindowView)
+COMPONENT(NightVictoryWindowView, labelSkill, btnSkill)
+WINDOW(NightDefeatWindowController)
+WINDOW(NightVictoryWindowController)
+
+static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+
+// ---------------------------------------------------------------- the views
+
+void NightResultView::Show(int level)
+{
+    labelLevel->SetText(ToText(level));
+    ShowPanels();
+}
+void NightResultView::Hide()
+{
+    labelLevel->SetText("");
+    HidePanels();
+}
+void NightVictoryWindowView::Show(int level)
+{
+    NightResultView::Show(level);
+    btnSkill->SetNotificationCount(0);
+    labelSkill->SetOpacity(0.5f);
+}
+void NightVictoryWindowView::Hide()
+{
+    NightResultView::Hide();
+    btnSkill->SetNotificationCount(0);
+    labelSkill->SetOpacity(1);
+}
+
+// ---------------------------------------------------------------- what both do
+
+template<class T> void NightResultController<T>::Subscribe()
+{
+    ui::AbstractWindowController<T>::Subscribe();
+    this->view->btnClose->Subscribe({this, &NightResultController::OnClose});
+    this->view->FadeParticles(true);
+}
+// Once seen, it isn't told again.
+template<class T> void NightResultController<T>::Show(bool playAnimation, Handler<> onComplete)
+{
+    The<save::PlayerDataDb>().Delete(save::PP::NIGHT_FINISHED);
+    this->view->Show(Bunker().LevelAttribute().CurrentValue());
+    ui::AbstractWindowController<T>::Show(playAnimation, onComplete);
+}
+template<class T> void NightResultController<T>::Hide(bool playAnimation, Handler<> onComplete)
+{
+    this->view->Hide();
+    ui::AbstractWindowController<T>::Hide(playAnimation, onComplete);
+}
+template<class T> core::ParameterMap NightResultController<T>::GetOpenParams() const
+{
+    PlayerManager& player = The<PlayerManager>();
+    return {{Format("bunker_level_{0}", Bunker().LevelAttribute().CurrentValue()),
+             core::ParameterMap{{"bunker_hp", RoundToInt(Bunker().HealthAttribute().NormalizedValue() * 100)},
+                                {"player_hp", player.HealthAttribute().CurrentValue()}, {"player_level", player.LevelAttribute().CurrentValue()}}}};
+}
+// It closes first: leaving the place closes whatever is open there.
+template<class T> void NightResultController<T>::Disable()
+{
+    Config closed = _config;
+    ui::WindowsManager::Back();
+    if (!closed.OnRun)
+        core::Game().Runner->ExitStage();
+    closed.OnClose();
+}
+template class NightResultController<NightDefeatWindowView>;
+template class NightResultController<NightVictoryWindowView>;
+
+// ---------------------------------------------------------------- lost
+
+void NightDefeatWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    services::PlayerProperties::ReportLoseAll();
+    NightResultController::Show(playAnimation, onComplete);
+    SrvLogger::PostSoundEventGlobal("UI_Loss_Open");
+}
+void NightDefeatWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    NightResultController::Hide(playAnimation, onComplete);
+    SrvLogger::PostSoundEventGlobal("UI_Loss_Close");
+}
+
+// ---------------------------------------------------------------- won
+
+void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
+{
+    if (core::Game().Quests)
+        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
+    NightResultController::Show(playAnimation, onComplete);
+    SrvLogger::PostSoundEventGlobal("UI_Win_Open");
+}
+void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete)
+{
+    NightResultController::Hide(playAnimation, onComplete);
+    SrvLogger::PostSoundEventGlobal("UI_Win_Close");
+}
+void NightVictoryWindowController::OnClose()
+{
+    if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)
+        return Disable();
+    ui::WindowsManager::Open<SkillGetPopupController>(Handler<bool>(this, &NightVictoryWindowController::Disable), true);
+}
+
+}

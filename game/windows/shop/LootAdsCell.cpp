@@ -1,0 +1,128 @@
+#include "game/windows/shop/LootAdsCell.h"
+#include "game/config/remote/Models.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/run/GameEngine.h"
+#include "game/services/ads/AdManager.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/services/analytics/PlayerCounters.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/WindowsHelper.h"
+#include "game/windows/shop/LootboxWindowController.h"
+#include "game/windows/shop/ShopPurchases.h"
+
+namespace windows {
+
+using core::TimeManager;
+using services::AdPlacement;
+using services::Result;
+using ui::NotificationHelper;
+namespace Tell = services::AnalyticsHelper::Store;
+
+COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
+
+// None where the remote settings don't know it: then there are no films.
+static Ref<services::Placement> Films()
+{
+    Ref<services::AdManager> manager = core::Dependency::Get<services::AdManager>();
+    return manager ? manager->GetPlacement(AdPlacement::AdLootbox) : nullptr;
+}
+
+void LootAdsCell::Subscribe(OnGet, Handler<>)
+{
+    btnAds->Subscribe({this, &LootAdsCell::OnAdsClick}, {this, &LootAdsCell::OnDisableClick});
+    clicked = false;
+    if (The<TimeManager>().IsSync())
+        OnTimeSync();
+    else
+        The<TimeManager>().OnTimeSync.Add(this, &LootAdsCell::OnTimeSync);
+    Refresh();
+}
+void LootAdsCell::Unsubscribe()
+{
+    BaseShopDoubleCell::Unsubscribe();
+    btnAds->UnsubscribeAll();
+    The<TimeManager>().OnTimeSync.Remove(this, &LootAdsCell::OnTimeSync);
+    if (Ref<services::Placement> films = Films())
+    {
+        films->OnTick.Remove(this, &LootAdsCell::OnTimerUpdate);
+        films->OnComplete.Remove(this, &LootAdsCell::OnTimerComplete);
+    }
+    panelTimer->SetActive(false);
+}
+void LootAdsCell::Refresh()
+{
+    Ref<services::Placement> films = Films();
+    bool isShow = films && films->IsShow();
+    panelTimer->SetActive(films && !isShow);
+    btnAds->SetInteractable(isShow);
+}
+
+// ---------------------------------------------------------------- watching
+
+void LootAdsCell::OnAdsClick()
+{
+    if (!The<TimeManager>().IsSync())
+        return WindowsHelper::ShowNoInternetMessage();
+    if (std::exchange(clicked, true))
+        return;
+    Tell::store_lootbox_video_click();
+    btnAds->SetInteractable(false);
+    The<services::AdManager>().Show(AdPlacement::AdLootbox, {this, &LootAdsCell::OnWatched});
+}
+// The answer may come after the shop was closed: then the box waits in the mail.
+void LootAdsCell::OnWatched(Result result)
+{
+    clicked = false;
+    Refresh();
+    if (result == Result::Success)
+        TakeBox();
+    WindowsHelper::TellOfVideo(result);
+    if (result != Result::Success)
+        return;
+    services::AnalyticsHelper::Advertise::global_ads(NameOf(result), The<player::PlayerManager>().LevelAttribute().CurrentValue(), NameOf(AdPlacement::AdLootbox));
+    if (Object().IsActive())
+        ui::WindowsManager::Open<LootboxWindowController>(Ref<shop::LootboxSettings>(Box()), false);
+}
+void LootAdsCell::TakeBox()
+{
+    player::ItemPtr boxes = core::Game().Inventory->Mail().AddLootbox(*The<player::ItemsDatabase>().Items().at(Box().lootboxItem), Box().count);
+    The<run::GameEngine>().SaveGameData();
+    Tell::store_lootbox_video_complete();
+    Tell::store_lootbox_show(Box().uid, "shop_ads", ToText(boxes->Amount()));
+    services::PlayerCounters::IncrementLootboxAds();
+}
+// There are no films left today; but perhaps a box from an earlier one.
+void LootAdsCell::OnDisableClick()
+{
+    if (clicked)
+        return;
+    if (LootboxWindowController::BoxesOf(Box()))
+        ui::WindowsManager::Open<LootboxWindowController>(Ref<shop::LootboxSettings>(Box()), false);
+    else
+        NotificationHelper::PushInfoUI("notify.ui.trade.disabled");
+}
+
+// ---------------------------------------------------------------- the countdown
+
+void LootAdsCell::OnTimeSync()
+{
+    Ref<services::Placement> films = Films();
+    if (!films)
+        return;
+    films->OnTick.Add(this, &LootAdsCell::OnTimerUpdate);
+    films->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
+    OnTimerUpdate(films->CurrentTime(), 0);
+}
+void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
+void LootAdsCell::OnTimerComplete()
+{
+    Show();
+    Refresh();
+}
+
+}

@@ -1,0 +1,152 @@
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
+#include "tests/game/player/Life.h"
+
+namespace quests {
+
+namespace {
+std::string story;
+std::string ready, nothingLeft;                          // tasks that can begin; those that notice when they are tested that they are done
+
+// Its name is a letter. It is done when somebody posts that.
+class Errand : public QuestBehaviour
+{
+public:
+    void Begin() override { story += "+" + Object().Name(); }
+    void End() override { story += Model->IsActive ? "-" + Object().Name() : ""; }
+    void OnTrigger(QuestTriggerType, const QuestTriggerArgs& args) override
+    {
+        if (args.Text.find(Object().Name()) != std::string::npos)
+            Model->SetCompleted(false);
+    }
+    bool TestStageManager() override
+    {
+        if (nothingLeft.find(Object().Name()) != std::string::npos)
+            Model->SetCompleted(false);
+        return ready.find(Object().Name()) != std::string::npos;
+    }
+};
+}
+COMPONENT(Errand)
+
+class Chain : public player::Life
+{
+protected:
+    SceneObject* place = nullptr;
+
+    void SetUp() override
+    {
+        Life::SetUp();
+        story = ready = nothingLeft = "";
+    }
+    void TearDown() override
+    {
+        core::Game().Quests = nullptr;
+        if (place)
+            DestroyNow(*place);
+        Life::TearDown();
+    }
+    // Tasks a to f, of which the third blocks. They go on from what is saved.
+    void Begin(const std::string& saved = "")
+    {
+        Data().SetString(PP::QUESTS, saved);
+        core::Game().Quests = std::make_shared<QuestsProxy>(nullptr);
+        place = LoadObjectsFrom(R"({ "name": "Place", "children": [
+            { "name": "a", "Errand": {} }, { "name": "b", "Errand": {} }, { "name": "c", "Errand": {} }, { "name": "d", "Errand": {} }, { "name": "e", "Errand": {} }, { "name": "f", "Errand": {} },
+            { "canvas": true, "name": "Quests", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": "." } } ],
+              "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../a" }, { "_prefab": "../b" }, { "_prefab": "../c", "_isBlocker": true }, { "_prefab": "../d" }, { "_prefab": "../e" }, { "_prefab": "../f" } ] } } ] })", "chain");
+        Proxy().Quests = place->GetInChildren<QuestsManager>(true);
+        Told();
+        story.clear();
+        Proxy().SetQuestsActive(true);
+        Walk();
+    }
+    QuestsProxy& Proxy() { return *core::Game().Quests; }
+    void Walk() { Pass(1); }
+    void Post(const std::string& tasks) { Proxy().PostQuestTrigger(QuestTriggerType::Misc, {.Text = tasks}); }
+    // What has begun and ended since it was last asked, and which one the chain stands at.
+    std::string Now() { return std::exchange(story, "") + " " + std::to_string(Proxy().GetCurrentQuestId()); }
+    std::string SavedDigits() { return Data().GetString(PP::QUESTS); }
+};
+
+TEST_F(Chain, GoesOnFromWhatIsSaved)
+{
+    ready = "f";
+    Begin("1101");
+    EXPECT_EQ(Now(), " 2") << "the third one isn't done, and lets none pass";
+    EXPECT_TRUE(Proxy().IsQuestComplete(3) && !Proxy().IsQuestComplete(2) && !Proxy().IsQuestComplete(4));
+    EXPECT_NE(Told().find("quest_show"), std::string::npos);
+    Walk();
+    EXPECT_EQ(Told(), "") << "it is shown once";
+    Post("e");
+    EXPECT_EQ(Now(), " 2");
+    Post("c");
+    EXPECT_EQ(Now(), "+f 5");
+    EXPECT_EQ(SavedDigits(), "111110");
+    Proxy().SetQuestsActive(false);
+    EXPECT_EQ(Now(), "-f 5");
+    Proxy().SetQuestsActive(true);
+    Walk();
+    EXPECT_EQ(Now(), "+f 5");
+    Post("f");
+    EXPECT_TRUE(Proxy().IsAllQuestsCompleted() && Proxy().IsQuestComplete(0));
+    std::string told = Told();
+    EXPECT_LT(told.find("tutorial_end"), told.find("player_tutor_finished")) << told;
+    Post("f");
+    RunFrame(0.1f);
+}
+
+TEST_F(Chain, OnePostMayDoSeveral)
+{
+    ready = "abcdef";
+    Begin();
+    EXPECT_EQ(Now(), "+a 0");
+    Post("ab");
+    EXPECT_EQ(Now(), "-a+b-b+c 2");
+    Post("abcdef");
+    EXPECT_TRUE(Proxy().IsAllQuestsCompleted());
+    EXPECT_EQ(SavedDigits(), "111111");
+}
+
+// One walk at a time: it goes on behind those that are done while they are tested.
+TEST_F(Chain, ATaskMayBeDoneWhileItIsTested)
+{
+    ready = "d";
+    nothingLeft = "abc";
+    Begin();
+    EXPECT_EQ(Now(), "+d 3");
+    EXPECT_EQ(SavedDigits(), "111000");
+    nothingLeft = "ef";
+    Told();
+    Post("d");
+    EXPECT_TRUE(Proxy().IsAllQuestsCompleted()) << "the last ones end the chain, too";
+    std::string told = Told();
+    EXPECT_EQ(told.find("tutorial_end"), told.rfind("tutorial_end"));
+    EXPECT_NE(told.find("tutorial_end"), std::string::npos);
+}
+
+TEST_F(Chain, JumpsToATaskThatCanBegin)
+{
+    ready = "ae";
+    Begin();
+    EXPECT_EQ(Now(), "+a 0");
+    Proxy().SetQuestActive(4);
+    EXPECT_EQ(Now(), "-a+e 4");
+    Proxy().SetQuestActive(5);
+    EXPECT_EQ(Now(), "-e+a 0") << "that one can't: the first that can takes its place";
+}
+
+TEST_F(Chain, WhoHasDoneAllIsLeftAlone)
+{
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    ASSERT_FALSE(Proxy().IsAllQuestsCompleted());
+    const std::string digits = SavedDigits();
+    EXPECT_NE(digits.size(), 12u) << "a save of that length is taken for an old one, and cut";
+    Data().SetString(PP::QUESTS, std::string(digits.size(), '1'));
+    Told();
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    EXPECT_TRUE(Proxy().IsAllQuestsCompleted());
+    EXPECT_EQ(Told(), "");
+}
+
+}

@@ -1,0 +1,137 @@
+#include "game/core/pools/Decal.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/ModelElements.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
+#include "game/quests/marks/QuestArrow.h"
+#include "game/windows/building/BuildingWindowController.h"
+#include "tests/game/GameTest.h"
+
+namespace quests {
+
+// The game's own chain, at home.
+class Guide : public GameTest
+{
+protected:
+    // Those before that one are done already.
+    void ComeTo(int task)
+    {
+        Launch();
+        Player().SetString(PP::QUESTS, std::string(size_t(task), '1'));
+        Enter();
+        Pass(1);
+    }
+    static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
+    // "fell-tree", or "fell-tree waits"
+    static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
+    static void Give(int id, int count = 1) { The<player::PlayerManager>().Inventory().InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count, 1, true); }
+    static size_t Marks(const char* name)
+    {
+        return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size();
+    }
+    // What arrows point at.
+    static std::string Pointed()
+    {
+        std::string names;
+        for (const Ref<QuestArrow>& arrow : FindAll<QuestArrow>())
+            names += (names.empty() ? "" : " ") + arrow.Object().Parent()->Name();
+        return names;
+    }
+};
+
+TEST_F(Guide, MarksLeadFromTreeToTree)
+{
+    ComeTo(1);
+    EXPECT_EQ(Task(), "fell-tree waits") << "the axe lies in the chest";
+    EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
+    Give(30010);
+    Pass(1);
+    EXPECT_EQ(Task(), "fell-tree");
+    EXPECT_EQ(Marks("quest-goal") * 10 + Marks("quest-way"), 11u);
+
+    auto& task = dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour());
+    auto lifeOfGoal = [&]() -> interaction::IDamageableInteractionModelElement& {
+        return *task.TrackingTransform()->GetInChildren<interaction::ResourceInteractionController>()->DamageableElement();
+    };
+    Ref<SceneObject> first = task.TrackingTransform();
+    const int listeners = lifeOfGoal().OnDeadEvent.Count();
+    for (int i = 0; i < 5; i++)
+        task.TestStageManager();
+    EXPECT_EQ(lifeOfGoal().OnDeadEvent.Count(), listeners) << "however often it looks";
+    lifeOfGoal().Health().SetCurrentValue(0);
+    EXPECT_TRUE(task.TrackingTransform() && task.TrackingTransform() != first);
+    EXPECT_EQ(Marks("quest-goal"), 1u);
+
+    // While one builds, nothing shows the way.
+    core::Game().Quests->SetPropsVisibleCallback(+[] { return false; });
+    Pass(1);
+    EXPECT_EQ(Task(), "fell-tree");
+    EXPECT_EQ(Marks("quest-goal"), 1u);
+    EXPECT_FALSE(task.TrackingTransform()->GetInChildren<core::Decal>());
+    core::Game().Quests->SetPropsVisibleCallback({});
+    Pass(1);
+    EXPECT_TRUE(task.TrackingTransform()->GetInChildren<core::Decal>());
+
+    lifeOfGoal().Health().SetCurrentValue(0);
+    EXPECT_EQ(Task(), "fell-tree waits") << "there were two";
+    EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
+}
+
+// From the button over the tab to the recipe, which may scroll away, and to the button that builds.
+TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
+{
+    ComeTo(4);
+    EXPECT_EQ(Task(), "bonfire waits");
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(2);
+    Give(20010, 12), Give(20020, 12);
+    Pass(1);
+    EXPECT_EQ(Task(), "bonfire");
+    EXPECT_EQ(Pointed(), "btnBuild");
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(0.2f);
+    EXPECT_EQ(Pointed(), "machines");
+    Ref<windows::BuildingWindowView> window = Top<windows::BuildingWindowView>();
+    for (const Ref<windows::BuildFilter>& tab : window->buildingFilters->filters)
+        if (tab.Object().Name() == "machines")
+            tab->toggleSelected->SetOn(true);
+    Pass(0.2f);
+
+    windows::BuildingScrollAdapter& list = *window->buildingReceipts->scroll;
+    auto framed = [] {
+        Ref<QuestSelector> frame = Find<QuestSelector>();
+        Ref<windows::BuildItem> row = frame ? frame.Object().Parent()->Get<windows::BuildItem>() : nullptr;
+        return row && row->Shown() ? row->Shown()->GetId() : 0;
+    };
+    EXPECT_EQ(framed(), 109510);
+    list.ScrollTo(list.Count() - 1);
+    Pass(0.2f);
+    EXPECT_EQ(FindAll<QuestSelector>().size() + FindAll<QuestArrow>().size(), 0u) << "another recipe stands there now";
+    list.ScrollTo(0);
+    Pass(0.2f);
+    EXPECT_EQ(framed(), 109510);
+    Find<QuestSelector>().Object().Parent()->Get<Button>()->Click();
+    Pass(0.2f);
+    EXPECT_EQ(Pointed(), "btnBuild");
+    EXPECT_FALSE(Find<QuestSelector>());
+}
+
+TEST(QuestArrows, SwingAsTheyLie)
+{
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {}, "children": [ { "name": "button", "width": 80, "height": 80 },
+        { "name": "arrow", "QuestArrow": { "arrow": "picture" }, "children": [ { "name": "picture" } ] } ] })", "arrows");
+    QuestArrow& arrow = *canvas.GetInChildren<QuestArrow>();
+    for (auto [degrees, isHorizontal] : {std::pair(-90.f, true), {90.f, true}, {0.f, false}, {180.f, false}, {89.5f, true}, {90.5f, true}, {180.5f, false}, {-135.f, true}})
+    {
+        arrow.Set(*Part<Rect>(*canvas.FindPart("button")), {}, {0, 0, degrees});
+        EXPECT_EQ(arrow.IsHorizontal(), isHorizontal) << degrees;
+    }
+    DestroyNow(canvas);
+}
+
+}

@@ -1,0 +1,175 @@
+#include "engine/frame/Clock.h"
+#include "engine/picture/Particles.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/GameEngine.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/night/GameOverWindowController.h"
+#include "game/windows/night/MonsterAttackUI.h"
+#include "game/windows/night/NightWindows.h"
+#include "tests/game/ui/Bags.h"
+
+namespace windows {
+
+using ui::WindowsManager;
+
+class NightScreens : public ui::BagsOnScreen, public Mortal
+{
+protected:
+    int told = 0;                                                // how often somebody was called back
+
+    void SetUp() override
+    {
+        hasPurse = true;
+        BagsOnScreen::SetUp();
+        ui::Localization().Initialize({});
+    }
+    void TearDown() override
+    {
+        WindowsManager::Unload();
+        BagsOnScreen::TearDown();
+    }
+    Handler<> Tell() { return {this, [this] { told++; }}; }
+    static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+    template<class T> T& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<T>(); }
+    static int Cards()
+    {
+        int count = 0;
+        for (const Ref<ui::NotificationUI>& card : FindAll<ui::NotificationUI>())
+            count += Part<Rect>(card.Object())->Opacity() > 0;
+        return count;
+    }
+};
+
+TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
+{
+    SceneObject& block = *LoadObjects("/windows/night-panels");
+    MonsterAttackUI& night = *block.Get<MonsterAttackUI>();
+    Frame();
+    EXPECT_FALSE(block.ActiveSelf());
+    block.SetActive(true);
+    Frame();
+
+    night.ShowStart(Tell());
+    Pass(5.9);
+    EXPECT_EQ(std::pair(told, night.panelWaveProgress->IsActive()), std::pair(0, false));
+    Pass(0.7);
+    EXPECT_EQ(std::pair(told, night.panelWaveProgress->IsActive()), std::pair(1, true));
+    EXPECT_EQ(night.panelWaveProgress->labelBunkerHeals->Text(), "300");
+
+    auto marks = [&] {
+        std::string seen;
+        for (const Ref<WaveMark>& mark : night.panelWaveProgress->stagesBase->GetAllInChildren<WaveMark>())
+            seen += mark->groupDone->Opacity() > 0.99f ? '*' : '-';
+        return seen;
+    };
+    night.OnWaveStart(0, 3);
+    Pass(5.1);
+    EXPECT_EQ(marks(), "*--");
+    night.OnWaveStart(1, 3);
+    Pass(5.1);
+    EXPECT_EQ(marks(), "**-");
+    EXPECT_EQ(night.panelWaveProgress->labelWaveCount->Text(), "2/3");
+
+    for (int i = 0; i < 3; i++, Pass(0.5))
+        Bunker().HealthAttribute().ChangeCurrentValue(-50);
+    EXPECT_FLOAT_EQ(night.panelWaveProgress->sliderBunkerHeals->Fill(), 0.5f);
+    Pass(night.panelBunkerAttack->showInterval - 0.6f);
+    EXPECT_TRUE(night.panelBunkerAttack->IsActive());
+    Pass(0.8);
+    EXPECT_FALSE(night.panelBunkerAttack->IsActive());
+    Bunker().HealthAttribute().ChangeCurrentValue(50);           // what mends it is no attack
+    Pass(0.6);
+    EXPECT_FALSE(night.panelBunkerAttack->IsActive());
+    EXPECT_EQ(night.panelWaveProgress->labelBunkerHeals->Text(), "200");
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+    {
+        ui::Localization::Controller()->SetLanguage(language);
+        Frame();
+        EXPECT_EQ(block.Get<Canvas>()->Misfits(), std::vector<std::string>());
+    }
+    ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
+    DestroyNow(block);
+}
+
+// Between the panels and the stick two messages find room.
+TEST_F(NightScreens, MessagesMakeRoomForThePanels)
+{
+    SceneObject& block = *LoadObjects("/windows/night-panels");
+    Frame();
+    block.SetActive(true);
+    for (int i = 1; i <= 4; i++)
+        ui::NotificationHelper::PushInfoUI("notify.ui.need_level", i);
+    Pass(2);
+    EXPECT_EQ(Cards(), 2);
+    DestroyNow(block);
+    Pass(1);
+    EXPECT_EQ(Cards(), 4);
+}
+
+TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
+{
+    Data().SetInt(PP::NIGHT_FINISHED, 1);
+    Bunker().HealthAttribute().SetValues(125, 200);
+    float glow = 0;
+    for (int i = 1; i <= 3; i++)
+    {
+        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        EXPECT_EQ(Data().GetInt(PP::NIGHT_FINISHED), 0);
+        NightDefeatWindowView& view = Top<NightDefeatWindowView>();
+        EXPECT_TRUE(view.panelComplete->IsLocked());
+        Pass(1.1);
+        EXPECT_FALSE(view.panelComplete->IsLocked());
+        float now = view.particles[0]->Tint().a;
+        glow = i == 1 ? now : glow;
+        EXPECT_GT(now, 0.5f);
+        EXPECT_EQ(now, glow);
+        view.btnClose->GetButton().Click();
+        EXPECT_EQ(told, i);
+        Pass(i == 1 ? 0.1 : 1);                                  // it may open again while they fade
+    }
+    std::string events = Told();
+    EXPECT_NE(events.find("bunker_level_1"), std::string::npos) << events;
+    EXPECT_NE(events.find("62"), std::string::npos) << events;   // 62.5 percent
+}
+
+TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
+{
+    player::LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
+    for (int owned : {1, 0})
+    {
+        points.SetValues(owned, 1);
+        told = 0;
+        WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        Pass(1.1);
+        Top<NightVictoryWindowView>().btnClose->GetButton().Click();
+        EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), owned > 0);
+        EXPECT_EQ(told, 1 - owned);
+        if (owned)
+            Top<SkillGetPopupView>().btnClose->GetButton().Click();
+        EXPECT_EQ(told, 1);
+        EXPECT_FALSE(WindowsManager::IsOpened<NightVictoryWindowController>());
+    }
+}
+
+TEST_F(NightScreens, ALifeIsCountedInDays)
+{
+    struct { double days; const char *time, *score; } lives[] = {
+        {0, "00 d 00 h 00 min", "1"}, {3.17014, "03 d 04 h 05 min", "1"}, {12.5, "12 d 12 h 00 min", "2"}, {17.5, "17 d 12 h 00 min", "4"}, {600, "600 d 00 h 00 min", "99"}};
+    Data().Delete(PP::CLONE_CREATE_DATE);
+    for (auto& life : lives)
+    {
+        SetDeviceTime(DeviceTime() + TimeSpan::FromDays(life.days));
+        WindowsManager::Open<GameOverWindowController>();
+        EXPECT_EQ(Top<GameOverWindowView>().labelDays->Text(), life.time);
+        EXPECT_EQ(Top<GameOverWindowView>().labelUsers->Text(), life.score);
+        WindowsManager::Back();
+    }
+}
+
+}

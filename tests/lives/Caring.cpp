@@ -1,0 +1,156 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/equipment/Equipment.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "tests/lives/Life.h"
+
+// Staying alive, wherever one is.
+namespace lives {
+
+using namespace player;
+
+static float HealthShare() { return The<PlayerManager>().HealthAttribute().NormalizedValue(); }
+
+// ---------------------------------------------------------------- windows that nobody asked for
+static const char* WayOn()
+{
+    for (const char* button : {"btnSkip", "btnShow", "_okButton", "btnConfirm", "btnNo", "btnClose"})
+        if (IsWithinReach(button))
+            return button;
+    return nullptr;
+}
+static bool IsSomethingInTheWay(Life&) { return !IsWithinReach("btnInventory") && WayOn(); }
+static Routine GetOn(Life&)
+{
+    std::string button = WayOn();
+    Routine tap = Tap(button);
+    co_await tap;
+}
+
+// ---------------------------------------------------------------- foes
+static Ref<actors::EnemyController> Attacker()
+{
+    constexpr float Near = 10;                           // metres
+    Ref<actors::EnemyController> nearest;
+    for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
+        if (!each->IsDead() && each->Target() && !dynamic_cast<actors::RunningAwayEnemyController*>(each.Get()) && Distance(each.Object().Position(), Here()) < Near &&
+            (!nearest || Distance(each.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
+            nearest = each;
+    return nearest;
+}
+bool IsAttacked(Life&) { return IsPlaying() && Attacker(); }
+static ItemPtr Medicine();
+static Routine Fight(Life& life)
+{
+    HoldButton("Jump", true);
+    for (double end = Time() + 4; Time() < end && IsAttacked(life) && !(HealthShare() < life.character.healsAt && Medicine());)
+        co_await NextFrame();
+    HoldButton("Jump", false);
+}
+static bool IsBeaten(Life& life) { return IsAttacked(life) && HealthShare() < life.character.fleesAt && PlaceHere() != "home" && PlaceHere() != "night"; }
+static Routine Flee(Life& life)
+{
+    life.diary.Note("flees");
+    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
+    co_await walk;
+}
+
+// ---------------------------------------------------------------- what is used and worn
+// The first that helps; empty when there is none.
+template<class F> static ItemPtr Find(F helps)
+{
+    for (const ItemPtr& item : Carried())
+        if (helps(item->ItemAsset()))
+            return item;
+    return nullptr;
+}
+// What one eats and drinks, bottles too.
+template<class F> static ItemPtr FindFood(F gives)
+{
+    return Find([&](const ItemAsset& asset) {
+        if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
+            return gives(*food);
+        auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
+        return bottle && gives(*bottle);
+    });
+}
+static Routine TakeFromBag(ItemPtr item)
+{
+    Routine open = Tap("btnInventory");
+    co_await open;
+    Routine use = TapCell(item, 2);
+    co_await use;
+    co_await Seconds(0.5f);
+    Routine back = ScriptLine("press Back");
+    co_await back;
+    co_await Seconds(1.5f);                              // eating takes a moment
+}
+
+static ItemPtr Medicine() { return FindFood([](const auto& food) { return food.HealthRestore() > 0; }); }
+static bool CanHeal(Life& life) { return IsAtEase() && HealthShare() < life.character.healsAt && Medicine(); }
+static Routine Heal(Life&)
+{
+    ItemPtr medicine = Medicine();
+    return TakeFromBag(medicine);
+}
+
+static ItemPtr Meal(const Life& life)
+{
+    PlayerManager& me = The<PlayerManager>();
+    if (me.HungerAttribute().NormalizedValue() < life.character.eatsAt)
+        if (ItemPtr food = FindFood([](const auto& each) { return each.HungerRestore() > 0; }))
+            return food;
+    if (me.ThirstAttribute().NormalizedValue() < life.character.eatsAt)
+        return FindFood([](const auto& each) { return each.ThirstRestore() > 0; });
+    return nullptr;
+}
+static bool CanEat(Life& life) { return IsAtEase() && Meal(life); }
+static Routine Eat(Life& life)
+{
+    ItemPtr meal = Meal(life);
+    return TakeFromBag(meal);
+}
+
+// How good it is where it is worn. Without a shot, a gun is a club.
+static float Worth(const ItemAsset& asset)
+{
+    if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&asset))
+        return weapon->IsAmmoRequired() && The<PlayerManager>().Inventory().FindCompatableAmmo(*weapon).empty() ? 0 : weapon->Power();
+    if (auto* armour = dynamic_cast<const EquipmentItemAsset*>(&asset))
+        return armour->Armor();
+    auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
+    return pack ? float(pack->CellsCount()) : 0;
+}
+static ItemPtr BetterGear()
+{
+    const Equipment& worn = The<PlayerManager>().Inventory().Equipment();
+    for (const ItemPtr& item : Carried())
+        if (auto* gear = dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()); gear && !item->IsBroken())
+            if (ItemPtr now = worn[gear->EquipmentSlot()]; now != item && (now->IsEmpty() ? Worth(*gear) > 0 : Worth(*gear) > Worth(now->ItemAsset())))
+                return item;
+    return nullptr;
+}
+static bool HasBetterGear(Life&) { return IsAtEase() && BetterGear(); }
+static Routine Dress(Life&)
+{
+    ItemPtr gear = BetterGear();
+    return TakeFromBag(gear);
+}
+
+const std::vector<Habit> Caring = {
+    {"gets on", IsSomethingInTheWay, GetOn},
+    {"heals", CanHeal, Heal},
+    {"flees", IsBeaten, Flee},
+    {"fights", IsAttacked, Fight},
+    {"eats", CanEat, Eat},
+    {"dresses", HasBetterGear, Dress}};
+
+}

@@ -1,0 +1,160 @@
+#include "tests/lives/Life.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
+#include "game/core/input/InputManager.h"
+#include "game/interaction/BrickBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/BuildingAsset.h"
+#include "game/run/GameEngine.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/map/MapStageManager.h"
+
+namespace lives {
+
+static constexpr Character Characters[] = {
+    {"careful", 0.6f, 0.35f, 0.5f, 0.8f, 0},
+    {"hasty", 0.3f, 0, 0.25f, 0.1f, 0},
+    {"forgetful", 0.45f, 0.2f, 0.2f, 1.5f, 0.3f}};
+
+// ---------------------------------------------------------------- what one sees
+bool IsPlaying()
+{
+    Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    return body && body->Object().IsActive() && core::Game().InputManager->IsGameInputEnable();
+}
+bool IsAtEase() { return IsPlaying() && IsWithinReach("btnInventory"); }
+Vector3 Here() { return actors::PlayerController::Current().Object().Position(); }
+std::string PlaceHere()
+{
+    if (core::Game().GetStage<world::MapStageManager>())
+        return "map";
+    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    return stage ? core::PlaceName(core::StageIDs(stage->StageID())) : "";
+}
+std::vector<player::ItemPtr> Carried()
+{
+    std::vector<player::ItemPtr> things;
+    for (player::ContainerModel* bag : The<player::PlayerManager>().Inventory().GetContainers())
+        if (bag)
+            for (const player::ItemPtr& item : bag->GetItems())
+                things.push_back(item);
+    return things;
+}
+int FreeCells()
+{
+    player::Inventory& mine = The<player::PlayerManager>().Inventory();
+    return int(mine.Pockets().GetEmptyCells().size() + (mine.Backpack() ? mine.Backpack()->GetEmptyCells().size() : 0));
+}
+
+// ---------------------------------------------------------------- how a life goes on
+// The first time of whatever is new.
+void Life::Notice()
+{
+    if (!core::Game().StageManager || !The<run::GameEngine>().BunkerManager())
+        return;
+    player::PlayerManager& me = The<player::PlayerManager>();
+    auto once = [&](const std::string& what) { if (!diary.Times(what)) diary.Note(what); };
+
+    int former = std::exchange(health, me.HealthAttribute().CurrentValue());
+    if (former > 0 && health == 0)
+        diary.Note("falls");
+    once(Format("level {0}", me.LevelAttribute().CurrentValue()));
+    once(Format("the lift is at level {0}", The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue()));
+    if (std::string now = PlaceHere(); now != place && now != "main")
+    {
+        place = now;
+        searched.clear();
+        workedOut = 0;
+        if (!place.empty())
+            diary.Note("comes to " + place);
+    }
+    for (const player::ItemPtr& item : Carried())
+        once("has " + item->ItemAsset().GetElementName());
+    if (place == "home")
+        for (const Ref<interaction::BrickBase>& piece : FindAll<interaction::BrickBase>())
+            if (piece->Asset && piece->Model())
+                once("has built " + piece->Asset->GetElementName());
+}
+
+// Whoever does something all the time, and yet nothing changes, has found a fault of the game.
+void Life::BeSureThatLifeGoesOn()
+{
+    constexpr double Patience = 300;                     // seconds
+    player::PlayerManager& me = The<player::PlayerManager>();
+    std::string now = place;
+    if (IsPlaying())
+        now += Format(" {0:0} {1:0}", Here().x, Here().z);
+    for (const player::ItemPtr& item : Carried())
+        now += Format(" {0}", item->Amount());
+    now += Format(" {0}", me.ExperienceAttribute().CurrentValue());
+    if (now != signs)
+        signs = now, changed = Time();
+    if (Time() - changed > Patience)
+        throw std::runtime_error("nothing has changed for five minutes");
+}
+
+Routine Life::Go()
+{
+    Notice();
+    BeSureThatLifeGoesOn();
+    double pause = character.hesitates;
+    for (const std::vector<Habit>* habits : {&Caring, &AtHome, &Outside})
+        for (const Habit& habit : *habits)
+        {
+            if (tired[habit.name] > Time() || !habit.isTime(*this))
+                continue;
+            if (habits != &Outside && SharedRandom().Range(0.f, 1.f) < character.forgets)
+            {
+                tired[habit.name] = Time() + 30;
+                continue;
+            }
+            std::string failure;
+            double begin = Time();
+            try
+            {
+                Routine act = habit.act(*this);
+                co_await act;
+            }
+            catch (const std::exception& e) { failure = e.what(); }
+            if (!failure.empty())
+            {
+                tired[habit.name] = Time() + 60;
+                diary.Note(Format("{0} in vain: {1}", habit.name, failure.substr(0, failure.find('\n')).substr(0, 160)));
+            }
+            co_await Seconds(pause);
+            diary.Spend(habit.name, Time() - begin);
+            co_return;
+        }
+    co_await Seconds(0.5f);                              // something is on its way
+}
+
+// ---------------------------------------------------------------- the step
+static Routine Live(ScriptWords words)
+{
+    auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
+    if (character == std::end(Characters))
+        throw std::invalid_argument("people are careful, hasty or forgetful");
+    Life life(*character);
+    std::string failure;
+    for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
+        try
+        {
+            Routine next = life.Go();
+            co_await next;
+        }
+        catch (const std::exception& e) { failure = e.what(); }
+    life.diary.Print();
+    if (!failure.empty())
+        throw std::runtime_error(failure);
+}
+static const bool added = (AddScriptStep("live CHARACTER MINUTES", Live), true);
+
+}

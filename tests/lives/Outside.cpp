@@ -1,0 +1,180 @@
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/debug/Steering.h"
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "tests/lives/Life.h"
+
+// Trips: over the map, through a place, and out of it with full bags.
+namespace lives {
+
+using interaction::ContainerInteractionControllerBase;
+
+static int Amount()
+{
+    int all = 0;
+    for (const player::ItemPtr& item : Carried())
+        all += item->Amount();
+    return all;
+}
+
+// ---------------------------------------------------------------- the map
+static constexpr std::string_view Open = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
+// "scroll/all/land/forest-1/controls/canvas/btnCommon" is forest-1.
+static std::vector<std::string> PlacesWith(std::string_view button)
+{
+    std::vector<std::string> places;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (std::string_view path = widget.path; path.ends_with(button) && IsWithinReach(widget.path))
+        {
+            path.remove_suffix(button.size());
+            places.emplace_back(path.substr(path.rfind('/') + 1));
+        }
+    return places;
+}
+static std::string Choose(const Life& life)
+{
+    std::vector<std::string> places = PlacesWith(Open);
+    if (std::erase(places, "home"))                      // from a trip one comes home
+        return "home";
+    if (places.empty())
+        return "";
+    auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };
+    if (auto found = std::ranges::find_if(places, isNew); found != places.end())
+        return *found;
+    return places[size_t(SharedRandom().Range(0, int(places.size())))];
+}
+// Two fingers bring the whole land into view.
+static Routine LookFromAfar()
+{
+    for (const char* line : {"finger 1 0.2 0.5 0", "finger 2 0.8 0.5 0", "finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3", "lift 1", "lift 2"})
+    {
+        Routine step = ScriptLine(line);
+        co_await step;
+    }
+    co_await Seconds(0.5f);
+}
+static bool IsOnMap(Life&) { return PlaceHere() == "map" && IsWithinReach("btnInventory"); }
+static Routine Travel(Life& life)
+{
+    std::vector<std::string> here = PlacesWith(Entrance);
+    if (!life.destination.empty() && std::ranges::count(here, life.destination))
+    {
+        std::string enter = life.destination + std::string(Entrance);
+        life.destination = "";
+        Routine tap = Tap(enter);
+        co_await tap;
+        co_return;
+    }
+    if (here.empty())                                    // still walking, or not in view
+    {
+        Routine find = Tap("btnPlayer");
+        co_await find;
+        co_await Seconds(1);
+        co_return;
+    }
+    Routine look = LookFromAfar();
+    co_await look;
+    life.destination = Choose(life);
+    if (life.destination.empty())
+        throw std::runtime_error("no way leads on from here");
+    std::string place = life.destination + std::string(Open);
+    Routine choose = Tap(place);
+    co_await choose;
+    const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() > 30 ? "btnRun" : "btnWalk";
+    Routine go = Tap(way);
+    co_await go;
+}
+
+// ---------------------------------------------------------------- boxes
+static std::string NameOf(SceneObject& box) { return Format("{0} {1:0} {2:0}", box.Name(), box.Position().x, box.Position().z); }
+static Ref<ContainerInteractionControllerBase> Box(Life& life)
+{
+    constexpr float Sight = 25;                          // metres
+    Ref<ContainerInteractionControllerBase> nearest;
+    for (const auto& box : FindAll<ContainerInteractionControllerBase>())
+        if (float away = Distance(box.Object().Position(), Here()); away < Sight && box->IsSelectable() && !life.searched.contains(NameOf(box.Object())) &&
+            !dynamic_cast<interaction::StorageInteractionController*>(box.Get()) && (!nearest || away < Distance(nearest.Object().Position(), Here())))
+            nearest = box;
+    return nearest;
+}
+static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > 0 && Box(life); }
+static Routine Search(Life& life)
+{
+    Ref<ContainerInteractionControllerBase> box = Box(life);
+    const std::string name = NameOf(box.Object());
+    life.searched.insert(name);
+    Routine walk = WalkTo(box.Object().Position(), 1.5f);
+    co_await walk;
+    HoldButton("Use", true);
+    for (double end = Time() + 5; Time() < end && !IsAttacked(life) && !IsWithinReach("btnTakeAll");)
+        co_await NextFrame();
+    HoldButton("Use", false);
+    if (!IsWithinReach("btnTakeAll"))
+        throw std::runtime_error("the box doesn't open: " + name.substr(0, name.find(' ')));
+    life.diary.Note("searches a box");
+    Routine take = Tap("btnTakeAll");
+    co_await take;
+    if (IsWithinReach("loot/title-bar/btnClose"))
+    {
+        Routine close = Tap("loot/title-bar/btnClose");
+        co_await close;
+    }
+}
+
+// ---------------------------------------------------------------- gathering
+static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
+// The hands work by themselves; one looks after them.
+static Routine Gather(Life& life)
+{
+    Ref<actors::PlayerController> me = actors::PlayerController::Current();
+    if (!me->AutoWorkMode())
+    {
+        Routine begin = Tap("toggleAutomine");
+        co_await begin;
+    }
+    int before = Amount();
+    for (double end = Time() + 15; Time() < end && me && !IsAttacked(life);)
+        co_await NextFrame();
+    if (IsAttacked(life) || !me || Amount() != before)
+        co_return;
+    life.workedOut = Time();
+    if (me->AutoWorkMode())
+    {
+        Routine end = Tap("toggleAutomine");
+        co_await end;
+    }
+}
+
+// ---------------------------------------------------------------- going
+// Nobody leaves home with full bags.
+static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
+static Routine Leave(Life&)
+{
+    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
+    co_await walk;
+    if (!IsPlaying())
+        co_return;
+    // The last steps lead out of what can be walked on.
+    Vector3 way = Here(), out = core::Game().Enviropment->GetNearestExitPoint(way) - way;
+    debug::HoldStick(Vector2{out.x, out.z} / std::max(Length(Vector3{out.x, 0, out.z}), 0.01f));
+    for (double end = Time() + 4; Time() < end && IsPlaying();)
+        co_await NextFrame();
+    debug::HoldStick({});
+}
+
+const std::vector<Habit> Outside = {
+    {"travels", IsOnMap, Travel},
+    {"searches", SeesBox, Search},
+    {"gathers", CanGather, Gather},
+    {"leaves", IsDone, Leave}};
+
+}
