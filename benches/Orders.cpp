@@ -2,7 +2,9 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/storage/Files.h"
+#include "engine/window/Display.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/orders/ObjectPreviewManager.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/quests/RandomOrders.h"
 #include <filesystem>
@@ -81,6 +83,27 @@ void TurnTheKnob()
     }, 201));
     WindowsManager::Unload();
 }
+
+// Nobody looks at it, so its camera rests.
+void LeaveThePreview()
+{
+    Display display({.width = 640, .height = 360, .offscreen = true});
+    auto calls = [&] {
+        PictureChanged();
+        RunFrame(1 / 60.f);
+        return display.DrawCalls();
+    };
+    windows::ObjectPreviewManager& preview = *core::Game().ObjectPreviewManager;
+    preview.PreviewCamera()->SetTarget(std::make_shared<Texture>(184, 312));
+    preview.Show("lift_preview");
+    const int shown = calls();
+    preview.Hide();
+    const int idle = calls();
+    DestroyNow(preview.Object());
+    const int without = calls();
+    const bool isSeen = shown > without;                 // else nothing was measured
+    bench::Measure("draw calls of the preview while no window shows it", 0, "calls", isSeen ? idle - without : 1);
+}
 }
 
 BENCH(orders)
@@ -97,6 +120,7 @@ BENCH(orders)
         Canvas::SetScreen(1280, 720);
         life.Begin();
         TurnTheKnob();
+        LeaveThePreview();
         StartUp(life);
         PlayAtRandom(life);
     }
