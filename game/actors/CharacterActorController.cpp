@@ -224,7 +224,10 @@ void CharacterActorController::OnBeginActionEvent(ActorAction& action)
     else if (dynamic_cast<WorkAction*>(&action))
         SetTool(player::InventoryItem::GetEmpty());
     else if (dynamic_cast<CombatAction*>(&action))
+    {
         SetTool(nullptr);
+        _animatorController->ForgetWork();
+    }
 }
 void CharacterActorController::OnEndActionEvent(ActorAction& action)
 {

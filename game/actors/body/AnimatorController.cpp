@@ -47,6 +47,11 @@ void AnimatorController::SetWorkType(player::WorkAnimationType value)
     animator->SetInteger("WorkType", int(value));
     SetTrigger("SwitchWork");
 }
+void AnimatorController::ForgetWork()
+{
+    _workType = player::WorkAnimationType::None;
+    animator->SetInteger("WorkType", 0);
+}
 void AnimatorController::OnEnemyAbility() { animator->SetTrigger("OnAbility"); }
 void AnimatorController::SetRandom(int value) { animator->SetInteger("Random", value); }
 

@@ -29,6 +29,8 @@ public:
     void OnAction(bool acting);
     player::WorkAnimationType WorkType() const { return _workType; }
     void SetWorkType(player::WorkAnimationType value);
+    // What he did last was work: a blow is something else.
+    void ForgetWork();
     void StopWorking() { SetTrigger("StopWorking"); }
     void OnEnemyAbility();
     // Which of several like movements comes next.
