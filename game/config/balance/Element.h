@@ -43,6 +43,19 @@ struct IAsset
     virtual void Init(const ElementIndex& elements) = 0;
 };
 
+// What an element looks like. Most are never met in one go, so that it is read when somebody asks for it.
+class ElementTemplate
+{
+public:
+    ElementTemplate() = default;
+    explicit ElementTemplate(std::string path) : path(std::move(path)) {}
+    operator Ref<SceneObject>() const { return path.empty() ? nullptr : Template(path); }
+    explicit operator bool() const { return bool(Ref<SceneObject>(*this)); }
+
+private:
+    std::string path;
+};
+
 // Base of everything that has an id.
 class BaseElementModel : public IElement, public IAsset
 {
@@ -57,7 +70,7 @@ public:
     std::string prefabId;                   // the name of its template
 
     Sprite Icon;
-    Ref<SceneObject> Prefab;
+    ElementTemplate Prefab;
 
     explicit BaseElementModel(ElementTypes type = ElementTypes::None);
     ~BaseElementModel() override;

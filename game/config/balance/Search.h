@@ -50,24 +50,26 @@ private:
     std::string folder;
 };
 
-// Templates by name.
+// Templates by name: that of "/props:bow" is "bow", and "chest /house:own-chest" says it.
 class TemplateSet
 {
 public:
-    explicit TemplateSet(const std::vector<Ref<SceneObject>>& templates)
+    explicit TemplateSet(const std::vector<std::string>& templates)
     {
-        for (const Ref<SceneObject>& object : templates)
-            if (object)
-                byName.emplace(object->Name(), object);
+        for (const std::string& each : templates)
+            if (size_t blank = each.find(' '); blank != std::string::npos)
+                byName.emplace(each.substr(0, blank), each.substr(blank + 1));
+            else
+                byName.emplace(each.substr(each.find_last_of("/:") + 1), each);
     }
-    Ref<SceneObject> Find(const std::string& name) const
+    ElementTemplate Find(const std::string& name) const
     {
         auto found = byName.find(name);
-        return found == byName.end() ? nullptr : found->second;
+        return found == byName.end() ? ElementTemplate() : ElementTemplate(found->second);
     }
 
 private:
-    std::unordered_map<std::string, Ref<SceneObject>> byName;
+    std::unordered_map<std::string, std::string> byName;
 };
 
 }
