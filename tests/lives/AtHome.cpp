@@ -308,12 +308,12 @@ static Ref<interaction::BenchInteractionController> ReadyBench()
             return bench;
     return nullptr;
 }
-static bool IsSomethingReady(Life&) { return IsAtHome() && ReadyBench(); }
+static bool IsSomethingReady(Life&) { return IsAtHome() && FreeCells() > 0 && ReadyBench(); }
 static Routine Fetch(Life&)
 {
     Routine open = Open(ReadyBench().Object(), "frameBlueprintCraft");
     co_await open;
-    while (IsWithinReach("btnTake"))
+    while (FreeCells() > 0 && IsWithinReach("btnTake"))
     {
         Routine take = Tap("btnTake");
         co_await take;

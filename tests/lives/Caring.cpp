@@ -5,6 +5,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -50,10 +51,17 @@ bool IsAttacked(Life&) { return IsPlaying() && Attacker(); }
 static ItemPtr Medicine();
 static Routine Fight(Life& life)
 {
+    const Ref<actors::EnemyController> foe = Attacker();
+    const int before = foe->Model()->Health()->CurrentValue();
+    const float mine = HealthShare();
     HoldButton("Jump", true);
     for (double end = Time() + 4; Time() < end && IsAttacked(life) && !(HealthShare() < life.character.healsAt && Medicine());)
         co_await NextFrame();
     HoldButton("Jump", false);
+    const bool isHurt = !foe || foe->IsDead() || foe->Model()->Health()->CurrentValue() != before || HealthShare() != mine;
+    life.standoffs = isHurt ? 0 : life.standoffs + 1;
+    if (life.standoffs > 4)
+        throw std::runtime_error("nobody hurts anybody");
 }
 static bool IsBeaten(Life& life) { return IsAttacked(life) && HealthShare() < life.character.fleesAt && PlaceHere() != "home" && PlaceHere() != "night"; }
 static Routine Flee(Life& life)

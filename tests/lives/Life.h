@@ -44,7 +44,7 @@ public:
     std::string destination;                             // on the map; empty: none yet
     std::set<std::string> searched;                      // boxes of this place that were looked into
     double workedOut = 0;                                // when this place had nothing more to gather, or no room was left
-    std::map<std::string, int> finds;                    // how much was brought home from each place
+    int standoffs = 0;                                   // how often in a row a fight has changed nothing
 
 private:
     void Notice();

@@ -52,14 +52,16 @@ static std::string Choose(const Life& life)
         return *found;
     return places[size_t(SharedRandom().Range(0, int(places.size())))];
 }
-// Two fingers bring the whole land into view.
-static Routine LookFromAfar()
+// Two fingers bring more of the land into view, or a place closer.
+static Routine Pinch(bool closer)
 {
-    for (const char* line : {"finger 1 0.2 0.5 0", "finger 2 0.8 0.5 0", "finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3", "lift 1", "lift 2"})
-    {
-        Routine step = ScriptLine(line);
-        co_await step;
-    }
+    const std::vector<const char*> apart{"finger 1 0.2 0.5 0.3", "finger 2 0.8 0.5 0.3"}, together{"finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3"};
+    for (const std::vector<const char*>& lines : {closer ? together : apart, closer ? apart : together, {"lift 1", "lift 2"}})
+        for (const char* line : lines)
+        {
+            Routine step = ScriptLine(line);
+            co_await step;
+        }
     co_await Seconds(0.5f);
 }
 static bool IsOnMap(Life&) { return PlaceHere() == "map" && IsWithinReach("btnInventory"); }
@@ -78,12 +80,17 @@ static Routine Travel(Life& life)
     {
         Routine find = Tap("btnPlayer");
         co_await find;
-        co_await Seconds(1);
+        Routine look = Pinch(true);
+        co_await look;
         co_return;
     }
-    Routine look = LookFromAfar();
-    co_await look;
     life.destination = Choose(life);
+    if (life.destination.empty())
+    {
+        Routine look = Pinch(false);
+        co_await look;
+        life.destination = Choose(life);
+    }
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
     std::string place = life.destination + std::string(Open);
