@@ -17,7 +17,7 @@ MEDICINE = 5        # a stack
 def play(game):
     night, tier, seed = game
     armour, weapon, medicine = GEAR[tier]
-    lines = ["date 2031-04-05T20:00:00Z", "until btnStart 30", "tap btnStart", "until mainButton 60", f"lift {night}", *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")),
+    lines = ["date 2031-04-05T20:00:00Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")),
              f"hold {weapon}", f"give {medicine} {MEDICINE}", "night", "wait 1", "until mainButton 60", "defend", "quit"]
     with tempfile.TemporaryDirectory() as folder:
         script = os.path.join(folder, "trial.txt")
