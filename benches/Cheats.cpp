@@ -1,10 +1,9 @@
 #include "benches/Compare.h"
-#include "engine/storage/Files.h"
+#include "benches/RealPlay.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/debug/DebugPopupSpawner.h"
 #include "game/debug/panels/ResourcePanel.h"
 #include "tests/game/player/Living.h"
-#include <filesystem>
 
 using namespace debug;
 
@@ -61,10 +60,7 @@ void LargestTab(SceneObject& window)
 
 BENCH(cheats)
 {
-    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / "bench-cheats";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
-    SetDataFolder(folder);
+    bench::OwnSave save("cheats");
     SetContentFolders({"content", "build/made"});
     Canvas::SetScreen(1280, 720);
     {
@@ -77,6 +73,4 @@ BENCH(cheats)
         LargestTab(window);
         DestroyNow(window);
     }
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
 }

@@ -1,13 +1,12 @@
 #include "benches/Compare.h"
+#include "benches/RealPlay.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/pointer/Pointer.h"
-#include "engine/storage/Files.h"
 #include "engine/window/Display.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/quests/RandomOrders.h"
-#include <filesystem>
 #include <random>
 
 using namespace player;
@@ -108,10 +107,7 @@ void LeaveThePreview()
 
 BENCH(orders)
 {
-    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / "bench-orders";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
-    SetDataFolder(folder);
+    bench::OwnSave save("orders");
     SetContentFolders({"content", "build/made"});
     SetDeviceTime(DateTime::Of(2031, 4, 5));
     {
@@ -125,6 +121,4 @@ BENCH(orders)
         PlayAtRandom(life);
     }
     SetDeviceTime({});
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
 }

@@ -1,6 +1,6 @@
 #include "benches/Compare.h"
+#include "benches/RealPlay.h"
 #include "engine/picture/Camera.h"
-#include "engine/storage/Files.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -15,8 +15,6 @@
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "tests/game/player/Living.h"
-#include <filesystem>
-#include <unistd.h>
 
 using namespace quests;
 
@@ -75,9 +73,7 @@ static void MeasureWalk()
 
 BENCH(quests)
 {
-    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("bench-quests" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder);
-    SetDataFolder(folder);
+    bench::OwnSave save("quests");
     SetContentFolders({"content", "build/made", "benches/content"});
     SetDeviceTime(DateTime::Of(2031, 4, 5));
     {
@@ -96,6 +92,4 @@ BENCH(quests)
         DestroyNow(wood);
     }
     SetDeviceTime({});
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
 }

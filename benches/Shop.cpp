@@ -1,11 +1,10 @@
 #include "benches/OpenWindow.h"
-#include "engine/storage/Files.h"
+#include "benches/RealPlay.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/player/Living.h"
-#include <filesystem>
 
 using ui::WindowsManager;
 using windows::ShopPanel;
@@ -98,10 +97,7 @@ void Scroll(Customer& customer)
 
 BENCH(shop)
 {
-    const std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / "bench-shop";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
-    SetDataFolder(folder);
+    bench::OwnSave save("shop");
     SetContentFolders({"content", "build/made"});
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
     {
@@ -115,6 +111,4 @@ BENCH(shop)
         WindowsManager::Unload();
     }
     SetDeviceTime({});
-    SetDataFolder(former);
-    std::filesystem::remove_all(folder);
 }

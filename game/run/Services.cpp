@@ -43,9 +43,8 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 
 // All services in the order of their start, with the names that analytics knows them by. What still waits for its subsystem, by who will make
 // or call it:
-//   PlayerManager: a preview of the player for each session, healing as an interaction
+//   PlayerManager: healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
-//   GeneralStageManager: once it is activated, the night's window comes before whatever else comes up by itself
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

@@ -15,7 +15,7 @@ enum class DefendProgressState { start, wave_start, wave_finish, finish_success,
 
 // Home under attack. Waves of foes come for the lift, or for the player. Once all are dead the night is won; it is lost when the lift
 // breaks, and when the player falls or leaves. Whoever closes the game meanwhile has lost it, too: home hears of it at the next start.
-class NightStageManager : public HomeStageManagerBase, public windows::ILeadsNight
+class NightStageManager : public HomeStageManagerBase
 {
 public:
     // Whatever comes first counts.
@@ -25,7 +25,7 @@ public:
     int GetSpawnConfigIndex() const;
     // Now and then the player, else the lift.
     Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const override;
-    void SelfRegisterMonsterAttackUI(Ref<windows::MonsterAttackUI> ui) override { _attackUI = ui; }
+    void SelfRegisterMonsterAttackUI(Ref<windows::MonsterAttackUI> ui) { _attackUI = ui; }
 
     Routine Launch() override;
     void OnStageActivated() override;

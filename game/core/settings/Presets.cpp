@@ -60,7 +60,7 @@ const std::string& MeshPresets::GetSurvivorMesh(player::PlayerGender gender, con
     size_t sum = 0;
     for (char letter : name)
         sum += uint8_t(letter);
-    return all.at(sum % all.size());
+    return all.at(all.empty() ? 0 : sum % all.size());   // none: that is an error, no crash
 }
 const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(player::PlayerGender gender) const
 {

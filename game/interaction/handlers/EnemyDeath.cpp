@@ -58,8 +58,8 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
     services::AnalyticsHelper::Mobs::mob_death(stage ? stage->SceneName() : "", PoolId().ToString(), info.SourceName.empty() ? "" : "_" + info.SourceName);
     ActorTypeInfoElement killer;
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
-    info.TryGetElement(killer);
-    if (enemy && info.HasElement<ActorTypeInfoElement>() && killer.Type == ActorType::MainPlayer)
+    const bool isKnown = info.TryGetElement(killer);
+    if (enemy && isKnown && killer.Type == ActorType::MainPlayer)
         Reward(enemy->ConfigModel);
     if (auto* other = dynamic_cast<quests::FakePvPModel*>(killer.ActorModel.Get()))
         services::AnalyticsHelper::Pvp::pvp_mob_kill(other->GhostModel->Id, other->GhostModel->ILvl, PoolId().ToString(), info.SourceName);

@@ -181,6 +181,7 @@ void EnemyFakePvpController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget>
 void EnemyFakePvpController::TargetChanged(Ref<ITarget> target)
 {
     CharacterActorController::TargetChanged(target);
+    heldUpFor = 0;
     auto* foe = dynamic_cast<ICombatTarget*>(target.Get());
     if (!foe)
         return;
@@ -252,6 +253,22 @@ void EnemyFakePvpController::UpdateStateMachine()
     int health = Model()->Health()->CurrentValue();
     TestHeal(health);
     TestScary(health);
+    TestHeldUp();
+}
+// Two who want the same thing may stand in each other's way for good.
+void EnemyFakePvpController::TestHeldUp()
+{
+    constexpr float step = 1, patience = 5;              // metres, seconds
+    const Vector3 here = Object().Position();
+    if (!Target() || IsFighting() || !MovementModule()->IsMoving() || SquaredLength(here - heldUpAt) > step * step)
+    {
+        heldUpAt = here;
+        heldUpFor = 0;
+        return;
+    }
+    heldUpFor += DeltaTime();
+    if (heldUpFor > patience)
+        OnCantReachTarget(here);
 }
 
 // Whether he takes on the player, whom he has seen.

@@ -59,6 +59,7 @@ private:
     bool TestCowardice();
     void TestHeal(int health);
     void TestScary(int health);
+    void TestHeldUp();
     void Leave(const char* reason);
     void OnStateChanged(InteractionState state);
     void OnTargetInteract(Ref<actors::ITarget> target);
@@ -73,6 +74,8 @@ private:
     Ref<FakePVPCharacterWorkInteractionModule> _workModule;
     std::shared_ptr<const Ghost> _ghostModel;
     Attempt attention, heal, fear, cowardice;
+    Vector3 heldUpAt;                                    // on the way to his target: where he last got on, and the seconds since
+    float heldUpFor = 0;
 };
 
 }

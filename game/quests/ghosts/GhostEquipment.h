@@ -39,7 +39,7 @@ public:
     // Without a tier he has neither tools nor bags, and carries nothing.
     Equipment(const LootTier* loot, const config::Equip& chances);
 
-    quests::LootContainer EquipContainer;                  // a weapon with its rounds, armour, an axe, a pick, a backpack, a belt
+    quests::LootContainer EquipContainer;                // a weapon with its rounds, armour, an axe, a pick, a backpack, a belt
     quests::LootContainer LootContainer;                 // and what he has found so far
     // Both.
     quests::LootContainer Container() const;

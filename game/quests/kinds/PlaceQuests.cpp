@@ -137,7 +137,6 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
     manager.SetQuestActive(next);
 }
 
-
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
 bool FinishNightQBehaviour::TestConditions()
 {

@@ -4,7 +4,7 @@
 #include "game/run/GameEngine.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "game/world/StageManager.h"
+#include "game/world/NightStageManager.h"
 
 namespace windows {
 
@@ -17,7 +17,7 @@ static player::HealthAttributive& BunkerHealth() { return The<run::GameEngine>()
 
 void MonsterAttackUI::Started()
 {
-    if (Ref<ILeadsNight> stage = Game().GetStage<ILeadsNight>())
+    if (Ref<world::NightStageManager> stage = Game().GetStage<world::NightStageManager>())
         stage->SelfRegisterMonsterAttackUI(this);
     Object().SetActive(false);
 }

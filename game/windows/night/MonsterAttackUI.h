@@ -3,15 +3,6 @@
 
 namespace windows {
 
-class MonsterAttackUI;
-
-// Leads the night, and with it its panels.
-struct ILeadsNight
-{
-    virtual ~ILeadsNight() = default;
-    virtual void SelfRegisterMonsterAttackUI(Ref<MonsterAttackUI> ui) = 0;
-};
-
 // What a night says on the screen: that they come, which wave it is, how whole the lift is, and that it is being hit.
 // It stands in the place of the night, tells the stage of itself when that starts, and stays switched off until the stage needs it.
 class MonsterAttackUI : public View
