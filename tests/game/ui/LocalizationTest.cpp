@@ -187,7 +187,7 @@ TEST(LocalizationData, SaysTheSameInEveryLanguage)
             }
     }
 }
-// Numbers stand in texts, too: those of perks and of the first recipes must be the balance's.
+// Numbers stand in texts, too: those of perks, of the first recipes and of what the lift asks for first must be the balance's.
 TEST(LocalizationData, TellsTheNumbersOfTheBalance)
 {
     config::DataBase& data = Settings<config::DataBaseSettings>("/data")->dataBase();
@@ -211,6 +211,10 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
     recipe("quest.bonfire.await", data.BuildBlueprints, 110510);
     recipe("quest.bandage.await", data.CraftBlueprints, 10210);
+    for (const config::CollectableModel& order : data.Collectables)
+        for (const config::Receipt& part : order.id == 200101 ? order.receipt->resources : std::vector<config::Receipt>())
+            numbers["quest.start-night.wrong_stage"].push_back(std::to_string(part.count));
+    for (auto& [key, counts] : numbers) std::ranges::sort(counts);
     EXPECT_GT(numbers.size(), 30u);
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)
     {
