@@ -96,7 +96,7 @@ BENCH(evening)
         player.join();
 
     PrintMoments(lives);
-    auto sum = [&](int Life::*figure) {
+    auto sum = [&](int Life::* figure) {
         int all = 0;
         for (const Life& life : lives)
             all += life.*figure;

@@ -90,7 +90,7 @@ static bool IsBeaten(Life& life) { return IsAttacked(life) && HealthShare() < li
 static Routine Flee(Life& life)
 {
     life.diary.Note("flees");
-    life.feared[PlaceHere()] = Level();
+    life.feared[PlaceHere()] = Time() + Life::Fear;
     Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
     co_await walk;
 }

@@ -39,6 +39,7 @@ public:
     // Looks round, and does the next thing.
     Routine Go();
 
+    static constexpr double Fear = 900;                  // seconds
     const Character character;
     Diary diary;
 
@@ -47,7 +48,7 @@ public:
     std::set<std::string> searched;                      // boxes of this place that were looked into
     double workedOut = 0;                                // when this place had nothing more to gather, or no room was left
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
-    std::map<std::string, int> feared;                   // places that were too much for him, and his level then
+    std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
     std::string grave;                                   // where he fell last, until he has been there again
     double nextNight = 0;                                // when he dares to begin one
     std::map<std::string, double> given;                 // until when a task that got nowhere is left alone
@@ -105,6 +106,8 @@ int Wished(const player::ItemAsset& material);
 int Needed(const player::ItemAsset& material);
 // There is less of it than that, or of something that is made of it.
 bool IsLacked(const player::ItemAsset& material);
+// What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
+bool IsSought(const player::ItemAsset& material);
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.

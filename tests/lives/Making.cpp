@@ -118,12 +118,33 @@ static const BuildBlueprintAsset* NextBench()
 static bool TakesFromBench(const CraftBlueprintAsset& recipe)
 {
     const BuildBlueprintAsset* bench = NextBench();
-    if (!bench || dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget()))
+    const bool isUrgent = dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget());
+    if (!bench || (isUrgent && Amount(Owned(), recipe.GetTarget()) == 0))
         return false;
     return std::ranges::any_of(recipe.GetIngredients(), [parts = bench->GetIngredients()](const Ingredient& part) {
         auto same = std::ranges::find(parts, part.Item, &Ingredient::Item);
         return same != parts.end() && Amount(Owned(), *part.Item) < part.Count + same->Count;
     });
+}
+// Whoever has nothing left to dress wounds with, needs that first.
+static bool IsForWounds(const ItemAsset& material)
+{
+    auto heals = [](const ItemAsset& asset) {
+        auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset);
+        return food && food->HealthRestore() > 0;
+    };
+    return std::ranges::none_of(Owned(), [&](const ItemPtr& item) { return heals(item->ItemAsset()); }) && std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
+        const CraftBlueprintAsset& recipe = *entry.second;
+        return recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && heals(recipe.GetTarget()) && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item);
+    });
+}
+bool IsSought(const ItemAsset& material)
+{
+    if (IsForWounds(material))
+        return true;
+    if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
+        return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < part.Count; });
+    return IsLacked(material);
 }
 static const CraftBlueprintAsset* WhatToMake()
 {

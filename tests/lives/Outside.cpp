@@ -9,6 +9,9 @@
 #include "game/core/Dependency.h"
 #include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -42,7 +45,7 @@ static std::vector<std::string> PlacesWith(std::string_view button)
         }
     return places;
 }
-// How many of the things that he lacks are found there, as the window of a journey tells.
+// How many of the things that he looks for are found there, as the window of a journey tells.
 static int Promise(const std::string& place)
 {
     const auto& items = The<player::ItemsDatabase>().Items();
@@ -50,7 +53,7 @@ static int Promise(const std::string& place)
     for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
         if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
             for (const std::vector<int>* found : {&entry.Resources, &entry.Items})
-                lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsLacked(*items.at(id)); }));
+                lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }));
     return lacked;
 }
 // Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks.
@@ -61,7 +64,7 @@ static std::string Choose(Life& life)
         return "home";
     if (std::ranges::count(places, life.grave))
         return life.grave;
-    auto isFeared = [&](const std::string& place) { return life.feared.contains(place) && life.feared[place] >= Level(); };
+    auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
     if (!std::ranges::all_of(places, isFeared))
         std::erase_if(places, isFeared);
     if (places.empty())
@@ -161,6 +164,41 @@ static Routine Search(Life& life)
 }
 
 // ---------------------------------------------------------------- gathering
+// The nearest tree, rock or bush that gives what he looks for.
+static Ref<interaction::ResourceInteractionController> Find(const Life& life)
+{
+    constexpr float Sight = 25;                          // metres
+    std::map<const player::ItemAsset*, bool> sought;
+    Ref<interaction::ResourceInteractionController> nearest;
+    for (const auto& node : FindAll<interaction::ResourceInteractionController>())
+    {
+        const float away = Distance(node.Object().Position(), Here());
+        auto* gives = node->ModelContainer() ? node->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+        if (!gives || away > Sight || !node->IsSelectable() || life.searched.contains(NameOf(node.Object())) || (nearest && away > Distance(nearest.Object().Position(), Here())))
+            continue;
+        if (auto [known, isNew] = sought.try_emplace(&gives->ItemAsset); isNew)
+            known->second = IsSought(gives->ItemAsset);
+        if (sought[&gives->ItemAsset])
+            nearest = node;
+    }
+    return nearest;
+}
+static bool SeesSought(Life& life) { return IsAtEase() && FreeCells() > 0 && Find(life); }
+static Routine Pick(Life& life)
+{
+    Ref<interaction::ResourceInteractionController> node = Find(life);
+    const std::string name = NameOf(node.Object());
+    const int before = Pieces();
+    Routine walk = WalkTo(node.Object().Position(), 1.2f);
+    co_await walk;
+    HoldButton("Use", true);
+    for (double end = Time() + 25, idle = Time() + 5; Time() < end && (Time() < idle || Pieces() > before) && node && node->IsSelectable() && IsPlaying() && FreeCells() > 0 && !IsAttacked(life);)
+        co_await NextFrame();
+    HoldButton("Use", false);
+    if (Pieces() == before && !IsAttacked(life))
+        life.searched.insert(name);                      // it takes a better tool, or another way there
+}
+
 static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
@@ -192,6 +230,7 @@ static Routine Leave(Life&) { return WalkOut(); }
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},
     {"searches", SeesBox, Search},
+    {"picks", SeesSought, Pick},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
 
