@@ -5,7 +5,7 @@
 const char* Options::Help()
 {
     return "./play [--headless] [--script FILE] [--data DIR] [--seed N] [--scene PATH] [--cloud FILE]\n"
-           "  --headless     without a window, as fast as it can; the clock steps by whole frames\n"
+           "  --headless     without a window, as fast as it can, on a clock of its own\n"
            "  --script FILE  plays the steps of a file, then ends; status 1 when one fails\n"
            "  --data DIR     keeps saved games and settings there\n"
            "  --seed N       the same chances every time\n"
