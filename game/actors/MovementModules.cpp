@@ -71,6 +71,11 @@ void MovementModuleBase::SetActive(bool isActive)
 void MovementModuleBase::Warp(Vector3 worldPosition) { _agent->Warp(worldPosition); }
 void MovementModuleBase::Move(Vector3 offset) { _agent->Move(offset); }
 
+// Whoever comes towards him is met halfway: else they would run into each other.
+static bool HasMet(const InteractionSocket& socket, Vector3 here)
+{
+    return socket.Target && !socket.Target->IsStationary() && socket.Target->IsInInteractionDistance(here, socket.ActionDistance);
+}
 void MovementModuleBase::OnUpdate()
 {
     if (_animator)
@@ -88,7 +93,7 @@ void MovementModuleBase::OnUpdate()
         BreakMoving();
     else if (_agent->Status() == PathStatus::Partial)
         OnDestinationCantBeReached(_agent->Corners().back());
-    else if (!_agent->HasPath() || IsHeldUpWithinReach())
+    else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
 }
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
