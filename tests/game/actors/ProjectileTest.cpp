@@ -62,6 +62,18 @@ TEST_F(Shots, AnArrowSticksAndGoesBackWithItsVictim)
     EXPECT_EQ(Health(wolf), 88);
 }
 
+// There is nothing left that it could stick in.
+TEST_F(Shots, AnArrowGoesBackAtOnceWhenItsVictimIsSwitchedOff)
+{
+    Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 3});
+    Aim(archer);
+    Controller(wolf).OnInteractEvent.Add({&listener, [&](interaction::BaseInteractionInfo&) { wolf.Object().SetActive(false); }});
+    bow->Emit(Vector3{0, 1, 3});
+    Pass(1);
+    EXPECT_FALSE(wolf.Object().IsActive());
+    EXPECT_EQ(Flying().size(), 0u);
+}
+
 TEST_F(Shots, WallsStopThemAndOthersDont)
 {
     Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 4});

@@ -9,9 +9,11 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/hud/Popups.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/night/NightWindows.h"
+#include "game/windows/night/WaveBars.h"
 #include "tests/game/ui/Bags.h"
 
 namespace windows {
@@ -95,6 +97,50 @@ TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
     }
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
     DestroyNow(block);
+}
+
+TEST_F(NightScreens, BarsTellHowFarItIs)
+{
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Bars", "canvas": true, "Canvas": {}, "children": [
+        { "name": "Waves", "WaveProgressBar": { "_barsParent": "Row", "_barPrefab": "/bars-test:one-wave" }, "children": [ { "name": "Row", "row": [] } ] } ],
+        "parts": { "one-wave": { "width": 10, "height": 10, "WaveBar": {} } } })", "/bars-test");
+    WaveProgressBar& waves = *canvas.GetInChildren<WaveProgressBar>();
+    auto seen = [&] {
+        std::string all;
+        for (const Ref<WaveBar>& bar : canvas.GetAllInChildren<WaveBar>())
+            all += std::string(NameOf(bar->State())).substr(0, 2) + (Part<Rect>(bar.Object())->Opacity() > 0.5f ? "* " : " ");
+        return all;
+    };
+    waves.SetBarsCount(3);
+    waves.SetWaveNumber(1);
+    Pass(0.8);
+    waves.SetWaveNumber(2);
+    Pass(0.74);
+    EXPECT_EQ(seen(), "Co* Cu* Wa ");
+    waves.SetBarsCount(2);
+    EXPECT_EQ(seen(), "Wa Wa ");
+    waves.SetCompleteAll();
+    EXPECT_EQ(seen(), "Co* Co* ");
+    DestroyNow(canvas);
+}
+
+TEST_F(NightScreens, ACardOfAWaveStaysAndFloatsAway)
+{
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Card", "canvas": true, "Canvas": {}, "children": [ { "name": "card", "width": 100, "height": 50, "WaveInfoPopup": {}, "children": [
+        { "name": "titleLabel", "Label": {} }, { "name": "messageLabel", "Label": {} } ] } ] })", "/card-test");
+    WaveInfoPopup& card = *canvas.GetInChildren<WaveInfoPopup>();
+    card.SetText("Wave {0}", {"2"});
+    card.SetMessage("{0} come", {"5"});
+    EXPECT_EQ(card.titleLabel->Text() + ", " + card.messageLabel->Text(), "Wave 2, 5 come");
+    card.ConfigureTransform(nullptr, {0, -200, 0});
+    card.Show(Tell());
+    Pass(10.3);
+    EXPECT_EQ(Part<Rect>(card.Object())->Opacity(), 1);
+    EXPECT_EQ(told, 0);
+    Pass(1.2);
+    EXPECT_EQ(Part<Rect>(card.Object())->Opacity(), 0);
+    EXPECT_EQ(told, 1);
+    DestroyNow(canvas);
 }
 
 // Between the panels and the stick two messages find room.

@@ -1,8 +1,11 @@
 #include "engine/Engine.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/object/ContentDocuments.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/bunker/DefenceManagers.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/world/NightStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -177,4 +180,52 @@ TEST_F(NightTest, WhoHasDiedComesUpWithTheLift)
     EXPECT_TRUE(input.IsGameInputEnable());
     EXPECT_NEAR(Player().Controller().Object().Position().z, -2.5f, 0.3f);
     EXPECT_EQ(Value(PP::IS_PLAYER_DEAD), 0);
+}
+
+TEST_F(NightTest, TheBedWaitsForItsEnd)
+{
+    GoHome();
+    player::NormalDefenceManager normal;
+    player::LevelCapDefenceManager late;
+    int told = 0;
+    Mortal listener;
+    late.CanInteractBedEvent.Add({&listener, [&](bool can) { told += can; }});
+    EXPECT_TRUE(normal.CanSelectBed());
+    EXPECT_FALSE(normal.CanStartFinish());
+    EXPECT_FALSE(late.CanStartFinish());
+    Pass(302);                                           // the day is long enough at the highest level
+    EXPECT_TRUE(late.CanStartFinish());
+    EXPECT_EQ(told, 1);
+
+    BeginNight();
+    for (player::BunkerDefenceManagerBase* each : std::initializer_list<player::BunkerDefenceManagerBase*>{&normal, &late})
+    {
+        EXPECT_FALSE(each->CanSelectBed() || each->CanStartFinish());
+        each->SetIsDefenceComplete(true);
+        EXPECT_TRUE(each->CanSelectBed() && each->CanStartFinish());
+    }
+    late.OnDefenceStarted();
+    GoHome();
+    EXPECT_FALSE(late.CanStartFinish()) << "it begins anew";
+    late.Clear();
+}
+
+// From all places where foes begin, in the home that players have.
+TEST_F(NightTest, EverybodyFindsAWayToTheLift)
+{
+    place = LoadObjects("/places/night");
+    GeneralStageManager& stage = *place->Get<GeneralStageManager>();
+    stage.Init(int(StageIDs::Night));
+    RoutineHandle launch = stage.Start(stage.Launch());
+    for (int i = 0; i < 500 && launch.IsRunning(); i++)
+        RunFrame(0.02f);
+    ASSERT_FALSE(launch.IsRunning());
+    for (const JsonNode& box : ContentDocuments::Get("/places/night")["NightStageManager"]["_enemySpawnAreas"])
+        for (float side : {-0.9f, -0.3f, 0.3f, 0.9f})
+        {
+            auto at = [&](int axis) { return box["center"][size_t(axis)].get<float>() + side * box["extents"][size_t(axis)].get<float>(); };
+            std::optional<Vector3> begin = NearestOnMesh({at(0), 0, at(2)}, 2);
+            ASSERT_TRUE(begin) << at(0) << " " << at(2);
+            EXPECT_EQ(FindPath(*begin, {0, 0, 2.5f}).status, PathStatus::Complete) << at(0) << " " << at(2);
+        }
 }
