@@ -1,8 +1,10 @@
 #include "engine/base/Numbers.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
-#include "game/actors/PlayerController.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/OfferManager.h"
@@ -41,9 +43,14 @@ void PlayerManager::RegenerateHealth()
 {
     Ref<world::StageManager> stage = Game().StageManager;
     float perTick = Properties()[ActorPropertyType::HealthRegenerationPerTickValue].GetValue();
-    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !stage || stage->StageType() != world::StageType::Home)
+    auto body = _controller ? _controller->SelfDamaegableInteractionController() : nullptr;
+    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !body || !stage || stage->StageType() != world::StageType::Home)
         return;
-    if (int risen = -HealthAttribute().ChangeCurrentValue(RoundToInt(perTick)); risen > 0)
+    const int before = HealthAttribute().CurrentValue();
+    interaction::BaseInteractionInfo info(_controller, "Regeneration", _controller->SelfTargetComponent());
+    info.AddElement(interaction::HealingInfoElement{RoundToInt(perTick), _controller.Object().Position()});
+    body->Interact(info);                                // it is seen, as whatever heals him
+    if (int risen = HealthAttribute().CurrentValue() - before; risen > 0)
         Told::player_heal("HealthRegenerationPerTickValue", risen);
 }
 

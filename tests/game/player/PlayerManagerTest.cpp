@@ -1,7 +1,9 @@
 #include "game/player/PlayerManager.h"
 #include "engine/picture/Mesh.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/CraftQueue.h"
@@ -176,7 +178,9 @@ TEST_F(PlayerManagerTest, HungerRunsOnceAndOnlyWhileThePlayerCanAct)
 
 TEST_F(PlayerManagerTest, HealthComesBackAtHomeOnly)
 {
-    Embody();
+    actors::PlayerController& body = Embody();
+    int healed = 0;                                      // as his body hears it, which shows it
+    body.SelfDamaegableInteractionController()->OnInteractEvent.Add({&body, [&](interaction::BaseInteractionInfo& info) { healed += info.GetElement<interaction::HealingInfoElement>().RestoreAmount; }});
     Player().Properties()[ActorPropertyType::HealthRegenerationPerTickValue].AddModifier(std::make_shared<ActorPropertyModifier>(2.5f, nullptr));
     Player().HealthAttribute().SetCurrentValue(50);
     Pass(20);
@@ -184,6 +188,7 @@ TEST_F(PlayerManagerTest, HealthComesBackAtHomeOnly)
     SceneObject& home = *LoadObjectsFrom(R"({ "name": "Home", "StageManager": { "_stageType": "Home" } })", "home");
     Pass(20);
     EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 54);
+    EXPECT_EQ(healed, 4);
     DestroyNow(home);
 }
 
