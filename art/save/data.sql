@@ -31,12 +31,17 @@ INSERT INTO Container VALUES
 WITH RECURSIVE Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 99)
 INSERT INTO ItemsToContainers SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size;
 
--- In the first chest: what the first minutes need. Thirst comes before the first bottle of one's own.
+-- In the first chest: what the first hours need. Thirst comes before the first bottle of one's own, the first night before most people have made a
+-- weapon, and what one gathers until level 2 doesn't fit into pockets. Who takes all begins with the last: he has the cudgel in his hand then.
 INSERT INTO Items VALUES
     ('a1d70c52-6e94-4b8f-93c1-0f5e7d2b8a46', 30010, 1, '1.00'),  -- a stone axe
+    ('3d9b60e7-a41c-4f72-85de-0c27f91b64a8', 30110, 1, '1.00'),  -- a cudgel
+    ('c71e4d95-08b3-4a6f-9e12-7f5ad3806b2c', 60010, 1, '1.00'),  -- a pack
     ('5c38f9e1-b07d-42a6-8e54-d91b6f03c7a2', 10210, 2, '1.00'),  -- bandages
     ('e96a2d04-71bc-4f53-a8d9-3c07b5e1f864', 10101, 1, '1.00');  -- a full bottle
 INSERT OR REPLACE INTO ItemsToContainers VALUES
     ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 0, 'a1d70c52-6e94-4b8f-93c1-0f5e7d2b8a46'),
-    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 1, '5c38f9e1-b07d-42a6-8e54-d91b6f03c7a2'),
-    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 2, 'e96a2d04-71bc-4f53-a8d9-3c07b5e1f864');
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 1, '3d9b60e7-a41c-4f72-85de-0c27f91b64a8'),
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 2, 'c71e4d95-08b3-4a6f-9e12-7f5ad3806b2c'),
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 3, '5c38f9e1-b07d-42a6-8e54-d91b6f03c7a2'),
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 4, 'e96a2d04-71bc-4f53-a8d9-3c07b5e1f864');

@@ -42,7 +42,8 @@ public:
     std::vector<Batch> batches;
     std::vector<Thing> things;
     std::vector<Instance> instances;     // of each thing, at the same place
-    std::vector<Matrix> bones;           // of skinned things, from the mesh to where they are now
+    // Of skinned things, from the mesh to where they are now. The first ones never move: they are those of whatever nobody poses, such as a pack on a back.
+    std::vector<Matrix> bones = std::vector<Matrix>(64);
 
     int AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
     void RemoveThing(int id);

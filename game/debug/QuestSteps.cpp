@@ -1,14 +1,22 @@
 #include "engine/base/Text.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
-#include "game/actors/targets/ITarget.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/TargetBase.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/PoolMonitor.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/debug/Walking.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/ui/cells/BaseCellComponent.h"
+#include "game/world/land/PrefabScatterer.h"
 
 // Steps of scripts that do what the tasks say.
 namespace debug {
@@ -35,6 +43,7 @@ static Routine ExpectTask(ScriptWords words)
             throw std::runtime_error("the task is " + State());
         co_await NextFrame();
     }
+    LogInfo(Format("{0:0.0} min: {1}", UnscaledTime() / 60, wanted));
 }
 // Walks to where its marks lead, and so near that the player has it before him.
 static Routine FollowTask(ScriptWords)
@@ -65,6 +74,32 @@ static Routine HoldForTask(ScriptWords words)
     if (State() == before)
         throw std::runtime_error("the task is still " + before);
 }
+
+// ---------------------------------------------------------------- what no mark leads to
+// Works on the nearest of that kind, such as branch or log-tree, until it is gone or the time is over.
+static Routine WorkOn(ScriptWords words)
+{
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    Ref<core::PoolMonitor> things = The<core::PoolsManager>().GetMonitor(*core::Game().Scatterer->Pool());
+    auto isThere = [](actors::TargetBase& each) { return each.IsSelectable(); };
+    Ref<actors::TargetBase> thing = things->GetNearestObject<actors::TargetBase>(player.Object().Position(), isThere, {core::StringPoolIdentifier(words[0])});
+    if (!thing)
+        throw std::runtime_error("there is no " + words[0] + " here");
+    const Ref<SceneObject> place = thing->Transform();
+    auto isAtHand = [&] { return player->WorkSelection() && player->WorkSelection()->Transform() == place; };
+    for (float near : {1.7f, 1.4f, 1.1f, 0.8f})
+        if (!isAtHand())
+        {
+            co_await WalkTo(place->Position(), near);
+            co_await NextFrame();
+        }
+    HoldButton("Use", true);
+    for (double end = Time() + (words.size() > 1 ? ScriptNumber(words[1]) : 60); thing && thing->IsSelectable() && Time() < end;)
+        co_await NextFrame();
+    HoldButton("Use", false);
+}
+
+// ---------------------------------------------------------------- arrows
 // Touches what an arrow points at, once there is one.
 static Routine TouchShown(ScriptWords words)
 {
@@ -80,6 +115,26 @@ static Routine TouchShown(ScriptWords words)
     co_await NextFrame();
 }
 
-static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("press-for-task BUTTON SECONDS", HoldForTask), AddScriptStep("tap-shown [SECONDS]", TouchShown), true);
+// Touches every cell with such a thing twice: it goes to the other side of the window.
+static Routine HandOver(ScriptWords words)
+{
+    std::vector<Vector2> places;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (auto cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() && cell->GetItem()->ItemAsset().GetElementName().ends_with("." + words[0]))
+            places.push_back(TouchPoint(widget));
+    if (places.empty())
+        throw std::runtime_error("no cell shows " + words[0]);
+    for (Vector2 place : places)
+        for (int touch = 0; touch < 2; touch++)
+        {
+            FingerDown(0, place);
+            co_await NextFrame();
+            FingerUp(0);
+            co_await NextFrame();
+        }
+}
+
+static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("press-for-task BUTTON SECONDS", HoldForTask),
+    AddScriptStep("work-on THING [SECONDS]", WorkOn), AddScriptStep("tap-shown [SECONDS]", TouchShown), AddScriptStep("hand-over ITEM", HandOver), true);
 
 }

@@ -68,7 +68,7 @@ static Routine DoAnything(Random& dice, const std::vector<SeenWidget>& seen)
     const float wish = dice.Value();
     const char* deed = wish < 0.12f ? "back" : wish < 0.25f ? "run" : wish < 0.35f ? "slide" : wish < 0.5f ? "hold" : "tap";
     std::printf("%.1f %s: %s %s\n", Time(), TopWindow().c_str(), deed, wish < 0.25f ? "" : one.path.c_str());
-    Routine act = wish < 0.12f   ? PressBack()
+    Routine act = wish < 0.12f ? PressBack()
                   : wish < 0.25f ? Run({dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)}, dice.Range(0.2f, 3.f))
                   : wish < 0.35f ? Slide(one.area.Middle(), other.area.Middle(), dice.Range(2, 15))
                                  : Touch(one.area.Middle(), wish < 0.5f ? dice.Range(0.3f, 1.5f) : 0);

@@ -75,10 +75,11 @@ void TrackPlayerTargetQBehaviour::End()
     OnTrackTargetSelected(false);
     TrackTransformQBehaviour::End();
 }
+// One thing can have several targets: foes strike the lift elsewhere than the player works on it.
 bool TrackPlayerTargetQBehaviour::IsBeforePlayer() const
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    return player && PlayerTrackingTarget && player->WorkSelection() && &PlayerTrackingTarget.Object() == &player->WorkSelection().Object();
+    return player && PlayerTrackingTarget && player->WorkSelection() && PlayerTrackingTarget->Transform() == player->WorkSelection()->Transform();
 }
 void TrackPlayerTargetQBehaviour::Update() { OnTrackTargetSelected(IsBeforePlayer()); }
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)

@@ -96,22 +96,23 @@ TEST(DecalRenderer, IsCutToItsSizeAndLiesOnTheGround)
     DestroyNow(*ground);
 }
 
+static std::shared_ptr<Mesh> Skinned()
+{
+    auto mesh = Square(1);
+    mesh->bones = {0, 1, 1, 0};
+    mesh->skeleton = {{"hips", -1, Pose({0, -1, 0}, {})}, {"grip.r", 0, Pose({-1, -1, 0}, {})}};
+    return mesh;
+}
 TEST(SkinnedRenderer, KeepsItsPoseWhenTheMeshIsReplacedAndCarriesWhatHangsOnIt)
 {
-    auto body = [] {
-        auto mesh = Square(1);
-        mesh->bones = {0, 1, 1, 0};
-        mesh->skeleton = {{"hips", -1, Pose({0, -1, 0}, {})}, {"grip.r", 0, Pose({-1, -1, 0}, {})}};
-        return mesh;
-    };
     SceneObject &person = Create("Person"), &tool = Create("grip.r", &person);
     SkinnedRenderer& renderer = person.Add<SkinnedRenderer>();
-    renderer.SetMesh(body());
+    renderer.SetMesh(Skinned());
     EXPECT_EQ(tool.LocalPosition(), (Vector3{1, 1, 0}));
     std::vector<Matrix> pose = renderer.Rest();
     pose[1] = Pose({2, 3, 0}, Rotation(0, 90, 0));
     renderer.SetPose(pose);
-    renderer.SetMesh(body());
+    renderer.SetMesh(Skinned());
     EXPECT_EQ(tool.LocalPosition(), (Vector3{2, 3, 0}));
     EXPECT_EQ(tool.LocalRotation(), Rotation(0, 90, 0));
     person.SetPosition({10, 0, 0});
@@ -122,6 +123,24 @@ TEST(SkinnedRenderer, KeepsItsPoseWhenTheMeshIsReplacedAndCarriesWhatHangsOnIt)
     for (const Matrix& bone : scenery.bones) found = found || bone.Point({1, 1, 0}) == Vector3{2, 3, 0};
     EXPECT_TRUE(found);
     DestroyNow(person);
+}
+
+// Packs are fitted to a body, but lie on its back as they are.
+TEST(MeshRenderer, WhatNobodyPosesKeepsItsFormWhoeverMoves)
+{
+    SceneObject &person = Create("Person"), &pack = Create("Pack");
+    SkinnedRenderer& body = person.Add<SkinnedRenderer>();
+    body.SetMesh(Skinned());
+    body.SetPose(std::vector<Matrix>{Pose({5, 0, 0}, {}), Pose({5, 5, 0}, {})});
+    const std::shared_ptr<Mesh> mesh = Skinned();
+    pack.Add<MeshRenderer>().SetMesh(mesh);
+    const Scenery& scenery = AllScenery();
+    auto thing = std::ranges::find_if(scenery.things, [&](const Scenery::Thing& each) { return each.batch >= 0 && scenery.batches[size_t(each.batch)].mesh == mesh; });
+    ASSERT_NE(thing, scenery.things.end());
+    const size_t first = scenery.instances[size_t(thing - scenery.things.begin())].firstBone;
+    for (size_t i = 0; i < mesh->skeleton.size(); i++) EXPECT_EQ(scenery.bones[first + i].Point({1, 2, 3}), (Vector3{1, 2, 3}));
+    DestroyNow(person);
+    DestroyNow(pack);
 }
 
 TEST(MeshRenderer, ThingsOfOneMeshShareABatchWhateverTheirColour)
