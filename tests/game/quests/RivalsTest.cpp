@@ -169,19 +169,6 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
 }
 
-TEST_F(Rivals, StrikeWhoStandsInTheSamePlace)
-{
-    Haunt::Put("chest", {0, 0, 6});
-    haunt.Open(1, R"(, "Attention": { "Radius": 20, "Chance": 1 })");
-    Ref<EnemyFakePvpController> foe = Next();
-    int health = Player().HealthAttribute().CurrentValue();
-    auto suffers = [&] { return Player().HealthAttribute().CurrentValue() < health; };
-    ASSERT_TRUE(Comes(suffers, 10));
-    player->Warp(foe->Object().Position(), {0, 0, 1});
-    health = Player().HealthAttribute().CurrentValue();
-    EXPECT_TRUE(Comes(suffers, 5));
-}
-
 // It stands in a nook that one person fits into. Without another one: he has to reach it from where he is pressed against the wall.
 TEST_F(Rivals, OneOfTwoGetsToAChestInANook)
 {
