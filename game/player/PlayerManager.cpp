@@ -215,7 +215,7 @@ void PlayerManager::IssueExperience(int value)
         return;
     int delta = RoundToInt(Properties()[ActorPropertyType::ExperienceBonusFactor].GetValue() * float(value));
     ExperienceAttribute().ChangeCurrentValue(delta);
-    ui::NotificationHelper::PushExpNotify(delta, _controller ? &_controller.Object() : nullptr);
+    ui::NotificationHelper::PushExpNotify(delta, nullptr);
     if (IsLevelCapReached())
         ExperienceAttribute().SetCurrentValue(0);
 }

@@ -15,16 +15,21 @@ namespace actors {
 using namespace interaction;
 
 // ---- what blows meet
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget>, Vector3 targetPosition, float maxDistance, Ref<Component> source)
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
+    auto isSelf = [&](const Ref<ICombatTarget>& target) { return target && actor && target == actor->SelfTargetComponent(); };
     RayHit best;
     Ref<ICombatTarget> struck;
+    // Two who were pushed into each other: a ray doesn't see whom it begins in.
+    for (const Ref<Collider>& collider : OverlapSphere(origin, 0.01f, _interactionLayerMask))
+        if (Ref<ICombatTarget> target = collider.Object().Get<ICombatTarget>(); target && wanted && &target.Object() == &wanted.Object() && !isSelf(target))
+            best = {origin, -direction, 0, collider}, struck = target;
     for (const RayHit& hit : RaycastAll({origin, direction}, maxDistance, _interactionLayerMask))
     {
         Ref<ICombatTarget> target = hit.collider.Object().Get<ICombatTarget>();
-        if ((target && actor && target == actor->SelfTargetComponent()) || (best && hit.distance > best.distance))
+        if (isSelf(target) || (best && hit.distance > best.distance))
             continue;
         best = hit;
         struck = target;

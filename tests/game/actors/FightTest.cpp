@@ -53,6 +53,16 @@ TEST_F(Fights, ABlowMeetsWhatStandsFirst)
     EXPECT_EQ(Health(near), left);
 }
 
+TEST_F(Fights, WhoeverStandsInTheSamePlaceIsMet)
+{
+    Brute &boar = Put("Boar", {}, 100, {{Type::DamagePower, 10}, {Type::CriticalHitChance, -1}, {Type::AttackActionDistanceValue, 2}}), &man = Put("Man", {0.1f, 0, 0});
+    auto module = ModuleOf(boar);
+    Strike(boar, module->GetCompatableAction(man.SelfTargetComponent()), man);
+    EXPECT_LT(Health(man), 100);
+    Strike(boar, module->GetCompatableAction(man.SelfTargetComponent()), boar);
+    EXPECT_EQ(Health(boar), 100) << "a wide blow is cast at everybody around, also at who strikes";
+}
+
 TEST_F(Fights, AWideBlowMeetsAllAheadButWearsOnce)
 {
     Brute& man = Put("Man", {}, 100, {{Type::ItemLostDurabilityChance, 2}});
