@@ -13,12 +13,12 @@
 
 using namespace engine;
 
-// Without a window: as fast as it can, the clock stepping at 60 frames a second. It doesn't run away from those who read files meanwhile.
+// Without a window: as fast as it can, the clock stepping as often as the game wishes. It doesn't run away from those who read files meanwhile.
 static void RunFreely(ScriptRunner& script)
 {
     while (!script.HasEnded())
     {
-        RunFrame(1 / 60.f);
+        RunFrame(1 / float(std::max(ThisDevice().targetFrameRate, 1)));
         WaitForWorkers();
     }
 }

@@ -64,13 +64,13 @@ def places():
 
 
 def nights():
-    """A wave is its leader and two kinds of others; the next one, and the next night, begin with the next kind."""
+    """A wave is its leaders and two kinds of others; the next one, and the next night, begin with the next kind."""
     for night, row in NIGHTS:
         leaders, others = row.leaders.split(", "), row.others.split(", ")
         for wave in range(1, row.waves + 1):
             turn = night + wave
-            band = [foe(leaders[turn % len(leaders)], row.tier)]
-            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - 1)]
+            band = [foe(leaders[(turn + place) % len(leaders)], row.tier) for place in range(row.lead)]
+            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - row.lead)]
             add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
                 targetLevel=night, wave=wave, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
                 sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])

@@ -70,7 +70,7 @@ def tools():
             add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does),
                 targetResources=[ids[name] for name, from_tier in WORKS_ON[row.does].items() if row.tier >= from_tier],
                 action={"basePower": pieces / 2, "minFactor": round(2 * weakest / pieces, 4), "maxFactor": round(2 - 2 * weakest / pieces, 4),
-                        "baseTime": 1.3, "distance": 2, "noise": row.noise or 6}, **common)
+                        "baseTime": 1.3, "distance": 1.4, "noise": row.noise or 6}, **common)
         pictures[row.id] = row.picture
         gear_plans(row, row.thing, row.made_of, row.at, row.level, row.fine, row.best)
 

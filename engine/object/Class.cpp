@@ -37,6 +37,7 @@ void StartClasses()
         info->sample = info->make(memory);
         info->start = int32_t(memory - reinterpret_cast<char*>(info->sample));
     }
+    World::ArrangeTurns();
     int index = 0;
     for (ClassInfo* info : Classes())
     {

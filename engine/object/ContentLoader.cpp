@@ -36,6 +36,8 @@ private:
     struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
     static inline std::vector<Unbound> unbound;          // fields of views that wait for the parts of their names
     static inline bool connecting = false, building = false;
+    static inline int depth = 0;                         // of the objects that are being built
+    static inline bool endless = false;                  // one is made of itself: the rest is left out
 
     static const std::string& Keep(const std::string& path) { static std::set<std::string> all; return *all.insert(path).first; }
     static SceneObject* Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
@@ -51,6 +53,11 @@ static bool IsEmpty(const JsonNode& v) { return v.is_null() || v == "" || v == f
 
 SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file)
 {
+    constexpr int deepest = 200;
+    struct Level { Level() { depth++; } ~Level() { if (--depth == 0) endless = false; } } level;
+    if (depth > deepest && !std::exchange(endless, true)) Report({file}, "something is made of itself inside \"" + parent->Name() + "\"");
+    if (endless) return nullptr;
+
     bool spread = node.contains("like");
     for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
         for (std::string_view word : vocabulary.lists) spread = spread || node.contains(word);

@@ -11,6 +11,7 @@ static std::vector<Component*> pending;                  // switched on, not yet
 static std::vector<LifeMark> doomed;
 static std::vector<SceneObject*> deadObjects;            // their memory stays until the end of the frame
 static std::vector<Component*> deadComponents;
+static std::vector<ClassInfo*> turns[3];                 // by Callback: the few classes that write it, in their order
 
 void World::Guard(Component& c, void (Component::*callback)(), const char* name)
 {
@@ -157,8 +158,8 @@ void World::DestroyDoomed()
             else Remove(static_cast<Component&>(*who));
         }
     doomed.clear();
-    for (ClassInfo* info : Classes())
-        for (int i = 0; i < 3; i++) Compact(info->calls[i], i);
+    for (int i = 0; i < 3; i++)
+        for (ClassInfo* info : turns[i]) Compact(info->calls[i], i);
     FreeDead();
 }
 void World::Compact(CallList& list, int which)
@@ -186,13 +187,18 @@ void World::FreeDead()
 }
 
 // ---- the frame
+void World::ArrangeTurns()
+{
+    for (int i = 0; i < 3; i++)
+        for (bool last : {false, true})
+            for (ClassInfo* info : Classes())
+                if (info->run[i] && info->runsLast == last) turns[i].push_back(info);
+}
 void World::Run(Callback which)
 {
     int i = int(which);
-    for (ClassInfo* info : Classes())
-        if (!info->runsLast && !info->calls[i].items.empty()) info->run[i](info->calls[i]);
-    for (ClassInfo* info : Classes())
-        if (info->runsLast && !info->calls[i].items.empty()) info->run[i](info->calls[i]);
+    for (ClassInfo* info : turns[i])
+        if (!info->calls[i].items.empty()) info->run[i](info->calls[i]);
 }
 void World::TellAll(int writes, void (*tell)(Component&))
 {

@@ -26,6 +26,9 @@ public:
     static void DestroyLater(Mortal& who);
     static void Remove(SceneObject& object);
 
+    // Once, when all classes are known and sorted.
+    static void ArrangeTurns();
+
     // The frame's parts.
     static void StartPending();                          // *started* of what was switched on
     static void Run(Callback which);

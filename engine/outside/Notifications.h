@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Handler.h"
+#include "engine/base/Event.h"
 #include <optional>
 #include <string>
 
@@ -16,6 +16,9 @@ struct INotifications
     virtual void CancelAll() = 0;
     // The one that the player tapped to start the game.
     virtual std::optional<int> OpenedBy() const = 0;
+    // One was tapped while the game ran: by its id, or by its text when it came from afar.
+    Event<int> OnTapped;
+    Event<const std::string&> OnCloudTapped;
 };
 
 // The player's account for games on this device.

@@ -24,6 +24,11 @@ constexpr Shape shapes[] = {
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
     {"chevron", [](float x, float y) { return Smooth(0.34f, 0.26f, std::abs(y + 0.45f - std::abs(x))) * Smooth(0.86f, 0.76f, std::abs(x)); }},  // points up
     {"drop", [](float x, float y) { return Smooth(0.55f, 0.35f, std::hypot(x, y)); }},
+    {"blot", [](float x, float y) {
+        float angle = std::atan2(y, x), edge = std::hypot(x, y) * (1 + 0.16f * std::sin(angle * 3 + 1) + 0.14f * std::sin(angle * 5) + 0.1f * std::sin(angle * 8 + 2));
+        float drops = std::min({std::hypot(x - 0.72f, y - 0.2f), std::hypot(x + 0.55f, y - 0.6f) * 1.5f, std::hypot(x - 0.1f, y + 0.8f) * 1.2f});
+        return std::max(Smooth(0.6f, 0.5f, edge), Smooth(0.13f, 0.07f, drops));
+    }},
     {"white", [](float x, float y) { return float(std::max(std::abs(x), std::abs(y)) < 0.85f); }},        // last: it would shine into its neighbours when they are small
 };
 constexpr int Side = 64, Count = int(std::size(shapes));

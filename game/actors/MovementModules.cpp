@@ -94,10 +94,16 @@ void MovementModuleBase::OnUpdate()
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
 bool MovementModuleBase::IsHeldUpWithinReach()
 {
-    constexpr float still = 0.2f, patience = 0.25f;      // metres a second, seconds
-    heldUpFor = SquaredLength(_agent->Velocity()) < still * still ? heldUpFor + DeltaTime() : 0;
+    constexpr float step = 0.05f, patience = 0.25f;      // metres, seconds
+    const Vector3 here = Transform()->Position();
+    heldUpFor += DeltaTime();
+    if (SquaredLength(here - heldUpAt) > step * step)    // who is pressed against something trembles
+    {
+        heldUpAt = here;
+        heldUpFor = 0;
+    }
     float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
-    return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(Transform()->Position(), reach);
+    return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(here, reach);
 }
 void MovementModuleBase::OnDestinationReached()
 {

@@ -66,7 +66,8 @@ private:
     const Ref<NavigationAgent> _agent;
     player::IActorPropertiesProvider& _propertiesProvider;
     float movementSpeed = 0, movementSpeedFactor = 0;
-    float heldUpFor = 0;                                 // seconds
+    Vector3 heldUpAt;                                    // where it last got on, and the seconds since
+    float heldUpFor = 0;
 };
 
 // People go slower while they crouch or aim.

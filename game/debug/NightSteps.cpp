@@ -41,17 +41,20 @@ static Routine SetPace(ScriptWords words)
     co_return;
 }
 
-static void TakeMedicine()
+// Says whether there was need of it.
+static bool TakeMedicine()
 {
     player::PlayerManager& me = The<player::PlayerManager>();
     if (me.HealthAttribute().NormalizedValue() >= 0.5f)
-        return;
+        return false;
     auto heals = [](const player::InventoryItem& item) {
         auto* food = item.IsEmpty() ? nullptr : dynamic_cast<const player::ConsumableItemAsset*>(&item.ItemAsset());
         return food && food->HealthRestore() > 0;
     };
-    if (std::vector<player::ItemPtr> medicine = me.Inventory().FindItems(heals); !medicine.empty())
+    std::vector<player::ItemPtr> medicine = me.Inventory().FindItems(heals);
+    if (!medicine.empty())
         medicine.front()->ItemAsset().Use(*medicine.front());
+    return !medicine.empty();
 }
 static Ref<SceneObject> NearestFoe(Vector3 here)
 {
@@ -61,24 +64,38 @@ static Ref<SceneObject> NearestFoe(Vector3 here)
             nearest = &foe.Object();
     return nearest;
 }
+static int HealthOfFoes()
+{
+    int all = 0;
+    for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
+        all += foe->Controller()->Model()->Health()->CurrentValue();
+    return all;
+}
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
+// Where a trunk takes his blows he goes round it.
 static Routine Defend(ScriptWords)
 {
-    constexpr double patience = 400;                     // seconds
+    constexpr double patience = 400, blowsInVain = 3, wayRound = 1; // seconds
     const Vector3 post{0, 0, -1};
     Ref<world::NightStageManager> night = core::Game().GetStage<world::NightStageManager>();
     if (!night)
         throw std::runtime_error("it is day");
-    const double begin = Time();
+    const double begin = Time(), end = UnscaledTime() + patience;
+    double lastHarm = begin;
+    int health = 0, medicine = 0;
     while (night && !night->IsComplete() && !night->IsFailed())
     {
         Ref<actors::PlayerController> player = actors::PlayerController::Current();
-        TakeMedicine();
-        if (Time() > begin + patience)
+        medicine += TakeMedicine();
+        if (UnscaledTime() > end)
             throw std::runtime_error(Format("the night doesn't end; {0} foes live", core::Game().Enemys->SpawnAmountAlive()));
         Ref<SceneObject> foe = NearestFoe(player.Object().Position());
-        HoldButton("Jump", foe && player->CombatSelection());
-        if (player->CombatSelection() || (!foe && Distance(player.Object().Position(), post) < 1))
+        const int former = std::exchange(health, HealthOfFoes());
+        if (health != former || !player->CombatSelection() || Time() > lastHarm + blowsInVain + wayRound)
+            lastHarm = Time();
+        const bool strikes = foe && player->CombatSelection() && Time() < lastHarm + blowsInVain;
+        HoldButton("Jump", strikes);
+        if (strikes || (!foe && Distance(player.Object().Position(), post) < 1))
             LetGoOfStick();
         else
             WalkTowards(foe ? foe->Position() : post);
@@ -86,8 +103,8 @@ static Routine Defend(ScriptWords)
     }
     HoldButton("Jump", false);
     LetGoOfStick();
-    LogInfo(Format("the night is {0} after {1:0} s; health {2}, the lift's {3}", night && night->IsComplete() ? "won" : "lost", Time() - begin, The<player::PlayerManager>().HealthAttribute().CurrentValue(),
-                   Bunker().HealthAttribute().CurrentValue()));
+    LogInfo(Format("the night is {0} after {1:0} s; health {2}, the lift's {3}, medicine taken {4}", night && night->IsComplete() ? "won" : "lost", Time() - begin, The<player::PlayerManager>().HealthAttribute().CurrentValue(),
+                   Bunker().HealthAttribute().CurrentValue(), medicine));
 }
 
 static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), AddScriptStep("pace FACTOR", SetPace), true);

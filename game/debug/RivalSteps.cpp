@@ -85,7 +85,8 @@ static Routine PrintRivals(ScriptWords)
         std::string does;
         for (const RivalState& state : States)
             does += state.holds(*each) ? std::string(" ") + state.name : "";
-        LogInfo(Format("{0}, {1}, at {2:0.0} {3:0.0}:{4}{5}", each->GhostModel()->Name, each->GhostModel()->Id, place.x, place.z, does, each->Target() ? ", after " + each->Target().Object().Path() : ""));
+        LogInfo(Format("{0}, {1}, at {2:0.0} {3:0.0}, health {4}:{5}{6}", each->GhostModel()->Name, each->GhostModel()->Id, place.x, place.z, each->Model()->Health()->CurrentValue(), does,
+                       each->Target() ? ", after " + each->Target().Object().Path() : ""));
     }
     co_return;
 }

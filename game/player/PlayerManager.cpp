@@ -5,6 +5,8 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugSettings.h"
@@ -236,6 +238,14 @@ void PlayerManager::OnExperienceChanged(int previous, int current, int, float no
     SetUIDirty();
 }
 
+// Light rises round whoever has learned something.
+static void Shine(SceneObject& body)
+{
+    Ref<core::PoolsManager> pools = core::Dependency::Get<core::PoolsManager>();
+    Ref<core::EffectsPool> effects = pools ? pools->GetPool<core::EffectsPool>() : nullptr;
+    if (auto light = effects ? effects->Pop(core::StringPoolIdentifier("level-up"), body.Position(), {}, true, &body) : nullptr)
+        light->ReleaseWith(body);
+}
 void PlayerManager::OnLevelChanged(int previous, int current, int, float)
 {
     PlayerDataDb& data = The<PlayerDataDb>();
@@ -254,6 +264,8 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
     services::PlayerProperties::ReportLevel(current);
     Told::player_level_up(current, services::PlayerCounters::Playtime(), data.GetInt(PP::ELEVATOR_LEVEL, Game().Settings().Get<int>("ElevatorStartLevel")));
     ui::NotificationHelper::PushLevelUI("notify.ui.level_up", current);
+    if (_controller)
+        Shine(_controller.Object());
     The<services::ResourceTrackingService>().Send();
     newBlueprintInspector->AddBlueprintsByLevel(current, false, 0.75f);
     ExperienceAttribute().SetMaxValue(ExpCap());

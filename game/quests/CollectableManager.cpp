@@ -135,9 +135,14 @@ CollectableStatus CollectableManager::GetCollectableStatus(int collectableId) co
     return collectable ? collectable->GetStatus() : CollectableStatus::None;
 }
 Ref<ICollectable> CollectableManager::GetNext(ICollectable& collectable) { return Replace(collectable, _modelProvider->GetNextTier(collectable.GetModel())); }
+bool CollectableManager::HasOther(const ICollectable& collectable, int baseCollectable) const
+{
+    return _modelProvider->GetNextByMass(collectable.GetModel(), baseCollectable);
+}
 Ref<ICollectable> CollectableManager::GetNextByMass(ICollectable& collectable, int baseCollectable)
 {
-    return Replace(collectable, _modelProvider->GetNextByMass(collectable.GetModel(), baseCollectable));
+    const ICollectableModel* next = _modelProvider->GetNextByMass(collectable.GetModel(), baseCollectable);
+    return Replace(collectable, next ? next : &collectable.GetModel());
 }
 
 }

@@ -34,8 +34,9 @@ public:
     // ---- another one takes its place, under the same identity, and has to be started; the player gets back what was in it
     // Of the next level. The present one stays when it is the last.
     Ref<ICollectable> GetNext(ICollectable& collectable);
-    // Another one of that family, drawn by weight. The present one stays when there is no other.
+    // Another one of that family, drawn by weight. When there is no other, the same begins anew.
     Ref<ICollectable> GetNextByMass(ICollectable& collectable, int baseCollectable);
+    bool HasOther(const ICollectable& collectable, int baseCollectable) const;
 
 private:
     void Forget();

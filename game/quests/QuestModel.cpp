@@ -1,4 +1,5 @@
 #include "game/quests/QuestModel.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/quests/QuestsManager.h"
 
 namespace quests {
@@ -52,6 +53,8 @@ void QuestModel::SetCompleted(bool onLoad)
     _isCompleted = true;
     if (_behaviour && !onLoad)
     {
+        if (IsActive)                                    // what was done before anybody asked for it passes quietly
+            core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
         QuestsManager::TellFinish(*this);
         RemoveQuestBehaviour();
         Manager->OnQuestComplete(*this);

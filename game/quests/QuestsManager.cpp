@@ -8,7 +8,9 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
 
 namespace quests {
@@ -177,7 +179,9 @@ void QuestsManager::ActivateProps()
     bool isRunning = CurrentQuest && CurrentQuest->IsActive;
     if (QuestModel* speaks = isRunning ? CurrentQuest : FirstIncompleteQuest)
         speaks->UpdateText();
-    _questTip.Object().SetActive(areVisible);
+    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    const bool isPlaying = !interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive();
+    _questTip.Object().SetActive(areVisible && isPlaying);
     if (CurrentQuest)
         CurrentQuest->SetPropsVisible(areVisible && isRunning);
 }

@@ -1,5 +1,6 @@
 #include "game/shop/Store.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -36,6 +37,8 @@ void Store::GiveCurrency(std::string_view, std::string_view, int count)
 bool Store::TakeCurrency(std::string_view, std::string_view, int count)
 {
     bool isPaid = _inventory->Take(MoneyProduct(), count);
+    if (isPaid)
+        core::SrvLogger::PostSoundEventGlobal("UI_Paid");
     The<run::GameEngine>().SaveGameData();
     return isPaid;
 }

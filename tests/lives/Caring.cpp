@@ -1,15 +1,18 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/debug/Walking.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
+#include "game/windows/craft/SkillGetPopupController.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
@@ -36,13 +39,25 @@ static Routine GetOn(Life&)
     co_await tap;
 }
 
+// After a won night.
+static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithinReach("btnConfirm"); }
+static Routine ChoosePerk(Life& life)
+{
+    life.diary.Note("chooses a perk");
+    Routine choose = Tap("labelTitle");
+    co_await choose;
+    Routine confirm = Tap("btnConfirm");
+    co_await confirm;
+}
+
 // ---------------------------------------------------------------- foes
 static Ref<actors::EnemyController> Attacker()
 {
-    constexpr float Near = 10;                           // metres
+    const bool isNight = PlaceHere() == "night";         // then one goes for them, wherever the radar shows one
+    const float Near = isNight ? 60 : 10;                // metres
     Ref<actors::EnemyController> nearest;
     for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
-        if (!each->IsDead() && each->Target() && !dynamic_cast<actors::RunningAwayEnemyController*>(each.Get()) && Distance(each.Object().Position(), Here()) < Near &&
+        if (!each->IsDead() && (each->Target() || isNight) && !dynamic_cast<actors::RunningAwayEnemyController*>(each.Get()) && Distance(each.Object().Position(), Here()) < Near &&
             (!nearest || Distance(each.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
             nearest = each;
     return nearest;
@@ -54,10 +69,18 @@ static Routine Fight(Life& life)
     const Ref<actors::EnemyController> foe = Attacker();
     const int before = foe->Model()->Health()->CurrentValue();
     const float mine = HealthShare();
-    HoldButton("Jump", true);
     for (double end = Time() + 4; Time() < end && IsAttacked(life) && !(HealthShare() < life.character.healsAt && Medicine());)
+    {
+        const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
+        HoldButton("Jump", isBefore);
+        if (isBefore)
+            debug::LetGoOfStick();
+        else
+            debug::WalkTowards(Attacker().Object().Position());
         co_await NextFrame();
+    }
     HoldButton("Jump", false);
+    debug::LetGoOfStick();
     const bool isHurt = !foe || foe->IsDead() || foe->Model()->Health()->CurrentValue() != before || HealthShare() != mine;
     life.standoffs = isHurt ? 0 : life.standoffs + 1;
     if (life.standoffs > 4)
@@ -67,6 +90,7 @@ static bool IsBeaten(Life& life) { return IsAttacked(life) && HealthShare() < li
 static Routine Flee(Life& life)
 {
     life.diary.Note("flees");
+    life.feared[PlaceHere()] = Time() + Life::Fear;
     Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
     co_await walk;
 }
@@ -154,6 +178,7 @@ static Routine Dress(Life&)
 }
 
 const std::vector<Habit> Caring = {
+    {"chooses a perk", IsOfferedPerks, ChoosePerk},
     {"gets on", IsSomethingInTheWay, GetOn},
     {"heals", CanHeal, Heal},
     {"flees", IsBeaten, Flee},

@@ -1,9 +1,13 @@
 #include "tests/lives/Life.h"
+#include "tests/lives/Ledger.h"
+#include "tests/lives/Toll.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Device.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
@@ -39,6 +43,8 @@ std::string PlaceHere()
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
     return stage ? core::PlaceName(core::StageIDs(stage->StageID())) : "";
 }
+bool IsAtHome() { return IsAtEase() && PlaceHere() == "home"; }
+int Level() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
 std::vector<player::ItemPtr> Carried()
 {
     std::vector<player::ItemPtr> things;
@@ -65,12 +71,25 @@ void Life::Notice()
 
     int former = std::exchange(health, me.HealthAttribute().CurrentValue());
     if (former > 0 && health == 0)
+    {
         diary.Note("falls");
-    once(Format("level {0}", me.LevelAttribute().CurrentValue()));
-    once(Format("the lift is at level {0}", The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue()));
+        grave = feared[place] > Time() ? "" : place;     // once, one goes back for what lies there
+        feared[place] = Time() + Fear;
+    }
+    once(Format("level {0}", Level()));
+    if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)
+        once(Format("wins night {0}", depth - 1));
     if (std::string now = PlaceHere(); now != place && now != "main")
     {
+        if (place == "night" && !diary.Times(Format("wins night {0}", night)))
+        {
+            diary.Note("loses a night");
+            nextNight = Time() + 900;
+        }
         place = now;
+        night = floor;
+        if (place == grave)
+            grave = "";
         searched.clear();
         workedOut = 0;
         if (!place.empty())
@@ -78,6 +97,10 @@ void Life::Notice()
     }
     for (const player::ItemPtr& item : Carried())
         once("has " + item->ItemAsset().GetElementName());
+    if (IsPlaying())
+        for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
+            if (Distance(each.Object().Position(), Here()) < 12)
+                once("meets " + each->ToString());
     if (place == "home")
         for (const Ref<interaction::BrickBase>& piece : FindAll<interaction::BrickBase>())
             if (piece->Asset && piece->Model())
@@ -87,7 +110,7 @@ void Life::Notice()
 // Whoever does something all the time, and yet nothing changes, has found a fault of the game.
 void Life::BeSureThatLifeGoesOn()
 {
-    constexpr double Patience = 300;                     // seconds
+    constexpr double Patience = 300, PatienceToLearn = 3600; // seconds
     player::PlayerManager& me = The<player::PlayerManager>();
     std::string now = place;
     if (IsPlaying())
@@ -99,41 +122,54 @@ void Life::BeSureThatLifeGoesOn()
         signs = now, changed = Time();
     if (Time() - changed > Patience)
         throw std::runtime_error("nothing has changed for five minutes");
+    if (const int experience = me.ExperienceAttribute().CurrentValue(); std::exchange(learned, experience) != experience)
+        learnedAt = Time();
+    if (Time() - learnedAt > PatienceToLearn)
+        throw std::runtime_error("nothing was learned for an hour");
 }
 
-Routine Life::Go()
+// The first habit whose time has come. Some slip the mind of who forgets; a trip, or a night, never does.
+const Habit* Life::Next()
 {
+    Toll::Thinking thinking;
     Notice();
     BeSureThatLifeGoesOn();
-    double pause = character.hesitates;
-    for (const std::vector<Habit>* habits : {&Caring, &AtHome, &Outside})
+    for (const std::vector<Habit>* habits : {&Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
         {
             if (tired[habit.name] > Time() || !habit.isTime(*this))
                 continue;
-            if (habits != &Outside && SharedRandom().Range(0.f, 1.f) < character.forgets)
-            {
-                tired[habit.name] = Time() + 30;
-                continue;
-            }
-            std::string failure;
-            double begin = Time();
-            try
-            {
-                Routine act = habit.act(*this);
-                co_await act;
-            }
-            catch (const std::exception& e) { failure = e.what(); }
-            if (!failure.empty())
-            {
-                tired[habit.name] = Time() + 60;
-                diary.Note(Format("{0} in vain: {1}", habit.name, failure.substr(0, failure.find('\n')).substr(0, 160)));
-            }
-            co_await Seconds(pause);
-            diary.Spend(habit.name, Time() - begin);
-            co_return;
+            if (habits == &Outside || habits == &Nights || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+                return &habit;
+            tired[habit.name] = Time() + 30;
         }
-    co_await Seconds(0.5f);                              // something is on its way
+    return nullptr;
+}
+Routine Life::Go()
+{
+    const Habit* habit = Next();
+    if (!habit)
+    {
+        co_await Seconds(0.5f);                          // something is on its way
+        co_return;
+    }
+    if (isAloud)
+        std::printf("%6.1f  . %s; level %d, %.0f %% health, %d cells free, in %s\n", diary.Minutes(), habit->name, Level(), The<player::PlayerManager>().HealthAttribute().NormalizedValue() * 100, FreeCells(), place.c_str());
+    std::string failure;
+    const double begin = Time();
+    try
+    {
+        Routine act = habit->act(*this);
+        co_await act;
+    }
+    catch (const std::exception& e) { failure = e.what(); }
+    if (!failure.empty())
+    {
+        tired[habit->name] = Time() + 60;
+        diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
+    }
+    co_await Seconds(character.hesitates);
+    diary.Spend(habit->name, Time() - begin);
 }
 
 // ---------------------------------------------------------------- the step
@@ -142,7 +178,10 @@ static Routine Live(ScriptWords words)
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
     if (character == std::end(Characters))
         throw std::invalid_argument("people are careful, hasty or forgetful");
-    Life life(*character);
+    ThisDevice().targetFrameRate = 30;                   // as on an old phone: ten hours are over sooner
+    Life life(*character, words.size() > 2);
+    Ledger ledger;
+    Toll& toll = Create("Toll").Add<Toll>();
     std::string failure;
     for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
         try
@@ -152,9 +191,17 @@ static Routine Live(ScriptWords words)
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();
+    std::printf("has");
+    std::map<std::string, int> things;
+    for (const player::ItemPtr& item : Owned())
+        things[item->ItemAsset().GetElementName()] += item->Amount();
+    for (const auto& [name, amount] : things)
+        std::printf(" %d %s", amount, name.c_str());
+    std::printf("\n");
+    toll.Print(life.diary.Minutes());
     if (!failure.empty())
         throw std::runtime_error(failure);
 }
-static const bool added = (AddScriptStep("live CHARACTER MINUTES", Live), true);
+static const bool added = (AddScriptStep("live CHARACTER MINUTES [aloud]", Live), true);
 
 }

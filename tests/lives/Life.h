@@ -5,6 +5,7 @@
 #include <set>
 
 namespace player { class ItemAsset; }
+namespace quests { struct ICollectable; }
 
 // The tests' player: starts a new game and plays on, by what a person sees and with what a thumb can do.
 //     build/play/lives --headless --seed 3 --data FOLDER --scene /main --script tests/scripts/evening.txt
@@ -33,10 +34,12 @@ struct Habit
 class Life
 {
 public:
-    explicit Life(const Character& character) : character(character) {}
+    // `isAloud`: the log tells everything that he does.
+    Life(const Character& character, bool isAloud) : character(character), isAloud(isAloud) {}
     // Looks round, and does the next thing.
     Routine Go();
 
+    static constexpr double Fear = 900;                  // seconds
     const Character character;
     Diary diary;
 
@@ -45,15 +48,23 @@ public:
     std::set<std::string> searched;                      // boxes of this place that were looked into
     double workedOut = 0;                                // when this place had nothing more to gather, or no room was left
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
+    std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
+    std::string grave;                                   // where he fell last, until he has been there again
+    double nextNight = 0;                                // when he dares to begin one
+    std::map<std::string, double> given;                 // until when a task that got nowhere is left alone
 
 private:
+    const Habit* Next();
     void Notice();
     void BeSureThatLifeGoesOn();
 
+    const bool isAloud;
     std::map<const char*, double> tired;                 // until when a habit that failed is left alone
-    int health = 1;
+    int health = 1, floor = 0, night = 0;                // the lift's floor, and that when he came here
     std::string place, signs;
     double changed = 0;                                  // when something was different last
+    int learned = 0;                                     // the last experience, and when it came
+    double learnedAt = 0;
 };
 
 // ---- what a thumb does
@@ -63,6 +74,11 @@ Routine TapCell(player::ItemPtr item, int times);
 Routine Scroll(std::string list);
 // Goes there, unless somebody attacks or the way is too long.
 Routine WalkTo(Vector3 goal, float near);
+// Goes to something and uses it, until its window shows that widget.
+Routine Open(SceneObject& thing, std::string widget);
+Routine CloseWindow();
+// Out of the place, over its nearest border.
+Routine WalkOut();
 
 // ---- what one sees and knows
 bool IsPlaying();
@@ -71,13 +87,37 @@ bool IsAtEase();
 Vector3 Here();
 bool IsAttacked(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
+bool IsAtHome();
+int Level();
 std::vector<player::ItemPtr> Carried();
+// With what lies in his boxes; as it is in this frame.
+const std::vector<player::ItemPtr>& Owned();
+int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);
 // Of pockets and backpack.
 int FreeCells();
-// Whether it is better than what is worn and carried, or runs short.
-bool IsMissed(const player::ItemAsset& asset);
+// Without what is nearly worn out.
+std::vector<player::ItemPtr> Lasting();
 
-// The habits of the places, by theme.
-extern const std::vector<Habit> Caring, AtHome, Outside;
+// ---- what one would like to have
+// Whether it is better than what there is, or runs short.
+bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there);
+// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for.
+int Wished(const player::ItemAsset& material);
+int Needed(const player::ItemAsset& material);
+// There is less of it than that, or of something that is made of it.
+bool IsLacked(const player::ItemAsset& material);
+// What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
+bool IsSought(const player::ItemAsset& material);
+// His boxes have hardly any room left.
+bool IsShortOfRoom();
+// What the lift asks for.
+quests::ICollectable& LiftsOrder();
+// How much of that it still needs.
+int LiftLacks(const player::ItemAsset& asset);
+// It gets what is left over, once that fills a line or would only lie in the way.
+bool IsGift(const player::ItemAsset& asset);
+
+// The habits, by theme, in the order in which they come to mind.
+extern const std::vector<Habit> Caring, Nights, Storing, Making, Tasks, Outside;
 
 }

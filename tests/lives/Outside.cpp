@@ -4,12 +4,17 @@
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
@@ -18,7 +23,7 @@ namespace lives {
 
 using interaction::ContainerInteractionControllerBase;
 
-static int Amount()
+static int Pieces()
 {
     int all = 0;
     for (const player::ItemPtr& item : Carried())
@@ -27,7 +32,7 @@ static int Amount()
 }
 
 // ---------------------------------------------------------------- the map
-static constexpr std::string_view Open = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
+static constexpr std::string_view Way = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
 // "scroll/all/land/forest-1/controls/canvas/btnCommon" is forest-1.
 static std::vector<std::string> PlacesWith(std::string_view button)
 {
@@ -40,17 +45,36 @@ static std::vector<std::string> PlacesWith(std::string_view button)
         }
     return places;
 }
-static std::string Choose(const Life& life)
+// How many of the things that he looks for are found there, as the window of a journey tells.
+static int Promise(const std::string& place)
 {
-    std::vector<std::string> places = PlacesWith(Open);
-    if (std::erase(places, "home"))                      // from a trip one comes home
+    const auto& items = The<player::ItemsDatabase>().Items();
+    int lacked = 0;
+    for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
+        if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
+            for (const std::vector<int>* found : {&entry.Resources, &entry.Items})
+                lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }));
+    return lacked;
+}
+// Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks.
+static std::string Choose(Life& life)
+{
+    std::vector<std::string> places = PlacesWith(Way);
+    if (std::erase(places, "home"))
         return "home";
+    if (std::ranges::count(places, life.grave))
+        return life.grave;
+    auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
+    if (!std::ranges::all_of(places, isFeared))
+        std::erase_if(places, isFeared);
     if (places.empty())
         return "";
     auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };
     if (auto found = std::ranges::find_if(places, isNew); found != places.end())
         return *found;
-    return places[size_t(SharedRandom().Range(0, int(places.size())))];
+    if (SharedRandom().Value() < 0.3f)
+        return places[size_t(SharedRandom().Range(0, int(places.size())))];
+    return *std::ranges::max_element(places, {}, Promise);
 }
 // Two fingers bring more of the land into view, or a place closer.
 static Routine Pinch(bool closer)
@@ -93,10 +117,12 @@ static Routine Travel(Life& life)
     }
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
-    std::string place = life.destination + std::string(Open);
+    std::string place = life.destination + std::string(Way);
     Routine choose = Tap(place);
     co_await choose;
-    const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() > 30 ? "btnRun" : "btnWalk";
+    std::string cost = FindWidget("labelRun").text;
+    std::erase_if(cost, [](char letter) { return !std::isdigit(letter); });
+    const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
     Routine go = Tap(way);
     co_await go;
 }
@@ -138,6 +164,41 @@ static Routine Search(Life& life)
 }
 
 // ---------------------------------------------------------------- gathering
+// The nearest tree, rock or bush that gives what he looks for.
+static Ref<interaction::ResourceInteractionController> Find(const Life& life)
+{
+    constexpr float Sight = 25;                          // metres
+    std::map<const player::ItemAsset*, bool> sought;
+    Ref<interaction::ResourceInteractionController> nearest;
+    for (const auto& node : FindAll<interaction::ResourceInteractionController>())
+    {
+        const float away = Distance(node.Object().Position(), Here());
+        auto* gives = node->ModelContainer() ? node->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+        if (!gives || away > Sight || !node->IsSelectable() || life.searched.contains(NameOf(node.Object())) || (nearest && away > Distance(nearest.Object().Position(), Here())))
+            continue;
+        if (auto [known, isNew] = sought.try_emplace(&gives->ItemAsset); isNew)
+            known->second = IsSought(gives->ItemAsset);
+        if (sought[&gives->ItemAsset])
+            nearest = node;
+    }
+    return nearest;
+}
+static bool SeesSought(Life& life) { return IsAtEase() && FreeCells() > 0 && Find(life); }
+static Routine Pick(Life& life)
+{
+    Ref<interaction::ResourceInteractionController> node = Find(life);
+    const std::string name = NameOf(node.Object());
+    const int before = Pieces();
+    Routine walk = WalkTo(node.Object().Position(), 1.2f);
+    co_await walk;
+    HoldButton("Use", true);
+    for (double end = Time() + 25, idle = Time() + 5; Time() < end && (Time() < idle || Pieces() > before) && node && node->IsSelectable() && IsPlaying() && FreeCells() > 0 && !IsAttacked(life);)
+        co_await NextFrame();
+    HoldButton("Use", false);
+    if (Pieces() == before && !IsAttacked(life))
+        life.searched.insert(name);                      // it takes a better tool, or another way there
+}
+
 static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
@@ -148,10 +209,10 @@ static Routine Gather(Life& life)
         Routine begin = Tap("toggleAutomine");
         co_await begin;
     }
-    int before = Amount();
+    int before = Pieces();
     for (double end = Time() + 15; Time() < end && me && !IsAttacked(life);)
         co_await NextFrame();
-    if (IsAttacked(life) || !me || Amount() != before)
+    if (IsAttacked(life) || !me || Pieces() != before)
         co_return;
     life.workedOut = Time();
     if (me->AutoWorkMode())
@@ -164,25 +225,12 @@ static Routine Gather(Life& life)
 // ---------------------------------------------------------------- going
 // Nobody leaves home with full bags.
 static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
-static Routine Leave(Life&)
-{
-    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
-    co_await walk;
-    if (!IsPlaying())
-        co_return;
-    // The last steps lead out of what can be walked on.
-    Vector3 way = Here(), out = core::Game().Enviropment->GetNearestExitPoint(way) - way;
-    out = Normalized(Vector3{out.x, 0, out.z});
-    HoldAxis("Horizontal", out.x);
-    HoldAxis("Vertical", out.z);
-    for (double end = Time() + 4; Time() < end && IsPlaying();)
-        co_await NextFrame();
-    debug::LetGoOfStick();
-}
+static Routine Leave(Life&) { return WalkOut(); }
 
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},
     {"searches", SeesBox, Search},
+    {"picks", SeesSought, Pick},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
 

@@ -1,8 +1,12 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
+#include "engine/input/Input.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
 #include "game/debug/Walking.h"
 #include "game/ui/cells/BaseCellComponent.h"
+#include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
 namespace lives {
@@ -15,23 +19,31 @@ Routine Tap(std::string widget)
     co_await Seconds(0.3f);                              // what it opens has to come
 }
 
-Routine TapCell(player::ItemPtr item, int times)
+static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
 {
     for (const SeenWidget& widget : SeenWidgets())
         if (Ref<ui::BaseCellComponent> cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() == item)
-        {
-            Vector2 point = TouchPoint(widget);
-            for (int i = 0; i < times; i++)
-            {
-                FingerDown(0, point);
-                co_await NextFrame();
-                FingerUp(0);
-                co_await NextFrame();
-            }
-            co_await Seconds(0.3f);
-            co_return;
-        }
-    throw std::runtime_error("it isn't in view: " + item->ToString());
+            return TouchPoint(widget);
+    return std::nullopt;
+}
+Routine TapCell(player::ItemPtr item, int times)
+{
+    if (!PlaceOf(item) && IsWithinReach("scrollLoot"))   // a big box shows its first rows only
+    {
+        Routine scroll = Scroll("scrollLoot");
+        co_await scroll;
+    }
+    const std::optional<Vector2> point = PlaceOf(item);
+    if (!point)
+        throw std::runtime_error("it isn't in view: " + item->ToString());
+    for (int i = 0; i < times; i++)
+    {
+        FingerDown(0, *point);
+        co_await NextFrame();
+        FingerUp(0);
+        co_await NextFrame();
+    }
+    co_await Seconds(0.3f);
 }
 
 Routine Scroll(std::string list)
@@ -66,5 +78,55 @@ Routine WalkTo(Vector3 goal, float near)
     }
     debug::LetGoOfStick();
 }
+Routine WalkOut()
+{
+    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
+    co_await walk;
+    if (!IsPlaying())
+        co_return;
+    // The last steps lead out of what can be walked on.
+    Vector3 way = Here(), out = core::Game().Enviropment->GetNearestExitPoint(way) - way;
+    out = Normalized(Vector3{out.x, 0, out.z});
+    HoldAxis("Horizontal", out.x);
+    HoldAxis("Vertical", out.z);
+    for (double end = Time() + 4; Time() < end && IsPlaying();)
+        co_await NextFrame();
+    debug::LetGoOfStick();
+}
+
+// Where other things stand close by, it takes another side to have this one at hand.
+static bool IsAtHand(const SceneObject& thing)
+{
+    Ref<actors::IWorkTarget> near = actors::PlayerController::Current()->WorkSelection();
+    return near && near->Transform() && (near->Transform()->IsPartOf(thing) || thing.IsPartOf(*near->Transform()));
+}
+Routine Open(SceneObject& thing, std::string widget)
+{
+    const Vector3 goal = thing.Position();
+    Vector3 side = Here() - goal;
+    side = Normalized(Vector3{side.x, 0, side.z});
+    for (float turn : {0.f, 90.f, -90.f, 180.f})
+    {
+        if (turn != 0)
+        {
+            const Vector3 beside = goal + Rotation(0, turn, 0) * side * 2.f;
+            Routine round = WalkTo(beside, 0.5f);
+            co_await round;
+        }
+        Routine walk = WalkTo(goal, 1.2f);
+        co_await walk;
+        if (!IsPlaying() || IsAtHand(thing))
+            break;
+    }
+    if (!IsPlaying() || !IsAtHand(thing))
+        throw std::runtime_error("something else is at hand than the " + thing.Name());
+    HoldButton("Use", true);
+    for (double end = Time() + 6; Time() < end && !IsWithinReach(widget);)
+        co_await NextFrame();
+    HoldButton("Use", false);
+    if (!IsWithinReach(widget))
+        throw std::runtime_error("the " + thing.Name() + " doesn't open");
+}
+Routine CloseWindow() { return Tap("btnClose"); }
 
 }

@@ -164,13 +164,14 @@ in float vFar;
 uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
-// Opens what stands before the focus or close to the eye, point by point.
+// Opens what stands before the focus or close to the eye, point by point. What is low hides nobody who isn't right behind it.
 void giveWay() {
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
-    float open = (1.0 - smoothstep(uEye.w * 0.65, uEye.w, aside)) * smoothstep(0.2, 0.6, far - ahead);
+    float wide = mix(min(uEye.w, 1.0), uEye.w, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
+    float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, far - ahead);
     open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
-    if (open * 0.94 > grid()) discard;
+    if (open * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside)) > grid()) discard;
 }
 #endif
 void main() {

@@ -87,6 +87,8 @@ void ArrowProjectile::Init(const core::IPoolIdentifier& newId)
 }
 void ArrowProjectile::OnCollide(Collider& collider, ITarget&)
 {
+    if (!collider.Object().IsActive())
+        return Release();                                // whom it has killed can't be hit any more
     _isStoped = true;
     Object().SetParent(&collider.Object());
     ReleaseWith(collider.Object());

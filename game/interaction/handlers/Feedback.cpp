@@ -1,4 +1,5 @@
 #include "game/interaction/handlers/Feedback.h"
+#include "engine/base/Random.h"
 #include "engine/picture/Surroundings.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
@@ -22,6 +23,7 @@ COMPONENT(ShowEnemyLabelComponent)
 COMPONENT(ShowMainPlayerLabelComponent)
 COMPONENT(EmmitParticleComponent, _interactionParcticlePoolID)
 COMPONENT(CharacterEmmitParticleComponent, _healingEffectName)
+COMPONENT(BleedComponent, _splash)
 COMPONENT(PostSoundEventComponent, _body)
 COMPONENT(CharacterPostSoundEventComponent)
 COMPONENT(TrapSoundEventComponent, _soundEventId)
@@ -131,6 +133,18 @@ void CharacterEmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info,
     if (auto shine = effects->Pop(core::StringPoolIdentifier(_healingEffectName), Object().Position(), Object().Rotation(), true, &Object()))
         shine->ReleaseWith(Object());
     _healEffectTime = Time() + 0.5;
+}
+void BleedComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+{
+    constexpr double pause = 1.5;                        // seconds
+    constexpr float farthest = 0.5f;
+    static Random chance;
+    Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>();
+    if (!marks || Loss(info) == 0 || info.HasElement<InfluenceInfoElement>() || Time() < next || PictureQuality() == Quality::Low)
+        return;
+    next = Time() + pause;
+    const Vector3 aside{chance.Range(-farthest, farthest), 0, chance.Range(-farthest, farthest)};
+    marks->Pop(core::StringPoolIdentifier(_splash), Object().Position() + aside, {});
 }
 
 // ---- sounds

@@ -45,6 +45,13 @@ class CharacterEmmitParticleComponent : public EmmitParticleComponent
     std::string _healingEffectName;                      // of the effects
     double _healEffectTime = 0;                          // not before that
 };
+// Whoever is struck bleeds on the ground, now and then.
+class BleedComponent : public Component, public IOnAfterInteractHandler
+{
+    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) override;
+    std::string _splash;                                 // of the marks on the ground
+    double next = 0;                                     // not before that
+};
 
 // ---- sounds
 // Called as the message says: PREFIX_BODY__POSTFIX. What it is made of tells how blows sound on it.

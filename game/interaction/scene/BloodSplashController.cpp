@@ -19,7 +19,15 @@ void BloodSplashController::Disabled()
     spreading.Stop();
     SetSize(1);
 }
-void BloodSplashController::Spread() { _projection.Object().SetLocalScale({size, size, size}); }
+// In small steps: at each the ground below is cut anew.
+void BloodSplashController::SetSize(float value)
+{
+    constexpr float step = 0.01f;
+    if (std::abs(value - shown) < step)
+        return;
+    shown = value;
+    _projection.Object().SetLocalScale({value, value, value});
+}
 void BloodSplashController::Update()
 {
     Ref<Camera> camera = Camera::Main();

@@ -11,12 +11,11 @@ class BloodSplashController : public Component
     void Enabled() override;
     void Disabled() override;
     void Update() override;
-    void SetSize(float value) { size = value; Spread(); }
-    void Spread();
+    void SetSize(float value);
 
     Ref<DecalRenderer> _projection;
     Tween spreading;
-    float size = 1;
+    float shown = 1;
 };
 
 }

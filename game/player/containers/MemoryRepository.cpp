@@ -142,7 +142,11 @@ ItemPtr MemoryRepository::GetItem(const Guid& uuid) const
             return item;
     return InventoryItem::GetEmpty();
 }
-int MemoryRepository::GetCell(const ContainerModel&, const InventoryItem& item) const { return _items.at(&item).location.CellId; }
+int MemoryRepository::GetCell(const ContainerModel& container, const InventoryItem& item) const
+{
+    auto place = _items.find(&item);
+    return place != _items.end() && place->second.location.Container == &container ? place->second.location.CellId : -1;
+}
 std::vector<ItemPtr> MemoryRepository::GetItems(std::span<const ContainerType> types) const
 {
     static constexpr ContainerType usual[]{ContainerType::PlayerProperty, ContainerType::Storage, ContainerType::Corp, ContainerType::Mail};

@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/ActionPresets.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/use/IItemUser.h"
 #include "game/player/items/use/OnBottleUseBahaviour.h"
@@ -37,6 +38,7 @@ int Fill(ActorAttributeType type, float amount)
 void Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
 {
     const std::string name = asset.GetElementName();
+    core::SrvLogger::PostSoundEventGlobal(meal.thirst > meal.hunger ? "Player_Drink" : meal.hunger > 0 ? "Player_Eat" : "Player_Bandage");
     if (meal.heals > 0)
     {
         auto& health = *Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health);

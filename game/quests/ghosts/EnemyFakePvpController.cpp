@@ -72,6 +72,7 @@ void EnemyFakePvpController::Construct(player::ActorModelBase& actorModel)
     _combatSensor->SetMinCombatTargetDistance(_ghostModel->Attention.Radius);
     _workSensor->ForgetExcluded();
     attention = heal = fear = cowardice = {};
+    beyondReach = nullptr;
     SetEnabled(true);                                    // it may have died before; who is switched off can't work by himself
     SetAutoWorkMode(true);
     _equipmentContainer->OnLootFinishEvent.Add(this, &EnemyFakePvpController::OnGearTaken);
@@ -164,7 +165,14 @@ void EnemyFakePvpController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTar
 {
     SetCombatSelection(selection);
     if (AutoWorkMode() && selection && selection->Tag() == CombatTargetTag::Enemy)
-        SetTarget(selection);
+        Attack(selection);
+}
+// He drops what he works on.
+void EnemyFakePvpController::Attack(Ref<ITarget> foe)
+{
+    if (!IsFighting())
+        _actionController->BreakAction(true);
+    SetTarget(foe);
 }
 void EnemyFakePvpController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {
@@ -211,9 +219,11 @@ void EnemyFakePvpController::OnCantReachTarget(Vector3)
     if (!target)
         return;
     MovementModule()->BreakMoving();
-    if (ContainerOf(target))
+    if (IsFighting())
+        beyondReach = target;
+    else if (ContainerOf(target))
         _workSensor->ExcludeCollider(target->Collider());
-    else if (!IsFighting())
+    else
         _workModule->GiveUp(*target);
     SetTarget(nullptr);
 }
@@ -232,8 +242,7 @@ void EnemyFakePvpController::InteractionController_OnInteractEvent(interaction::
     interaction::ActorTypeInfoElement who;
     if (IsFighting() || IsRunningAway() || !info.HasElement<interaction::DamagePowerInfoElement>() || info.Source.Get() == this || !info.TryGetElement(who) || !who.SourceActorTarget)
         return;
-    _actionController->BreakAction(true);
-    SetTarget(who.SourceActorTarget);
+    Attack(who.SourceActorTarget);
 }
 
 // ---------------------------------------------------------------- what he makes up his mind about
@@ -255,7 +264,7 @@ void EnemyFakePvpController::UpdateStateMachine()
     TestScary(health);
     TestHeldUp();
 }
-// Two who want the same thing may stand in each other's way for good.
+// Several who want the same thing may stand in each other's way for good. The farthest of them gives it up, one at a time, so that somebody gets it.
 void EnemyFakePvpController::TestHeldUp()
 {
     constexpr float step = 1, patience = 5;              // metres, seconds
@@ -267,13 +276,25 @@ void EnemyFakePvpController::TestHeldUp()
         return;
     }
     heldUpFor += DeltaTime();
-    if (heldUpFor > patience)
-        OnCantReachTarget(here);
+    if (heldUpFor <= patience)
+        return;
+    const Vector3 wanted = Target().Object().Position();
+    Ref<EnemyFakePvpController> farthest = this;
+    for (const Ref<EnemyFakePvpController>& each : FindAll<EnemyFakePvpController>())
+        if (each->Target() == Target() && each->heldUpFor > patience / 2)
+        {
+            each->heldUpFor = 0;
+            if (Distance(each.Object().Position(), wanted) > Distance(farthest.Object().Position(), wanted))
+                farthest = each;
+        }
+    farthest->OnCantReachTarget(here);
 }
 
-// Whether he takes on the player, whom he has seen.
+// A creature that is still there is fought on. Whether he takes on the player, whom he has seen, is another question.
 void EnemyFakePvpController::OnHaveCombatSelection()
 {
+    if (AutoWorkMode() && !IsFighting() && CombatSelection()->Tag() == CombatTargetTag::Enemy && CombatSelection().Get() != dynamic_cast<ICombatTarget*>(beyondReach.Get()))
+        return Attack(CombatSelection());
     if (IsRunningAway() || IsFightingPlayer() || CombatSelection()->Tag() != CombatTargetTag::Player || attention.Timer > 0)
         return;
     bool isSure = SharedRandom().Value() <= _ghostModel->Attention.Chance;

@@ -54,6 +54,7 @@ private:
     void ShowName();
     bool IsFighting() const;
     bool IsFightingPlayer() const;
+    void Attack(Ref<actors::ITarget> foe);
 
     void UpdateStateMachine();
     bool TestCowardice();
@@ -74,6 +75,7 @@ private:
     Ref<FakePVPCharacterWorkInteractionModule> _workModule;
     std::shared_ptr<const Ghost> _ghostModel;
     Attempt attention, heal, fear, cowardice;
+    Ref<actors::ITarget> beyondReach;                    // the last foe that he couldn't get to
     Vector3 heldUpAt;                                    // on the way to his target: where he last got on, and the seconds since
     float heldUpFor = 0;
 };

@@ -22,8 +22,10 @@ void QuestTip::Follow()
         return;
     Rect& tip = *Part<Rect>(Object());
     const Vector2 screen = ui::UIManager::ScreenSize(), half = Vector2{tip.Box().width, tip.Box().height} / 2 + Vector2{Edge, Edge};
-    Vector2 at = ui::UIManager::WorldToCanvasPoint(player.Object().Position()) - Vector2{0, Height};
-    at = {std::clamp(at.x, half.x, std::max(half.x, screen.x - half.x)), std::clamp(at.y, half.y, std::max(half.y, screen.y - half.y))};
+    const Vector2 feet = ui::UIManager::WorldToCanvasPoint(player.Object().Position());
+    Vector2 at = feet - Vector2{0, Height};
+    if (Area{0, 0, screen.x, screen.y}.Contains(feet))   // else it goes with him
+        at = {std::clamp(at.x, half.x, std::max(half.x, screen.x - half.x)), std::clamp(at.y, half.y, std::max(half.y, screen.y - half.y))};
     tip.SetShift(ui::UIManager::FromMiddle(at));
 }
 

@@ -15,8 +15,8 @@ public:
     void Follow() override;
 
 private:
-    // In units: from his feet to its middle, above the progress of work and his influences; and its distance to the screen's edges.
-    static constexpr float Height = 186, Edge = 16;
+    // In units: from his feet to its middle, above all that rises from him; and its distance to the screen's edges.
+    static constexpr float Height = 262, Edge = 16;
 
     Ref<Label> _tipTextComponent;
 };

@@ -53,6 +53,31 @@ void ConsentPolicyResetService::UpdateConsentReset()
     _serviceConsentPolicy.ResetUserConsent();
 }
 
+// ---------------------------------------------------------------- versions
+
+VersionComparisonResult ATTProvider::CompareVersions(std::string_view versionA, std::string_view versionB)
+{
+    struct Version
+    {
+        explicit Version(std::string_view text)
+        {
+            constexpr std::string_view mark = "-beta";
+            size_t end = text.find(mark);
+            for (const std::string& piece : Split(text.substr(0, end), '.'))
+                pieces.push_back(ParseInt(piece).value_or(0));
+            while (!pieces.empty() && pieces.back() == 0)
+                pieces.pop_back();                       // 1.2 is 1.2.0
+            if (end != std::string_view::npos)
+                beta = ParseInt(text.substr(end + mark.size())).value_or(0);
+        }
+        std::vector<int> pieces;
+        int beta = INT_MAX;                              // the version itself comes last
+        auto operator<=>(const Version&) const = default;
+    };
+    auto order = Version(versionA) <=> Version(versionB);
+    return order < 0 ? VersionComparisonResult::Lesser : order > 0 ? VersionComparisonResult::Greater : VersionComparisonResult::Equal;
+}
+
 // ---------------------------------------------------------------- what platforms leave
 
 void ConsentPlatformResetService::Reset()

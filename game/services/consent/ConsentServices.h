@@ -32,6 +32,15 @@ private:
     ServiceConsentPolicy& _serviceConsentPolicy;
 };
 
+enum class VersionComparisonResult { Lesser = -1, Equal, Greater };
+
+// For platforms that ask before anybody may follow the player from app to app. This one doesn't.
+struct ATTProvider
+{
+    // Like 1.10 or 1.2-beta3; a beta comes before its version.
+    static VersionComparisonResult CompareVersions(std::string_view versionA, std::string_view versionB);
+};
+
 // Clears what a consent platform has left on the device where its rules don't hold.
 struct ConsentPlatformResetService
 {

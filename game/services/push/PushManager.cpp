@@ -17,6 +17,8 @@ void PushManager::Initialize(Handler<> onInitialize)
 {
     if (std::optional<int> id = Outside().notifications->OpenedBy(); id && *id >= 0)
         AnalyticsHelper::Start::open_by_notification(*id);
+    Outside().notifications->OnTapped.Add(this, &PushManager::OnLocalPushClicked);
+    Outside().notifications->OnCloudTapped.Add(this, &PushManager::OnCloudPushClicked);
     ui::Localization::Controller()->onLanguageChange.Add(this, &PushManager::RestartPush);
     onInitialize();
     Outside().notifications->AskPermission({this, [this](bool) { RestartPush(); }});

@@ -4,8 +4,8 @@
 // Reminders that the device shows while nobody plays.
 namespace services {
 
-// What the device knows them by. From 331 to 339 they are those of the content.
-enum class PushId { Pvp1 = 340, Pvp2, MapTransfer };
+// What the device knows them by.
+enum class PushId { Day1 = 331, Day2, Day3, Day4, Day5, Day6, Day7, Day14, Day28, Pvp1, Pvp2, MapTransfer };
 
 // One reminder: so long after the start, or at an hour of a later day.
 struct PushInfo
@@ -30,8 +30,13 @@ public:
     // When the clock next strikes, or so many days later.
     static void SendPushInHour(PushId id, const std::string& textKey, int daysDelay, int hour);
     static void CancelPush(PushId id);
+    // The player has tapped one while the game runs: its own, or one from afar with its text.
+    static inline Event<PushId> OnLocalOpened;
+    static inline Event<const std::string&> OnCloudOpened;
 
 private:
+    void OnLocalPushClicked(int id) { OnLocalOpened.Raise(services::PushId(id)); }
+    void OnCloudPushClicked(const std::string& text) { OnCloudOpened.Raise(text); }
     std::vector<PushInfo> restartedPush;
 };
 

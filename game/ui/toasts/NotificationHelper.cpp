@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/ui/toasts/NotificationManager.h"
 
 namespace ui {
@@ -10,8 +11,9 @@ static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
 
 static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
-void NotificationHelper::PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor)
+void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
 {
+    core::SrvLogger::PostSoundEventGlobal(key);
     Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
     if (Ref<NotificationManager> manager = NotificationManager::Instance())
         manager->PushNotifyUI(type, text, color, iconColor.value_or(color));

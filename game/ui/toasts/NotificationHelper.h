@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Every short message of the game. Those that end in UI are cards on the screen, the others float over something in the world.
+// Every short message of the game. Those that end in UI are cards on the screen, and heard by their key; the others float over something in the world.
 // Texts are given by key, with what stands in their places {0}, {1} …
 //     NotificationHelper::PushErrorUI("notify.ui.no_money");
 //     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, Localization::Get(item.getNameKey()));
@@ -13,15 +13,15 @@ class NotificationHelper
 {
 public:
     // ---- on the screen
-    template<class... Args> static void PushInfoUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiInfo, Text(key, args...)); }
-    template<class... Args> static void PushErrorUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiError, Text(key, args...)); }
-    template<class... Args> static void PushWarningUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiWarning, Text(key, args...)); }
-    template<class... Args> static void PushItemUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiItem, Text(key, args...)); }
-    template<class... Args> static void PushSpecialUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiSpecial, Text(key, args...)); }
-    template<class... Args> static void PushLevelUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UILevel, Text(key, args...)); }
+    template<class... Args> static void PushInfoUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiInfo, key, Text(key, args...)); }
+    template<class... Args> static void PushErrorUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiError, key, Text(key, args...)); }
+    template<class... Args> static void PushWarningUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiWarning, key, Text(key, args...)); }
+    template<class... Args> static void PushItemUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiItem, key, Text(key, args...)); }
+    template<class... Args> static void PushSpecialUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiSpecial, key, Text(key, args...)); }
+    template<class... Args> static void PushLevelUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UILevel, key, Text(key, args...)); }
     template<class... Args> static void PushConnectionUI(std::string_view key, Color iconColor, const Args&... args)
     {
-        PushUI(NotifyType::UiConnection, Text(key, args...), iconColor);
+        PushUI(NotifyType::UiConnection, key, Text(key, args...), iconColor);
     }
     static void PushHealUI(int healCount);
 
@@ -44,7 +44,7 @@ public:
 
 private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
-    static void PushUI(NotifyType type, const std::string& text, std::optional<Color> iconColor = {});
+    static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {});
     static void PushItem(SceneObject* parent, const std::string& text);
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);

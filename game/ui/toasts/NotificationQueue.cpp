@@ -7,7 +7,7 @@
 namespace ui {
 
 ASSET(NotificationQueueObjectList)
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, offset, maxNotifyCount, vertical)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -35,9 +35,10 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
 
 Rect& NotificationQueue::Place() const
 {
+    if (rectBesideList && WindowsManager::IsActive<windows::BuildingWindowController>())
+        return *rectBesideList;
     const std::vector<Quads*>& layers = Quads::All();
-    bool covered = WindowsManager::IsActive<windows::BuildingWindowController>()     // it has its list there
-        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
 }
 bool NotificationQueue::HasRoom() const

@@ -18,7 +18,7 @@ public:
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
     void Update() override;
 
-    Ref<Rect> rectContainer, rectInWindow;                       // where the stack stands, over the world and over a full window
+    Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
     Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;

@@ -16,7 +16,7 @@ public:
     void Deselect() { Select(false); }
     Toggle& GetToggle() const { return toggle ? *toggle : *Object().Get<Toggle>(); }
 
-    void Disabled() override { Deselect(); }
+    void Disabled() override;
 
     Ref<Toggle> toggle;                  // none: the one on the same object
 

@@ -1,6 +1,7 @@
 #include "game/windows/bag/PlayerFrameController.h"
 #include "engine/base/Numbers.h"
 #include "game/core/settings/SettingsManager.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -93,8 +94,10 @@ void PlayerFrameController::ShowCombatValues()
     view->labelPlayerAttack->SetText(ToText(RoundToInt(value(ActorPropertyType::DamagePower) * value(ActorPropertyType::DamagePowerFactor))));
     view->labelPlayerAttackSpeed->SetText(ToText(RoundToInt(60 / value(ActorPropertyType::ActionSpeedFactor))));
 }
-void PlayerFrameController::OnEquipmentChange(EquipmentSlot, InventoryItem&)
+void PlayerFrameController::OnEquipmentChange(EquipmentSlot slot, InventoryItem& item)
 {
+    if (slot != EquipmentSlot::Weapon && !item.IsEmpty())
+        core::SrvLogger::PostSoundEventGlobal("Player_Wear");
     ShowHealth();
     ShowCombatValues();
 }

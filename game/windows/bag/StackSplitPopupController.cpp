@@ -35,7 +35,8 @@ void StackSplitPopupView::OnSliderChange(float value)
 }
 void StackSplitPopupView::MoveSlider(int move)
 {
-    Animate(slider, &Slider::SetValue, slider->Value(), slider->Value() + float(move), 0.1f).SetUnscaled();
+    _goal = std::clamp((_step.IsRunning() ? _goal : slider->Value()) + float(move), slider->Least(), slider->Most());
+    _step = Animate(slider, &Slider::SetValue, slider->Value(), _goal, 0.1f).SetUnscaled();
 }
 void StackSplitPopupView::Release()
 {

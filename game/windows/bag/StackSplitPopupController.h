@@ -34,6 +34,8 @@ public:
 
 private:
     int _amount = 0;
+    Tween _step;                                                 // towards the goal: fast touches count, too
+    float _goal = 0;
 };
 
 // Divides a stack of things into two: the right one stays in its cell, the left one goes into a free one.

@@ -17,6 +17,7 @@ COMPONENT(BuildIngredientItem)
 COMPONENT(BuildItem, countNormal, countLimit, labelBenchCount, items)
 COMPONENT(BuildingScrollAdapter)
 COMPONENT(BuildingReceipts, scroll)
+COMPONENT(BuildBlueprintInfo, _titleText, _descriptionText)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
@@ -49,6 +50,17 @@ void BuildingFilters::UnsubscribeAll()
 {
     for (const Ref<BuildFilter>& tab : filters)
         tab->Unsubscribe();
+}
+config::FilterTypes BuildingFilters::GetFilter() const
+{
+    auto open = std::ranges::find_if(filters, [](const Ref<BuildFilter>& tab) { return tab->IsSelected(); });
+    return open == filters.end() ? config::FilterTypes::None : (*open)->GetFilterType();
+}
+void BuildingFilters::SelectFilter(config::FilterTypes type)
+{
+    for (const Ref<BuildFilter>& tab : filters)
+        if (tab->GetFilterType() == type)
+            return tab->SetSelect(true);
 }
 void BuildingFilters::OnItemSelect()
 {
@@ -164,6 +176,13 @@ void BuildingReceipts::OnClick(BuildingModel& model)
     else
         _onCancelClick();
     _onItemSelect();
+}
+
+void BuildBlueprintInfo::Set(const std::string& title, const std::string& description)
+{
+    _titleText->SetText(title);
+    _descriptionText->SetText(description);
+    Object().SetActive(true);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "game/ui/scroll/ScrollAdapters.h"
 #include "game/ui/things/BaseBlueprintItem.h"
 #include "game/ui/things/BaseIngredientItem.h"
+#include "game/ui/UIPool.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
 
 namespace player { class BuildBlueprintAsset; }
@@ -25,6 +26,9 @@ public:
     void Subscribe(Handler<config::FilterTypes> onSelect);
     void UnsubscribeAll() override;
     config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
+    // The open one; None when there is none.
+    config::FilterTypes GetFilter() const;
+    void SelectFilter(config::FilterTypes type);
     void OnItemSelect();
 
     std::vector<Ref<BuildFilter>> filters;
@@ -102,6 +106,14 @@ private:
     std::vector<const player::BuildBlueprintAsset*> _blueprints;
     Handler<const player::BuildBlueprintAsset&> _onBlueprintSelect;
     Handler<> _onCancelClick, _onItemSelect;
+};
+
+// A card with two texts that content may use.
+class BuildBlueprintInfo : public ui::UIPoolObject
+{
+public:
+    void Set(const std::string& title, const std::string& description);
+    Ref<Label> _titleText, _descriptionText;
 };
 
 }

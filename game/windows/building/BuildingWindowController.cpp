@@ -154,6 +154,7 @@ void BuildingWindowController::OnBuildClick()
         player::SpendAtHand(_selectedReceipt->GetIngredients());
         manager.IssueExperience(_selectedReceipt->GetExp());
         Tell::build_complete(SelectedName(), manager.LevelAttribute().CurrentValue());
+        core::SrvLogger::PostSoundEventGlobal("Build_New");
     }
     else
         Tell::build_move(SelectedName());
@@ -187,6 +188,7 @@ void BuildingWindowController::OnUpgradeClick()
     player::SpendAtHand(next->GetIngredients());
     manager.IssueExperience(current->GetExp());
     _buildingManager->UpgradeSelected();
+    core::SrvLogger::PostSoundEventGlobal("Build_Upgrade");
     _selectedReceipt = next;
     Reselect();
     view->Refresh();
@@ -207,7 +209,10 @@ void BuildingWindowController::Destroy()
     if (_selectedReceipt)
         Tell::build_delete(SelectedName());
     if (_buildingManager->DestroySelected(ReturnFactor()))
+    {
+        core::SrvLogger::PostSoundEventGlobal("Build_Remove");
         ClearSelection();
+    }
     view->Refresh();
 }
 

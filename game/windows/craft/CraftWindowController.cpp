@@ -77,6 +77,8 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
+    if (Ref<Queue> queue = std::exchange(_waiting, nullptr))     // who falls, or is called away, answers nothing
+        queue->PauseCraftTimer(false);
     view->frameBlueprintList->Release();
     view->frameCraftQueue->Release();
     view->frameBlueprintCraft->Release();
@@ -169,7 +171,7 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
     if (element->CraftedCount != 0)
         return;
     queue.PauseCraftTimer(true);
-    Ref<Queue> orders = queue;
+    Ref<Queue> orders = _waiting = queue;
     auto answer = [this, orders, element](bool isYes) {
         if (!orders)
             return;

@@ -70,6 +70,7 @@ private:
 
     Config _config;
     int _craftCount = 0;                                         // orders given since it was opened
+    Ref<Queue> _waiting;                                         // rests until a question is answered
 };
 
 }

@@ -15,8 +15,17 @@ void PlayerStatusView::SetCurrentHeals(float currentHeals, Color fillColor)
     sliderPlayerHeals->SetColor(fillColor);
     sliderPlayerHeals->SetFill(currentHeals);
 }
+// Whoever needs something soon sees it before he reads it.
+static void Warn(Label& count, int hundredths)
+{
+    constexpr int soon = 30;
+    constexpr Color calm{0.945f, 0.929f, 0.894f};
+    count.SetColor(hundredths > soon ? calm : core::Game().Presets().ColorPresets->HealthGradient().At(float(hundredths) / 100));
+}
 void PlayerStatusView::SetStatus(int eat, int water, int)
 {
+    Warn(*labelEatCount, eat);
+    Warn(*labelWaterCount, water);
     labelEatCount->SetText(ToText(eat));
     labelWaterCount->SetText(ToText(water));
     labelEnergyCount->SetText(ui::UIOutputValues::GetEnergy());
@@ -35,7 +44,10 @@ void PlayerStatusView::UnsubscribeAll()
 void PlayerLevelView::ShowBar() { sliderCurrentExpProgress.Object().SetActive(!The<player::PlayerManager>().IsLevelCapReached()); }
 void PlayerLevelView::SetCurrentLevel(const std::string& text)
 {
+    const bool isNew = !labelCurrentLevel->Text().empty() && labelCurrentLevel->Text() != text;
     labelCurrentLevel->SetText(text);
+    if (isNew)
+        Animate(Part<Rect>(labelCurrentLevel.Object()), &Rect::SetScale, 1.3f, 1, 1.2f).SetEase(Ease::In);
     ShowBar();
 }
 void PlayerLevelView::SetTargetLevelExpText(float ratio)

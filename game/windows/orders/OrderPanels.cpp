@@ -68,6 +68,8 @@ void CentralPanel::Initialize(std::vector<Ingredient> receipt, Ref<player::Conta
     std::vector<Ref<CollectableCellComponent>> shown;
     for (int index : pattern->second)
     {
+        if (shown.size() == receipt.size())                      // nothing lies in it any more
+            break;
         shown.push_back(cells.at(size_t(index)));
         shown.back().Object().SetActive(true);
     }

@@ -229,6 +229,8 @@ void TradeFrameController::OsBoostClick()
 {
     if (!IsEmpty())
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
+    if (!The<quests::CollectableManager>().HasOther(*Collectable, BaseId))
+        return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;
     const bool isPaid = PayBoost(*Collectable);

@@ -92,9 +92,10 @@ void RateUsPopupController::OnRateClick()
     }
     CloseFor(_config.OnClose);
 }
+void RateUsPopupController::OnLaterClick() { AskAgainIn(TimeSpan::FromDays(7)); }
 void RateUsPopupController::OnCloseClick()
 {
-    AskAgainIn(TimeSpan::FromDays(7));
+    OnLaterClick();
     CloseFor(_config.OnClose);
 }
 

@@ -40,6 +40,8 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     core::ParameterMap GetOpenParams() const override;
+    // Asks again in a week.
+    void OnLaterClick();
 
 private:
     using AbstractWindowController::Open;

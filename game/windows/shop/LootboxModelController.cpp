@@ -14,7 +14,7 @@ COMPONENT(LootboxModelController, animator)
 OPERATIONS(LootboxModelController, OnDrop, OnOpen)
 COMPONENT(BoxStage, _stage)
 
-void LootboxModelController::Drop() { After(0.2f, this, &LootboxModelController::StartDrop); }
+void LootboxModelController::Drop() { dropping = After(0.2f, this, &LootboxModelController::StartDrop); }
 void LootboxModelController::StartDrop()
 {
     SrvLogger::PostSoundEventGlobal("UI_Lootbox_Drop");
@@ -22,14 +22,19 @@ void LootboxModelController::StartDrop()
 }
 void LootboxModelController::Open(Handler<> onComplete)
 {
+    if (dropping.IsRunning())                            // it is about to: it opens once it has
+    {
+        OnDropComplete = {this, [this, onComplete] { Open(onComplete); }};
+        return;
+    }
     OnOpenComplete = onComplete;
     SrvLogger::PostSoundEventGlobal("UI_Lootbox_Open");
     animator->SetTrigger("Open");
 }
 void LootboxModelController::OpenNext(Handler<> onComplete)
 {
-    OnDropComplete = {this, [this, onComplete] { Open(onComplete); }};
     Drop();
+    Open(onComplete);
 }
 
 Ref<LootboxModelController> BoxStage::Put(const Ref<SceneObject>& model)

@@ -22,6 +22,7 @@ public:
 private:
     void StartDrop();
     Ref<Animator> animator;
+    Tween dropping;
 };
 
 // Beside a Photo: shows a place of its own beside the world, with a camera before it.

@@ -2,6 +2,7 @@
 #include "game/config/balance/Item.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/run/GameEngine.h"
@@ -210,6 +211,7 @@ void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCount
 void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day)
 {
     CalendarReward::RewardGet(day);
+    core::SrvLogger::PostSoundEventGlobal("UI_Calendar");
     if (auto* special = dynamic_cast<const config::SpecialModel*>(reward.Item->GetModel()); special && special->specialType == config::SpecialTypes::Money)
         The<shop::Store>().GiveCurrency("reward", "daily", reward.Count);
     else

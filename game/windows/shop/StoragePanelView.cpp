@@ -10,6 +10,7 @@ using config::SpecialModel;
 using player::ItemPtr;
 
 COMPONENT(StorageView, preview, labelName, labelNoSpace, btnGet, btnOpen)
+COMPONENT(ShopStorageItemView, row)
 COMPONENT(StorageScrollAdapter)
 COMPONENT(StoragePanelView, scroll, labelDescription)
 
@@ -30,6 +31,17 @@ void StorageView::SetModel(StorageModel& model)
         button->Subscribe({this, &StorageView::OnGetClick});
     }
     btnGet->SetInteractable(model.HasSpace);
+}
+
+void ShopStorageItemView::Set(StorageModel model)
+{
+    Object().SetActive(true);
+    row->SetModel(model);
+}
+void ShopStorageItemView::Release()
+{
+    row->Hide();
+    UIPoolObject::Release();
 }
 
 void StoragePanelView::Show()

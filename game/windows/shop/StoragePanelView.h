@@ -1,6 +1,7 @@
 #pragma once
 #include "game/player/containers/InventoryItem.h"
 #include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/UIPool.h"
 #include "game/windows/shop/ShopPanels.h"
 
 namespace windows {
@@ -29,6 +30,15 @@ private:
 
     player::ItemPtr item;
     Handler<player::InventoryItem&> onGetClick;
+};
+// The same row for lists that don't scroll: it comes from the pool, and goes back there.
+class ShopStorageItemView : public ui::UIPoolObject
+{
+public:
+    void Set(StorageModel model);
+    void Release() override;
+
+    Ref<StorageView> row;
 };
 class StorageScrollAdapter : public ui::SimpleScrollAdapter<StorageModel> {};
 

@@ -219,7 +219,7 @@ void StartWindowController::OnLock(bool value)
 }
 void StartWindowController::OnNameChange(const std::string& value)
 {
-    if (value.size() <= 1)
+    if (Utf16Length(value) <= 1)
         return view->SetName(SettingsManager::GetPlayerName());
     SettingsManager::SetPlayerName(value);
     Tell::Start::start_screen_name(value);

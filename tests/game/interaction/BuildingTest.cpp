@@ -220,6 +220,8 @@ TEST_F(Building, WhatIsMissingBlocks)
     SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "position": [5, 0, 0], "SphereCollider": {} })", "tree", home);
     Pay(Plan("wood-floor"));
     House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0});
+    EXPECT_FALSE(House().CurrentSelection()->IsBlocked()) << "it begins beside the tree";
+    House().MoveCurrentSelected({5, 0, 0});
     EXPECT_TRUE(House().CurrentSelection()->IsBlocked());
     House().MoveCurrentSelected({5, 0, 5});
     EXPECT_FALSE(House().CurrentSelection()->IsBlocked());

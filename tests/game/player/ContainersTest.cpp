@@ -91,6 +91,15 @@ TEST_F(Containers, OwnersDecideWhatGoesWhere)
     EXPECT_THROW(Chest(0), std::invalid_argument);
 }
 
+TEST_F(Containers, KnowOnlyTheCellsOfTheirOwnThings)
+{
+    Container& chest = Chest(3);
+    ItemPtr branch = Put(chest, 2, Branch);
+    EXPECT_EQ(chest.GetCell(*branch), 2);
+    EXPECT_EQ(Pockets().GetCell(*branch), -1);
+    EXPECT_EQ(chest.GetCell(*InventoryItem::GetEmpty()), -1);
+}
+
 TEST_F(Containers, FindRoomAndOrder)
 {
     Container& chest = Chest(3);

@@ -231,10 +231,20 @@ TEST_F(Orders, WhereNothingFollowsThePresentOneStays)
     Fill(Order());
     LogCapture log;
     EXPECT_EQ(All().GetNext(Order()).Get(), &Order());
-    EXPECT_EQ(All().GetNextByMass(Order(), Radio).Get(), &Order());
-    EXPECT_EQ(log.Lines().size(), 2u);
+    EXPECT_EQ(log.Lines().size(), 1u);
     EXPECT_TRUE(Order().GetContainer().IsComplete());
     EXPECT_EQ(All().GetCollectable(Guid::New(), Lift, 999)->GetModel().GetId(), Lift);
+}
+TEST_F(Orders, AnOnlyOfferBeginsAnew)
+{
+    constexpr int family = 1;                            // has no orders of its own
+    for (Order(Trades).Start(); Order().GetStatus() != Status::Completed; Order().Complete())
+        Fill(Order());
+    EXPECT_TRUE(All().HasOther(Order(), Trades));
+    EXPECT_FALSE(All().HasOther(Order(), family));
+    Ref<ICollectable> next = All().GetNextByMass(Order(), family);
+    next->Start();
+    EXPECT_EQ(Row(asker), Format("{0} 1 3", Trades));
 }
 TEST_F(Orders, TheNextIsDrawnByWeight)
 {

@@ -25,6 +25,7 @@ protected:
 
     void SetUp() override
     {
+        SharedRandom() = Random(38);
         hasInterface = true;
         Life::SetUp();
         haunt.Build(20);
@@ -166,6 +167,32 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     haunt.Others().OnStageActivated(true);
     Pass(0.1f);
     EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
+}
+
+// It stands in a nook that one person fits into. Without another one: he has to reach it from where he is pressed against the wall.
+TEST_F(Rivals, OneOfTwoGetsToAChestInANook)
+{
+    struct Way { float width, depth; Vector3 one, other; };
+    for (const Way& way : {Way{0.9f, 1.8f, {-0.2f, 0, -4.5f}, {0.2f, 0, -4.5f}}, {1.4f, 1.7f, {-3, 0, -2.2f}, {3, 0, -2.2f}}, {1.3f, 1.5f, {3.8f, 0, -4.3f}, {}}})
+    {
+        Ref<core::PoolableObject> chest = Haunt::Put("chest", {0, 0, 3});
+        SceneObject* walls = LoadObjectsFrom(Format(R"({{ "name": "Nook", "children": [
+            {{ "name": "Left", "position": [-{0}, 0, {1}], "NavigationObstacle": {{ "_size": [0.4, 2, {2}] }} }}, {{ "name": "Right", "position": [{0}, 0, {1}], "NavigationObstacle": {{ "_size": [0.4, 2, {2}] }} }},
+            {{ "name": "Back", "position": [0, 0, 3.9], "NavigationObstacle": {{ "_size": [{3}, 2, 0.4] }} }} ] }})", way.width / 2 + 0.2f, 3.5f - way.depth / 2, way.depth + 1, way.width + 1), "/nook");
+        int visits = 0;
+        Handler<Ref<player::ContainerModel>> count(&listener, [&](Ref<player::ContainerModel>) { visits++; });
+        LidOf(chest).OnLootFinishEvent.Add(count);
+        haunt.Open(2, "", 3600);
+        haunt.Others().Pop(core::IntPoolIdentifier(0), way.one);
+        if (way.other != Vector3())
+            haunt.Others().Pop(core::IntPoolIdentifier(1), way.other);
+        EXPECT_TRUE(Comes([&] { return visits > 0; }, 20)) << way.width << " wide, " << way.depth << " deep";
+        LidOf(chest).OnLootFinishEvent.Remove(count);
+        haunt.Others().OnStageSceneUnload();
+        chest->Release();
+        DestroyNow(*walls);
+        Pass(2);                                         // nobody is on his way through the border any more
+    }
 }
 
 // Each makes up his mind by chance; here it is certain.

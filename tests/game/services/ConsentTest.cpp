@@ -124,6 +124,17 @@ TEST_F(Consent, AStoredPlaceThatIsNoneCountsAsNone)
     EXPECT_TRUE(AreTermsSeen());
 }
 
+TEST(Versions, HaveAnOrder)
+{
+    const char* inOrder[]{"1", "1.2-beta3", "1.2-beta10", "1.2", "1.2.1", "1.9", "1.10"};
+    for (size_t i = 1; i < std::size(inOrder); i++)
+    {
+        EXPECT_EQ(ATTProvider::CompareVersions(inOrder[i - 1], inOrder[i]), VersionComparisonResult::Lesser) << inOrder[i];
+        EXPECT_EQ(ATTProvider::CompareVersions(inOrder[i], inOrder[i - 1]), VersionComparisonResult::Greater) << inOrder[i];
+    }
+    EXPECT_EQ(ATTProvider::CompareVersions("1.2", "1.2.0"), VersionComparisonResult::Equal);
+}
+
 // The whole start, in which the remote settings come late.
 class Refusal : public GameTest
 {

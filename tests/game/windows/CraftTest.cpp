@@ -248,6 +248,20 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     EXPECT_EQ(player::CountAtHand(Plank), 3);
 }
 
+TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
+{
+    Reach(5);
+    auto& bench = Bench(WoodBench, 2);
+    Put(Pockets(), 0, Log, 6);
+    CraftWindowView& window = Open(bench);
+    Choose(window, "resources");
+    Click(window.frameBlueprintCraft->btnMaxCount), Click(window.frameBlueprintCraft->btnCraft);
+    Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
+    WindowsManager::Back(), WindowsManager::Back();              // the player has fallen
+    Pass(7);
+    EXPECT_EQ(Places(Open(bench)), "1/3 take, free, locked, locked, locked");
+}
+
 TEST_F(CraftWindow, AFullQueueSaysSo)
 {
     Reach(5);

@@ -217,6 +217,17 @@ TEST_F(Hud, NumbersFollowThePlayer)
     EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
 }
 
+TEST_F(Hud, AFullBagIsSeenUntilThereIsRoom)
+{
+    player::ItemPtr last;
+    for (int cell : Pockets().GetEmptyCells())
+        last = Put(Pockets(), cell, Pick);
+    Frame();
+    EXPECT_TRUE(IsSeen("btnInventory/full"));
+    last->SetAmount(0);
+    Frame();
+    EXPECT_FALSE(IsSeen("btnInventory/full"));
+}
 TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
 {
     SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Boar", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);

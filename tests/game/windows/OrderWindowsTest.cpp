@@ -35,9 +35,10 @@ protected:
         order->Start();
         return order;
     }
-    template<class Window> void Open()
+    template<class Window> void Open() { Open<Window>(order->GetModel().GetBase()); }
+    template<class Window> void Open(int family)
     {
-        WindowsManager::Open<Window>(CollectableConfig{order, order->GetModel().GetBase()}, false);
+        WindowsManager::Open<Window>(CollectableConfig{order, family}, false);
         Frame();
         window = &*WindowsManager::GetCurrentWindow()->GetView().Get<BaseCollectableWindowView>();
     }
@@ -217,6 +218,17 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     Fill();
     Click(view.btnTrade);
     EXPECT_EQ(order->GetRepeats(), order->GetModel().RepeatCount() - 1) << "one touch, one swap";
+}
+
+TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
+{
+    Started(Trader);
+    The<shop::Store>().GiveCurrency("test", "test", 100);
+    const int coins = The<shop::Store>().MoneyCount();
+    Open<TradeWindowController>(1);                              // a family without other orders
+    Click(Half<TradeFrameView>().btnUpdate);
+    EXPECT_TRUE(IsTold("notify.ui.trade.no_other"));
+    EXPECT_EQ(The<shop::Store>().MoneyCount(), coins);
 }
 
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)

@@ -144,6 +144,13 @@ TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
     Pass(8, 0.05f);
     EXPECT_EQ(window.labelCount->Text(), "1");
     EXPECT_TRUE(window.btnOpen->Interactable());
+
+    // It opens although it is still about to fall.
+    Market().delay = 0;
+    Click(window.btnBuyMore);
+    Click(window.btnOpen);
+    Pass(8, 0.05f);
+    EXPECT_EQ(window.labelCount->Text(), "1");
     Click(window.btnClose);
     EXPECT_FALSE(Top<LootboxWindowView>());
 }

@@ -1,0 +1,99 @@
+#include "engine/base/Random.h"
+#include "engine/canvas/pointer/Pointer.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "tests/lives/Life.h"
+#include <cstdio>
+
+// A child has got hold of the phone: it touches whatever it sees, slides things about, runs, and presses the back key. Nothing may break by that,
+// and no window may keep it for ever.
+namespace lives {
+
+static std::string TopWindow()
+{
+    Ref<ui::IWindowController> window = ui::WindowsManager::GetCurrentWindow();
+    return window ? window->GetScreenId() : "";
+}
+static std::vector<SeenWidget> Touchable()
+{
+    std::vector<SeenWidget> found = SeenWidgets();
+    std::erase_if(found, [](const SeenWidget& widget) {
+        SceneObject* object = widget.object.Get();
+        return !Above<IClick>(object) && !Above<IPress>(object) && !Above<IDrag>(object);
+    });
+    return found;
+}
+
+// ---- what it does
+static Routine PressBack()
+{
+    HoldButton("Back", true);
+    co_await NextFrame();
+    HoldButton("Back", false);
+}
+static Routine Run(Vector2 way, float seconds)
+{
+    HoldAxis("Horizontal", way.x);
+    HoldAxis("Vertical", way.y);
+    co_await Seconds(seconds);
+    HoldAxis("Horizontal", {});
+    HoldAxis("Vertical", {});
+}
+static Routine Slide(Vector2 from, Vector2 to, int frames)
+{
+    FingerDown(0, from);
+    for (int i = 1; i <= frames; i++)
+    {
+        co_await NextFrame();
+        FingerMoved(0, from + (to - from) * (float(i) / float(frames)));
+    }
+    co_await NextFrame();
+    FingerUp(0);
+}
+static Routine Touch(Vector2 point, float seconds)
+{
+    FingerDown(0, point);
+    co_await NextFrame();
+    co_await Seconds(seconds);
+    FingerUp(0);
+}
+
+static Routine DoAnything(Random& dice, const std::vector<SeenWidget>& seen)
+{
+    auto any = [&]() -> const SeenWidget& { return seen[size_t(dice.Range(0, int(seen.size())))]; };
+    const SeenWidget &one = any(), &other = any();
+    const float wish = dice.Value();
+    const char* deed = wish < 0.12f ? "back" : wish < 0.25f ? "run" : wish < 0.35f ? "slide" : wish < 0.5f ? "hold" : "tap";
+    std::printf("%.1f %s: %s %s\n", Time(), TopWindow().c_str(), deed, wish < 0.25f ? "" : one.path.c_str());
+    Routine act = wish < 0.12f ? PressBack()
+                  : wish < 0.25f ? Run({dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)}, dice.Range(0.2f, 3.f))
+                  : wish < 0.35f ? Slide(one.area.Middle(), other.area.Middle(), dice.Range(2, 15))
+                                 : Touch(one.area.Middle(), wish < 0.5f ? dice.Range(0.3f, 1.5f) : 0);
+    return act;
+}
+static Routine Play(ScriptWords words)
+{
+    constexpr int Many = 400;
+    Random dice(int(ScriptNumber(words[1])));
+    std::string window;
+    int deeds = 0;                                       // in a row, in that window
+    for (double end = Time() + ScriptNumber(words[0]) * 60; Time() < end;)
+    {
+        const std::vector<SeenWidget> seen = Touchable();
+        if (!seen.empty() && AreTouchesOn())
+        {
+            deeds = std::exchange(window, TopWindow()) == TopWindow() ? deeds + 1 : 0;
+            if (deeds > Many && window != "game")
+                throw std::runtime_error("nobody gets out of the window " + window);
+            Routine deed = DoAnything(dice, seen);
+            co_await deed;
+        }
+        co_await Seconds(dice.Range(0.f, 0.5f));
+    }
+}
+static const bool added = (AddScriptStep("child MINUTES SEED", Play), true);
+
+}

@@ -1,0 +1,285 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "engine/window/Fingers.h"
+#include "game/core/Dependency.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/BrickBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/UsableItems.h"
+#include "tests/lives/Life.h"
+
+// What one makes and builds at home.
+namespace lives {
+
+using namespace player;
+using config::ConstructionTypes;
+using config::CraftPlaceTypes;
+
+static bool HasParts(const BlueprintAsset& recipe)
+{
+    return std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= part.Count; });
+}
+static bool IsMaterial(const ItemAsset& asset) { return dynamic_cast<const ResourceItemAsset*>(&asset); }
+
+// ---------------------------------------------------------------- what is to be built
+static ConstructionTypes TypeOf(const BuildBlueprintAsset& plan) { return plan.GetBuilding().GetModel()->constructionType; }
+static bool IsFurniture(ConstructionTypes type) { return type >= ConstructionTypes::FurnitureBox; }
+template<class F> static int Standing(F counts)
+{
+    return int(std::ranges::count_if(FindAll<interaction::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
+}
+static int Floors() { return Standing([](ConstructionTypes type) { return type == ConstructionTypes::ConstructionFloor; }); }
+// What found no place, and how many floors there were then.
+static std::map<const BuildBlueprintAsset*, int> refused;
+// Floors carry all else, and boxes come before there is no room left. One wall is enough: more would stand round somebody's boxes.
+static bool IsToBuild(const BuildBlueprintAsset& plan)
+{
+    const ConstructionTypes type = TypeOf(plan);
+    if (!plan.IsShow() || plan.GetLevel() > Level() || plan.GetPlaceType() == config::BuildPlaceTypes::BrokenWall || (refused.contains(&plan) && refused[&plan] == Floors()))
+        return false;
+    switch (type)
+    {
+    case ConstructionTypes::ConstructionFloor: return Floors() < Standing(IsFurniture) + 3;
+    case ConstructionTypes::ConstructionWindow: return false;
+    case ConstructionTypes::FurnitureBox: return IsShortOfRoom();
+    default: return Standing([&](ConstructionTypes each) { return each == type; }) == 0;
+    }
+}
+// Benches come first, then a box that is needed, then what one has known for longest. Whoever saves for a box builds nothing else.
+static const BuildBlueprintAsset* WhatToBuild()
+{
+    auto rank = [](const BuildBlueprintAsset& plan) {
+        const ConstructionTypes type = TypeOf(plan);
+        return std::tuple(type >= ConstructionTypes::MachineBonfire ? 0 : type == ConstructionTypes::FurnitureBox ? 1 : 2, plan.GetLevel());
+    };
+    const BuildBlueprintAsset* best = nullptr;
+    for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
+        if (IsToBuild(*plan) && (!best || rank(*plan) < rank(*best)) && (HasParts(*plan) || TypeOf(*plan) == ConstructionTypes::FurnitureBox))
+            best = plan;
+    return best && HasParts(*best) ? best : nullptr;
+}
+
+// ---------------------------------------------------------------- what is to be made
+static Ref<interaction::BenchInteractionController> BenchFor(CraftPlaceTypes place)
+{
+    for (const auto& bench : FindAll<interaction::BenchInteractionController>())
+        if (bench->CraftPlace() == place && bench->Queue())
+            return bench;
+    return nullptr;
+}
+static bool CanMakeThere(const CraftBlueprintAsset& recipe)
+{
+    if (recipe.GetCraftPlace() == CraftPlaceTypes::Backpack)
+        return true;
+    Ref<interaction::BenchInteractionController> bench = BenchFor(recipe.GetCraftPlace());
+    return bench && bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
+}
+int Wished(const ItemAsset& material)
+{
+    int most = 0;
+    auto look = [&](const BlueprintAsset& recipe) {
+        for (const Ingredient& part : recipe.GetIngredients())
+            if (part.Item == &material)
+                most = std::max(most, part.Count);
+    };
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (recipe->IsShow() && recipe->GetLevel() <= Level() && !IsMaterial(recipe->GetTarget()) && IsWanted(recipe->GetTarget(), Lasting()))
+            look(*recipe);
+    for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
+        if (IsToBuild(*plan))
+            look(*plan);
+    return most;
+}
+int Needed(const ItemAsset& material) { return std::max(Wished(material), LiftLacks(material)); }
+bool IsLacked(const ItemAsset& material)
+{
+    return Amount(Owned(), material) < Needed(material) || std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
+        const CraftBlueprintAsset& recipe = *entry.second;
+        return IsMaterial(recipe.GetTarget()) && recipe.GetLevel() <= Level() && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item) && IsLacked(recipe.GetTarget());
+    });
+}
+// Planks and bars are wanted for what is made of them, and leave enough of what they are made of.
+static bool IsMaterialWanted(const CraftBlueprintAsset& recipe)
+{
+    return Amount(Owned(), recipe.GetTarget()) < Needed(recipe.GetTarget()) &&
+           std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= std::min(Needed(*part.Item), 20) + part.Count; });
+}
+// What the next bench takes isn't spent on clothes.
+static const BuildBlueprintAsset* NextBench()
+{
+    const BuildBlueprintAsset* next = nullptr;
+    for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
+        if (TypeOf(*plan) >= ConstructionTypes::MachineBonfire && IsToBuild(*plan) && (!next || plan->GetLevel() < next->GetLevel()))
+            next = plan;
+    return next;
+}
+static bool TakesFromBench(const CraftBlueprintAsset& recipe)
+{
+    const BuildBlueprintAsset* bench = NextBench();
+    const bool isUrgent = dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget());
+    if (!bench || (isUrgent && Amount(Owned(), recipe.GetTarget()) == 0))
+        return false;
+    return std::ranges::any_of(recipe.GetIngredients(), [parts = bench->GetIngredients()](const Ingredient& part) {
+        auto same = std::ranges::find(parts, part.Item, &Ingredient::Item);
+        return same != parts.end() && Amount(Owned(), *part.Item) < part.Count + same->Count;
+    });
+}
+// Whoever has nothing left to dress wounds with, needs that first.
+static bool IsForWounds(const ItemAsset& material)
+{
+    auto heals = [](const ItemAsset& asset) {
+        auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset);
+        return food && food->HealthRestore() > 0;
+    };
+    return std::ranges::none_of(Owned(), [&](const ItemPtr& item) { return heals(item->ItemAsset()); }) && std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
+        const CraftBlueprintAsset& recipe = *entry.second;
+        return recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && heals(recipe.GetTarget()) && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item);
+    });
+}
+bool IsSought(const ItemAsset& material)
+{
+    if (IsForWounds(material))
+        return true;
+    if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
+        return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < part.Count; });
+    return IsLacked(material);
+}
+static const CraftBlueprintAsset* WhatToMake()
+{
+    const CraftBlueprintAsset* best = nullptr;
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (recipe->IsShow() && recipe->GetLevel() <= Level() && (!best || recipe->GetLevel() > best->GetLevel()) && HasParts(*recipe) && CanMakeThere(*recipe) && !TakesFromBench(*recipe) &&
+            (IsMaterial(recipe->GetTarget()) ? IsMaterialWanted(*recipe) : IsWanted(recipe->GetTarget(), Lasting())))
+            best = recipe;
+    return best;
+}
+
+// ---------------------------------------------------------------- making things
+// Better qualities of a thing come behind it.
+static std::optional<Vector2> FirstInList(const std::string& list, const std::string& name)
+{
+    const SeenWidget* first = nullptr;
+    const std::vector<SeenWidget> widgets = SeenWidgets();
+    for (const SeenWidget& widget : widgets)
+        if (widget.text == name && widget.path.find(list + "/") != std::string::npos && (!first || std::tuple(widget.area.y, widget.area.x) < std::tuple(first->area.y, first->area.x)))
+            first = &widget;
+    return first ? std::optional(TouchPoint(*first)) : std::nullopt;
+}
+// Goes through the tabs, and down the list of each, until that name is seen.
+static Routine FindInTabs(std::string tabs, std::string list, std::string name)
+{
+    std::vector<std::string> kinds;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (widget.kind == "Toggle" && widget.path.find(tabs + "/") != std::string::npos)
+            kinds.push_back(widget.path);
+    for (const std::string& kind : kinds)
+    {
+        if (!IsWithinReach(kind))
+            continue;
+        Routine choose = Tap(kind);
+        co_await choose;
+        for (int page = 0; page < 6; page++)
+        {
+            if (std::optional<Vector2> place = FirstInList(list, name))
+            {
+                FingerDown(0, *place);
+                co_await NextFrame();
+                FingerUp(0);
+                co_await Seconds(0.3f);
+                co_return;
+            }
+            Routine scroll = Scroll(list);
+            co_await scroll;
+        }
+    }
+    throw std::runtime_error("no list has " + name);
+}
+static bool CanMake(Life&) { return IsAtHome() && FreeCells() > 0 && WhatToMake(); }
+static Routine Make(Life& life)
+{
+    const CraftBlueprintAsset* recipe = WhatToMake();
+    if (recipe->GetCraftPlace() == CraftPlaceTypes::Backpack)
+    {
+        Routine open = Tap("btnCraft");
+        co_await open;
+    }
+    else
+    {
+        Routine open = Open(BenchFor(recipe->GetCraftPlace()).Object(), "frameBlueprintCraft");
+        co_await open;
+    }
+    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName());
+    co_await find;
+    if (IsWithinReach("btnMaxCount") && dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()))
+    {
+        Routine many = Tap("btnMaxCount");
+        co_await many;
+    }
+    Routine make = Tap("frameBlueprintCraft/btnCraft");
+    co_await make;
+    co_await Seconds(2);
+    life.diary.Note("makes " + recipe->GetElementName());
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// What a bench has ready.
+static Ref<interaction::BenchInteractionController> ReadyBench()
+{
+    for (const auto& bench : FindAll<interaction::BenchInteractionController>())
+        if (bench->Queue() && bench->Queue()->IsDone())
+            return bench;
+    return nullptr;
+}
+static bool IsSomethingReady(Life&) { return IsAtHome() && FreeCells() > 0 && ReadyBench(); }
+static Routine Fetch(Life&)
+{
+    Routine open = Open(ReadyBench().Object(), "frameBlueprintCraft");
+    co_await open;
+    while (FreeCells() > 0 && IsWithinReach("btnTake"))
+    {
+        Routine take = Tap("btnTake");
+        co_await take;
+    }
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// ---------------------------------------------------------------- building
+static bool CanBuild(Life&) { return IsAtHome() && WhatToBuild(); }
+static Routine Build(Life& life)
+{
+    const BuildBlueprintAsset* plan = WhatToBuild();
+    Routine open = Tap("btnBuild");
+    co_await open;
+    Routine find = FindInTabs("buildingFilters/filters", "buildingReceipts/scroll", plan->GetLocalizedName());
+    co_await find;
+    co_await Seconds(0.5f);
+    auto count = [type = TypeOf(*plan)] { return Standing([&](ConstructionTypes each) { return each == type; }); };
+    const int before = count();
+    if (IsWithinReach("buildingControls/btnBuild"))
+    {
+        Routine build = Tap("buildingControls/btnBuild");
+        co_await build;
+    }
+    const bool stands = count() > before;
+    if (IsWithinReach("buildingControls/btnCancel"))
+    {
+        Routine cancel = Tap("buildingControls/btnCancel");
+        co_await cancel;
+    }
+    Routine close = CloseWindow();
+    co_await close;
+    if (!stands)
+        refused[plan] = Floors();
+    life.diary.Note((stands ? "builds " : "finds no place for ") + plan->GetElementName());
+}
+
+const std::vector<Habit> Making = {
+    {"fetches", IsSomethingReady, Fetch},
+    {"makes", CanMake, Make},
+    {"builds", CanBuild, Build}};
+
+}

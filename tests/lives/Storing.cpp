@@ -1,0 +1,201 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
+#include "tests/lives/Life.h"
+
+// What one has at home: what is put into the boxes, and what is taken along.
+namespace lives {
+
+using namespace player;
+using interaction::StorageInteractionController;
+
+const std::vector<ItemPtr>& Owned()
+{
+    static std::vector<ItemPtr> all;
+    static int counted = -1;                             // in this frame
+    if (std::exchange(counted, FrameCount()) != FrameCount())
+        all = The<PlayerManager>().Inventory().FindItemsInAllStorages([](const InventoryItem&) { return true; });
+    return all;
+}
+int Amount(const std::vector<ItemPtr>& there, const ItemAsset& asset)
+{
+    int amount = 0;
+    for (const ItemPtr& item : there)
+        if (&item->ItemAsset() == &asset)
+            amount += item->Amount();
+    return amount;
+}
+std::vector<ItemPtr> Lasting()
+{
+    std::vector<ItemPtr> there = Owned();
+    std::erase_if(there, [](const ItemPtr& item) { return item->DurabilityNormalized() < 0.15f; });
+    return there;
+}
+
+static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsEquipable() ? 1 : 3; }
+bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
+{
+    auto isBetter = [&](auto* kind, auto worth) {
+        return std::ranges::none_of(there, [&](const ItemPtr& item) {
+            auto* other = dynamic_cast<decltype(kind)>(&item->ItemAsset());
+            return other && !item->IsBroken() && worth(*other) >= worth(*kind);
+        });
+    };
+    if (auto* tool = dynamic_cast<const ToolItemAsset*>(&asset))
+        return isBetter(tool, [&](const ToolItemAsset& each) { return each.ToolType() == tool->ToolType() ? each.GetTier() : 0; });
+    if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&asset)) // one to strike with, and one to shoot with
+        return isBetter(weapon, [&](const WeaponItemAsset& each) { return each.IsAmmoRequired() == weapon->IsAmmoRequired() ? each.Power() : 0; });
+    if (auto* armour = dynamic_cast<const EquipmentItemAsset*>(&asset))
+        return isBetter(armour, [&](const EquipmentItemAsset& each) { return each.EquipmentSlot() == armour->EquipmentSlot() ? each.Armor() : 0; });
+    if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
+        return isBetter(pack, [&](const ContainerItemAsset& each) { return each.EquipmentSlot() == pack->EquipmentSlot() ? each.CellsCount() : 0; });
+    if (dynamic_cast<const FoodTransmuteItemAsset*>(&asset)) // one bottle does, full or empty
+        return std::ranges::none_of(there, [](const ItemPtr& item) { return dynamic_cast<const FoodTransmuteItemAsset*>(&item->ItemAsset()); });
+    if (dynamic_cast<const AmmoItemAsset*>(&asset) && std::ranges::none_of(there, [&](const ItemPtr& item) {
+            auto* weapon = dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset());
+            return weapon && weapon->IsAmmoRequired() && weapon->AmmoAsset().GetId() == asset.GetId();
+        }))
+        return false;
+    return !dynamic_cast<const ResourceItemAsset*>(&asset) && Amount(there, asset) < Enough(asset);
+}
+
+// ---------------------------------------------------------------- boxes
+static int Room(const StorageInteractionController& box) { return box.Container() ? int(box.Container()->GetEmptyCells().size()) : 0; }
+static bool IsSpare(const ItemPtr& item);
+bool IsShortOfRoom()
+{
+    int room = -int(std::ranges::count_if(Carried(), IsSpare));
+    for (const auto& box : FindAll<StorageInteractionController>())
+        room += Room(*box);
+    return room < 10;
+}
+static Ref<StorageInteractionController> EmptiestBox()
+{
+    Ref<StorageInteractionController> best;
+    for (const auto& box : FindAll<StorageInteractionController>())
+        if (Room(*box) > (best ? Room(*best) : 2))
+            best = box;
+    return best;
+}
+template<class F> static ItemPtr FindIn(const StorageInteractionController& box, F suits)
+{
+    if (box.Container())
+        for (const ItemPtr& item : box.Container()->GetItems())
+            if (suits(*item))
+                return item;
+    return nullptr;
+}
+template<class F> static Ref<StorageInteractionController> BoxWith(F suits)
+{
+    for (const auto& box : FindAll<StorageInteractionController>())
+        if (FindIn(*box, suits))
+            return box;
+    return nullptr;
+}
+// As much as there is room for.
+template<class F> static Routine TakeOut(F suits)
+{
+    Ref<StorageInteractionController> box = BoxWith(suits);
+    Routine open = Open(box.Object(), "btnTakeAll");
+    co_await open;
+    for (ItemPtr item = FindIn(*box, suits); item; item = FindIn(*box, suits))
+    {
+        const int before = item->Amount();
+        Routine take = TapCell(item, 2);
+        co_await take;
+        if (std::ranges::count(box->Container()->GetItems(), item) && item->Amount() == before)
+            break;                                       // there is no room
+    }
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// ---------------------------------------------------------------- putting things away
+// One stack of each food and medicine stays at hand, and the best tools.
+static bool IsSpare(const ItemPtr& item)
+{
+    if (dynamic_cast<const ResourceItemAsset*>(&item->ItemAsset()))
+        return true;
+    if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
+        return false;
+    std::vector<ItemPtr> others = Carried();
+    std::erase(others, item);
+    if (dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()))
+        return !IsWanted(item->ItemAsset(), others);
+    return std::ranges::any_of(others, [&](const ItemPtr& each) { return &each->ItemAsset() == &item->ItemAsset() && each->Amount() >= item->Amount(); });
+}
+static bool HasTooMuch(Life&)
+{
+    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && EmptiestBox();
+}
+static Routine PutAway(Life& life)
+{
+    Ref<StorageInteractionController> box = EmptiestBox();
+    Routine open = Open(box.Object(), "btnGiveAll");
+    co_await open;
+    const std::vector<ItemPtr> things = Carried();
+    for (const ItemPtr& item : things)
+        if (IsSpare(item) && box->Container()->GetEmptyCell() >= 0)
+        {
+            Routine put = TapCell(item, 2);
+            co_await put;
+        }
+    life.diary.Note("puts things away");
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// How much more of it there is than anything needs.
+static int Surplus(const ItemPtr& item)
+{
+    const ItemAsset& asset = item->ItemAsset();
+    const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&asset);
+    return Amount(Owned(), asset) - (isMaterial ? Needed(asset) + (IsLacked(asset) ? 40 : 0) : Enough(asset));
+}
+// When the boxes have hardly any room left, or none.
+static ItemPtr Ballast()
+{
+    ItemPtr most;
+    for (const ItemPtr& item : Carried())
+        if (IsSpare(item) && (!most || Surplus(item) > Surplus(most)))
+            most = item;
+    return most && (Surplus(most) >= 40 || !EmptiestBox()) ? most : nullptr;
+}
+static bool HasBallast(Life&) { return IsAtHome() && IsShortOfRoom() && FreeCells() < 8 && Ballast(); }
+static Routine ThrowAway(Life& life)
+{
+    Routine open = Tap("btnInventory");
+    co_await open;
+    ItemPtr item = Ballast();
+    Routine choose = TapCell(item, 1);
+    co_await choose;
+    Routine drop = Tap("btnDelete");
+    co_await drop;
+    Routine sure = Tap("btnYes");
+    co_await sure;
+    life.diary.Note("throws " + item->ItemAsset().GetElementName() + " away");
+    Routine back = ScriptLine("press Back");
+    co_await back;
+    co_await Seconds(0.3f);
+}
+
+// ---------------------------------------------------------------- taking things along
+static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsWanted(item.ItemAsset(), Carried()); }
+static bool MissesSomething(Life&) { return IsAtHome() && FreeCells() > 0 && BoxWith(IsMissed); }
+static Routine TakeAlong(Life&) { return TakeOut(IsMissed); }
+
+static bool IsForLift(const InventoryItem& item) { return IsGift(item.ItemAsset()) && LiftLacks(item.ItemAsset()) > Amount(Carried(), item.ItemAsset()); }
+static bool CanFetchForLift(Life&) { return IsAtHome() && FreeCells() > 1 && BoxWith(IsForLift); }
+static Routine FetchForLift(Life&) { return TakeOut(IsForLift); }
+
+const std::vector<Habit> Storing = {
+    {"fetches for the lift", CanFetchForLift, FetchForLift},
+    {"throws away", HasBallast, ThrowAway},
+    {"puts away", HasTooMuch, PutAway},
+    {"takes along", MissesSomething, TakeAlong}};
+
+}

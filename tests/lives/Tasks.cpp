@@ -1,0 +1,90 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
+#include "engine/window/Fingers.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/PlaceQuests.h"
+#include "game/quests/marks/QuestArrow.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "tests/lives/Life.h"
+
+// What the game asks for, when nothing else presses: one goes where the marks lie, and touches what the arrows point at.
+namespace lives {
+
+// None when there is nothing to do here and now.
+static const quests::QuestModel* Task()
+{
+    const auto& quests = core::Game().Quests;
+    const quests::QuestModel* task = quests && quests->Quests ? quests->Quests->CurrentQuest : nullptr;
+    return task && task->IsActive && task->Behaviour() ? task : nullptr;
+}
+static std::string TaskName() { return Task() ? Task()->Behaviour().Object().Name() : ""; }
+// Where its mark lies on the ground; none when that is out of the place.
+static Ref<SceneObject> Mark()
+{
+    auto* leads = Task() ? dynamic_cast<quests::TrackTransformQBehaviour*>(Task()->Behaviour().Get()) : nullptr;
+    Ref<SceneObject> mark = leads ? leads->TrackingTransform() : nullptr;
+    return mark && core::Game().Enviropment->IsPointInLocationBoundaries(mark->Position()) ? mark : nullptr;
+}
+
+static bool IsAsked(Life& life)
+{
+    if (!IsAtEase() || PlaceHere() == "night" || !Task() || life.given[TaskName()] > Time())
+        return false;
+    return Mark() || Find<quests::QuestArrow>();
+}
+static Routine TouchArrow()
+{
+    const Rect& target = *Part<Rect>(*Find<quests::QuestArrow>().Object().Parent());
+    const Vector2 middle = target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2);
+    FingerDown(0, middle);
+    co_await NextFrame();
+    FingerUp(0);
+    co_await Seconds(0.6f);                              // the next one has to come
+}
+// Works on what the mark leads to, or strikes it.
+static Routine GoToMark(Life& life)
+{
+    const std::string name = TaskName();
+    for (float near : {2.f, 1.4f, 0.8f})
+    {
+        auto* thing = Task() ? dynamic_cast<quests::TrackPlayerTargetQBehaviour*>(Task()->Behaviour().Get()) : nullptr;
+        if (!Mark() || !thing || thing->IsBeforePlayer())
+            break;
+        Routine walk = WalkTo(Mark()->Position(), near);
+        co_await walk;
+    }
+    const std::string button = Task() && dynamic_cast<quests::KillEnemyQBehaviour*>(Task()->Behaviour().Get()) ? "Jump" : "Use";
+    HoldButton(button, true);
+    auto isAtHand = [] { return actors::PlayerController::Current()->WorkSelection() || actors::PlayerController::Current()->CombatSelection(); };
+    for (double end = Time() + 20; Time() < end && TaskName() == name && IsAtEase() && !IsAttacked(life) && isAtHand();)
+        co_await NextFrame();
+    HoldButton(button, false);
+}
+static Routine Follow(Life& life)
+{
+    const std::string name = TaskName();
+    for (int deeds = 0; deeds < 8 && TaskName() == name && !IsAttacked(life); deeds++)
+        if (IsAtEase() && Mark())
+        {
+            Routine go = GoToMark(life);
+            co_await go;
+        }
+        else if (Find<quests::QuestArrow>())
+        {
+            Routine touch = TouchArrow();
+            co_await touch;
+        }
+        else
+            break;
+    if (TaskName() == name)
+        life.given[name] = Time() + 300;
+    else
+        life.diary.Note("has done the task " + name);
+}
+
+const std::vector<Habit> Tasks = {{"follows a task", IsAsked, Follow}};
+
+}

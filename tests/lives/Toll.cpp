@@ -1,0 +1,57 @@
+#include "tests/lives/Toll.h"
+#include "tests/lives/Life.h"
+#include "engine/frame/Clock.h"
+#include "engine/object/Class.h"
+#include "engine/window/Fingers.h"
+#include "game/save/SaveFile.h"
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+namespace lives {
+
+COMPONENT(Toll)
+
+static double thinking = 0;
+static double ProcessorTime()
+{
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+static int Megabytes()
+{
+    size_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return int(resident * size_t(sysconf(_SC_PAGESIZE)) >> 20);
+}
+
+Toll::Thinking::Thinking() : begin(ProcessorTime()) {}
+Toll::Thinking::~Thinking() { thinking += ProcessorTime() - begin; }
+
+// From one to the next a whole frame passes. While places are switched, nothing can be touched.
+void Toll::Update()
+{
+    constexpr double Calm = 1;                           // seconds after a switch
+    const double now = ProcessorTime(), took = now - last - (thinking - thought);
+    last = now;
+    thought = thinking;
+    if (!AreTouchesOn())
+        seen = UnscaledTime();
+    if (UnscaledTime() - seen > Calm && took > longest)
+    {
+        longest = took;
+        std::printf("%6.1f  a frame of %.1f ms at %s\n", UnscaledTime() / 60, took * 1000, PlaceHere().c_str());
+    }
+    if (first == 0 && UnscaledTime() > 3600)
+        first = Megabytes();
+}
+void Toll::Print(double minutes) const
+{
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms\n", minutes, Megabytes(), first,
+                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000);
+    std::fflush(stdout);
+}
+
+}

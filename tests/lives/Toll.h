@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/object/Component.h"
+
+namespace lives {
+
+using namespace engine;
+
+// What the game costs somebody who plays for long: memory, the save, and the longest frame without its drawing, in processor time.
+class Toll : public Component
+{
+public:
+    // In one line, for whoever plays many lives.
+    void Print(double minutes) const;
+
+    // What goes on while one lives isn't the game's: the time of deciding what to do next.
+    struct Thinking
+    {
+        Thinking();
+        ~Thinking();
+        double begin;
+    };
+
+private:
+    void Update() override;
+
+    double last = 0, thought = 0, longest = 0;           // seconds
+    double seen = 0;                                     // when places were switched last
+    int first = 0;                                       // megabytes after an hour
+};
+
+}
