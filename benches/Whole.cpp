@@ -227,8 +227,11 @@ void SeeAllPlaces()
     {
         if (stage < StageIDs::Home) continue;
         go([&, to = stage] { GoTo(int(to), true); });
-        player.LongestOf(1);
-        ui::WindowsManager::Unload();                    // what greets those who come
+        for (int i = 0; i < 10 && !IsWithinReach("btnInventory"); i++) // something greets those who come
+        {
+            ui::WindowsManager::PressBackKey();
+            player.LongestOf(1);
+        }
         const int here = BusiestView(display);
         std::printf("%s: %d calls, %.0f MB\n", std::string(name).c_str(), here, MegabytesTaken());
         calls = std::max(calls, here);
