@@ -1,4 +1,5 @@
 #include "benches/Compare.h"
+#include "benches/GameProgram.h"
 #include "benches/VirtualScreen.h"
 #include "engine/Engine.h"
 #include "engine/input/Device.h"
@@ -215,26 +216,6 @@ private:
     }
 };
 
-// From the start of the game's own program until the clearing was drawn. The best of several runs: it can't be set beside anything
-// else, and other work on the machine only makes it longer.
-double SecondsToTheFirstPicture()
-{
-    std::string script = "build/first-picture.txt";
-    std::ofstream(script) << "wait 0.0000001\nwait 0.0000001\nlog seen\nquit\n";                // a word in the second frame
-    double best = 1e9;
-    for (int i = 0; i < 9; i++)
-    {
-        auto start = std::chrono::steady_clock::now();
-        FILE* game = popen(("build/play/game --scene /playground/clearing --data build/bench-data --script " + script).c_str(), "r");
-        char line[256];
-        bool seen = false;
-        while (!seen && game && std::fgets(line, sizeof line, game)) seen = std::string_view(line) == "seen\n";
-        if (seen) best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-        if (game) pclose(game);
-    }
-    return best;
-}
-
 }
 
 BENCH(picture)
@@ -271,5 +252,5 @@ BENCH(picture)
         bench::Measure("changed texels after that", 0, "texels", double(std::inner_product(picture->Texels().begin(), picture->Texels().end(), display.Picture()->Texels().begin(), 0,
                                                                                          std::plus<>(), std::not_equal_to<>())));
     }
-    bench::Measure("process start to the first picture of the clearing", 0.5, "s", SecondsToTheFirstPicture());
+    bench::Measure("process start to the first picture of the clearing", 0.5, "s", bench::SecondsOfGame("--scene /playground/clearing --data build/bench-data", "wait 0.0000001\nwait 0.0000001"));
 }

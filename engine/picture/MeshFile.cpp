@@ -50,19 +50,20 @@ bool Unpack(Source& from, Mesh& mesh)
 {
     Header header;
     if (!from.Take(&header, sizeof header) || header.mark != Mark || header.parts < 1 || header.parts > 64 || header.bones > 255) return false;
-    std::vector<PackedVertex> packed;
-    if (!from.TakeList(packed, header.vertices)) return false;
+    if (header.vertices > from.left / sizeof(PackedVertex)) return false;
     mesh.bounds = header.bounds;
-    mesh.vertices.reserve(packed.size());
-    mesh.normals.reserve(packed.size());
-    mesh.colors.reserve(packed.size());
-    mesh.finish.reserve(packed.size());
-    for (const PackedVertex& v : packed)
+    mesh.vertices.resize(header.vertices);
+    mesh.normals.resize(header.vertices);
+    mesh.colors.resize(header.vertices);
+    mesh.finish.resize(header.vertices);
+    for (uint32_t i = 0; i < header.vertices; i++)
     {
-        mesh.vertices.push_back(v.position);
-        mesh.normals.push_back(Vector3{float(v.normal[0]), float(v.normal[1]), float(v.normal[2])} / 127);
-        mesh.colors.push_back({float(v.color & 255) / 255, float(v.color >> 8 & 255) / 255, float(v.color >> 16 & 255) / 255, float(v.color >> 24) / 255});
-        mesh.finish.push_back(v.finish);
+        PackedVertex v;
+        from.Take(&v, sizeof v);
+        mesh.vertices[i] = v.position;
+        mesh.normals[i] = Vector3{float(v.normal[0]), float(v.normal[1]), float(v.normal[2])} / 127;
+        mesh.colors[i] = {float(v.color & 255) / 255, float(v.color >> 8 & 255) / 255, float(v.color >> 16 & 255) / 255, float(v.color >> 24) / 255};
+        mesh.finish[i] = v.finish;
     }
     if (header.hasUv && !from.TakeList(mesh.uv, header.vertices)) return false;
     if (header.hasUv2 && !from.TakeList(mesh.uv2, header.vertices)) return false;
@@ -140,7 +141,8 @@ std::shared_ptr<Mesh> ReadMesh(const std::string& file)
 {
     std::ifstream in(file, std::ios::binary | std::ios::ate);
     if (!in) return nullptr;
-    std::string bytes(size_t(in.tellg()), '\0');
+    static thread_local std::string bytes;               // new memory for each file would cost as much as reading it
+    bytes.resize(size_t(in.tellg()));
     in.seekg(0);
     in.read(bytes.data(), std::streamsize(bytes.size()));
     auto mesh = std::make_shared<Mesh>();

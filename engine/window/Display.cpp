@@ -19,6 +19,7 @@ struct Display::System
     Target world;                        // where a weak phone draws the world, smaller than the window
     std::vector<std::unique_ptr<Target>> targets;
     Shot shot;
+    uint64_t interface = 0;              // what it looked like in the last picture
 };
 
 static Display* current = nullptr;
@@ -130,15 +131,34 @@ void Display::Restore()
     if (!system->context) throw std::runtime_error(std::string("the graphics can't be restored: ") + SDL_GetError());
     drawer = std::make_unique<Drawer>(ShadowSize());
     drawer->MakePrograms();
-    PictureChanged();
+    moved = true;
 }
 
 void* Display::Window() { return system->window; }
+
+static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }
+// Whether a window hides all that moves in the world, and no preview shows any of it.
+static bool IsUnseen(const std::vector<Quads*>& layers)
+{
+    return std::ranges::any_of(layers, HidesWorld) && std::ranges::none_of(Camera::All(), [](const Camera* camera) { return bool(camera->Target()); });
+}
+// One number for all that the interface shows: another one whenever a piece of it has changed since the last picture.
+static uint64_t LookOf(const std::vector<Quads*>& layers)
+{
+    uint64_t look = 1;
+    for (const Quads* quads : layers)
+        for (uint64_t part : {uint64_t(quads), uint64_t(quads->order), uint64_t(quads->depth), uint64_t(quads->visible), uint64_t(quads->coversWorld), uint64_t(quads->atlas ? quads->atlas->Version() : 0),
+                              uint64_t(quads->changedFrom < quads->changedTo)})
+            look = (look ^ part) * 0x9E3779B97F4A7C15u;
+    return look;
+}
 
 bool Display::Draw()
 {
     RefreshScenery();
     if (seenChanges == PictureChanges() && !moved) return false;
+    const std::vector<Quads*>& layers = Quads::All();
+    if (!moved && IsUnseen(layers) && LookOf(layers) == system->interface) return false;
     seenChanges = PictureChanges();
     if (drawer->ShadowSize() != ShadowSize())
     {
@@ -147,6 +167,7 @@ bool Display::Draw()
     }
     drawer->Begin();
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
+    system->interface = LookOf(layers);
     SDL_GL_SwapWindow(system->window);
     // The first picture is seen now; what others may need comes with the second.
     if (++drawn == 2)
@@ -161,7 +182,7 @@ bool Display::Draw()
 void Display::DrawAll(int width, int height, unsigned target)
 {
     const std::vector<Quads*>& layers = Quads::All();
-    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* quads) { return quads->visible && quads->coversWorld; });
+    const bool covered = std::ranges::any_of(layers, HidesWorld);
     moved = false;
     DrawTargets();
     Ref<Camera> camera = Camera::Main();
@@ -231,6 +252,7 @@ std::shared_ptr<Texture> Display::Picture()
     target.Fit(width, height);
     drawer->Begin();
     DrawAll(width, height, target.Name());
+    moved = true;                        // what the window shows is older
     target.BindForReading();
     return ReadPixels(width, height, false);
 }

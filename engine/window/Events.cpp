@@ -84,7 +84,7 @@ bool Display::HandleEvents()
         case SDL_QUIT: closed = true; break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen(window);
-            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) PictureChanged();
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) moved = true;
             if (event.window.event == SDL_WINDOWEVENT_CLOSE) closed = true;
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) TellFocusChanged(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)

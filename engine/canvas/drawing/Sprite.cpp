@@ -27,10 +27,10 @@ struct Sprites
         if (lines == engine::lines) return;
         lines = engine::lines;
         std::string path = folder + "/sprites-" + std::to_string(lines) + ".bin";
-        std::ifstream in(path, std::ios::binary);
-        std::stringstream text;
-        text << in.rdbuf();
-        file = text.str();
+        std::ifstream in(path, std::ios::binary | std::ios::ate);
+        file.resize(in ? size_t(in.tellg()) : 0);
+        in.seekg(0);
+        in.read(file.data(), std::streamsize(file.size()));
         if (file.empty()) LogError("No pictures: " + path + " can't be read");
         for (Known& known : all) known.sizes.clear();
         for (size_t at = 0; at < file.size();)

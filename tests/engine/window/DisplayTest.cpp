@@ -87,6 +87,30 @@ TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)
     EXPECT_EQ(scene.display.PicturesDrawn(), drawn + 2);
 }
 
+TEST_F(DisplayTest, NothingIsDrawnAnewForWhatMovesBehindAWindow)
+{
+    Scene scene;
+    Quads window;
+    window.atlas = std::make_shared<Texture>(4, 4, Color{});
+    window.vertices = {{0, 0}, {160, 0}, {160, 90}, {0, 90}};
+    window.coversWorld = true;
+    window.Changed();
+    RunFrame(0.02f);
+    int drawn = scene.display.PicturesDrawn();
+    auto drawsFor = [&](auto change) {
+        change();
+        RunFrame(0.02f);
+        return std::exchange(drawn, scene.display.PicturesDrawn()) != drawn;
+    };
+    EXPECT_FALSE(drawsFor([&] { scene.block.SetPosition({0.5f, 0, 10}); }));
+    EXPECT_TRUE(drawsFor([&] { window.Changed(0, 1); }));
+    EXPECT_TRUE(drawsFor([&] { window.order++, window.Changed(0, 0); }));
+    EXPECT_FALSE(drawsFor([&] { scene.block.SetPosition({0, 0, 10}); }));
+    EXPECT_TRUE(drawsFor([&] { scene.display.Restore(); }));
+    EXPECT_TRUE(drawsFor([&] { window.coversWorld = false, window.Changed(); }));
+    EXPECT_TRUE(drawsFor([&] { scene.block.SetPosition({0.5f, 0, 10}); }));
+}
+
 TEST_F(DisplayTest, ALostContextLeavesNoTrace)
 {
     Scene scene;
