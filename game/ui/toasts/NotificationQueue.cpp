@@ -3,6 +3,7 @@
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
+#include "game/windows/craft/SkillGetPopupController.h"
 
 namespace ui {
 
@@ -38,7 +39,8 @@ Rect& NotificationQueue::Place() const
     if (rectBesideList && WindowsManager::IsActive<windows::BuildingWindowController>())
         return *rectBesideList;
     const std::vector<Quads*>& layers = Quads::All();
-    bool covered = std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
+        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
 }
 bool NotificationQueue::HasRoom() const

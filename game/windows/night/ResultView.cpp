@@ -2,6 +2,8 @@
 #include "engine/picture/Particles.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/ui/UIManager.h"
 
 namespace windows {
 
@@ -14,8 +16,11 @@ static void SetPanel(Rect& panel, bool isUsable)
     panel.SetOpacity(isUsable ? 1 : 0);
     panel.SetLocked(!isUsable);
 }
+// From below, and without the signs that float over the place.
 static void Look(bool isLow)
 {
+    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
+        Part<Rect>(interface->World())->SetOpacity(isLow ? 0 : 1);
     if (Ref<actors::CameraFollowController> camera = core::Game().CameraController)
         camera->LookFromBelow(isLow);
 }

@@ -97,6 +97,19 @@ TEST_F(Movement, ReachesItsSocketOnceAndLetsGoOfIt)
     EXPECT_GT(At("Walker").Position().x, -6);
 }
 
+TEST_F(Movement, WhoeverComesTowardsHimIsMetHalfway)
+{
+    MovementModuleBase walker = Module("Walker");
+    walker.UpdateSpeed({});
+    walker.StartMoving(Target("Cart"), 1, {});
+    for (int i = 0; i < 200 && walker.IsMoving(); i++)
+    {
+        At("Cart").SetPosition(At("Cart").Position() - Vector3{0.08f, 0, 0});
+        Walk({&walker}, 0.02f);
+    }
+    EXPECT_FALSE(walker.IsMoving());
+    EXPECT_NEAR(Distance(At("Walker").Position(), At("Cart").Position()), 1, 0.2f) << "not inside each other";
+}
 TEST_F(Movement, GivesUpWhereNoWayLeads)
 {
     MovementModuleBase walker = Module("Walker");
