@@ -19,9 +19,9 @@ constexpr const char* Characters[] = {"careful", "hasty", "forgetful"};
 // What is told of each life; `-`: the plan says nothing of it.
 struct Moment { const char *name, *entry, *planned; };
 constexpr Moment Moments[] = {
-    {"first tree", "has log", "3"}, {"level 2", "level 2", "5"}, {"first trip", "comes to forest-1", "10"}, {"first won night", "wins night 1", "20"},
-    {"bench", "has built wood-bench", "60"}, {"wall", "has built wood-wall", "60"}, {"bow", "has bow", "60"}, {"second forest", "comes to forest-2", "-"},
-    {"gas station", "comes to gas-station", "-"}, {"metal", "has iron", "300"}};
+    {"first tree", "has item.log", "3"}, {"level 2", "level 2", "5"}, {"first trip", "comes to forest-1", "10"}, {"first won night", "wins night 1", "20"},
+    {"bench", "has built building.wood-bench", "60"}, {"wall", "has built building.wood-wall", "60"}, {"bow", "has item.bow", "60"}, {"second forest", "comes to forest-2", "-"},
+    {"gas station", "comes to gas-station", "-"}, {"metal", "has item.iron", "300"}};
 
 struct Life
 {

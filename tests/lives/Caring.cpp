@@ -86,7 +86,11 @@ static Routine Fight(Life& life)
     if (life.standoffs > 4)
         throw std::runtime_error("nobody hurts anybody");
 }
-static bool IsBeaten(Life& life) { return IsAttacked(life) && HealthShare() < life.character.fleesAt && PlaceHere() != "home" && PlaceHere() != "night"; }
+// Who came hurt already has nothing to lose.
+static bool IsBeaten(Life& life)
+{
+    return IsAttacked(life) && HealthShare() < life.character.fleesAt && life.arrivedWith > life.character.fleesAt && PlaceHere() != "home" && PlaceHere() != "night";
+}
 static Routine Flee(Life& life)
 {
     life.diary.Note("flees");

@@ -21,6 +21,11 @@ Diary::Diary() : start(UnscaledTime())
 }
 double Diary::Minutes() const { return before + (UnscaledTime() - start) / 60; }
 
+void Diary::Remember()
+{
+    if (Minutes() - saved > 0.1)
+        Save();
+}
 void Diary::Note(const std::string& what)
 {
     Entry& entry = entries[what];
@@ -38,14 +43,15 @@ int Diary::Times(const std::string& what) const
     return found == entries.end() ? 0 : found->second.times;
 }
 
-void Diary::Save() const
+void Diary::Save()
 {
+    saved = Minutes();
     std::string text = Format("{0:0.000}\n", Minutes());
     for (const auto& [what, entry] : entries)
         text += Format("{0:0.000}\t{1}\t{2}\n", entry.first, entry.times, what);
     DataFolder().Write(File, text);
 }
-void Diary::Print() const
+void Diary::Print()
 {
     Save();
     std::printf("after %.0f minutes:\n", Minutes());

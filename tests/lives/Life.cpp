@@ -88,6 +88,7 @@ void Life::Notice()
         }
         place = now;
         night = floor;
+        arrivedWith = me.HealthAttribute().NormalizedValue();
         if (place == grave)
             grave = "";
         searched.clear();
@@ -133,6 +134,7 @@ const Habit* Life::Next()
 {
     Toll::Thinking thinking;
     Notice();
+    diary.Remember();
     BeSureThatLifeGoesOn();
     for (const std::vector<Habit>* habits : {&Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
@@ -173,6 +175,16 @@ Routine Life::Go()
 }
 
 // ---------------------------------------------------------------- the step
+static void PrintThings()
+{
+    std::map<std::string, int> things;
+    for (const player::ItemPtr& item : Owned())
+        things[item->ItemAsset().GetElementName()] += item->Amount();
+    std::printf("has");
+    for (const auto& [name, amount] : things)
+        std::printf(" %d %s", amount, name.c_str());
+    std::printf("\n");
+}
 static Routine Live(ScriptWords words)
 {
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
@@ -191,13 +203,7 @@ static Routine Live(ScriptWords words)
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();
-    std::printf("has");
-    std::map<std::string, int> things;
-    for (const player::ItemPtr& item : Owned())
-        things[item->ItemAsset().GetElementName()] += item->Amount();
-    for (const auto& [name, amount] : things)
-        std::printf(" %d %s", amount, name.c_str());
-    std::printf("\n");
+    PrintThings();
     toll.Print(life.diary.Minutes());
     if (!failure.empty())
         throw std::runtime_error(failure);

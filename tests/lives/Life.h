@@ -50,8 +50,9 @@ public:
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
     std::string grave;                                   // where he fell last, until he has been there again
+    float arrivedWith = 1;                               // the share of health with which he came here
     double nextNight = 0;                                // when he dares to begin one
-    std::map<std::string, double> given;                 // until when a task that got nowhere is left alone
+    std::map<std::string, double> given;                 // until when a task, or a box, that got him nowhere is left alone
 
 private:
     const Habit* Next();

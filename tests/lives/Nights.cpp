@@ -61,7 +61,7 @@ static Routine HandIn(Life& life)
     co_await close;
 }
 
-// Who is careful, or has been beaten once, takes armour and something to dress wounds. After a lost night one takes his time.
+// Who is careful, or has been beaten once and remembers it, takes armour and something to dress wounds. After a lost night one takes his time.
 static bool DaresNight(Life& life)
 {
     if (!IsAtHome() || Time() < life.nextNight || !LiftsOrder().GetContainer().IsComplete() || Lift().IsNeededMoreElevatorHP())
@@ -72,7 +72,7 @@ static bool DaresNight(Life& life)
         return food && food->HealthRestore() > 0;
     });
     const bool hasArmour = std::ranges::any_of(carried, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()); });
-    const bool isHasty = life.character.fleesAt == 0 && life.nextNight == 0;
+    const bool isHasty = life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0);
     return The<PlayerManager>().HealthAttribute().NormalizedValue() > life.character.healsAt && (isHasty || (hasMedicine && hasArmour));
 }
 static Routine BeginNight(Life& life)

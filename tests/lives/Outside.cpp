@@ -108,11 +108,13 @@ static Routine Travel(Life& life)
         co_await look;
         co_return;
     }
+    Routine look = Pinch(false);                         // farther places, too
+    co_await look;
     life.destination = Choose(life);
-    if (life.destination.empty())
+    if (life.destination.empty())                        // the signs may lie over each other
     {
-        Routine look = Pinch(false);
-        co_await look;
+        Routine closer = Pinch(true);
+        co_await closer;
         life.destination = Choose(life);
     }
     if (life.destination.empty())

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -73,11 +74,20 @@ bool IsShortOfRoom()
         room += Room(*box);
     return room < 10;
 }
-static Ref<StorageInteractionController> EmptiestBox()
+// One that couldn't be reached is left alone for a while: others will do.
+static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
+static Routine OpenBox(Life& life, Ref<StorageInteractionController> box, std::string widget)
+{
+    Shunned(life, *box) = Time() + 900;
+    Routine open = Open(box.Object(), widget);
+    co_await open;
+    Shunned(life, *box) = 0;
+}
+static Ref<StorageInteractionController> EmptiestBox(Life& life)
 {
     Ref<StorageInteractionController> best;
     for (const auto& box : FindAll<StorageInteractionController>())
-        if (Room(*box) > (best ? Room(*best) : 2))
+        if (Room(*box) > (best ? Room(*best) : 2) && Shunned(life, *box) < Time())
             best = box;
     return best;
 }
@@ -89,18 +99,18 @@ template<class F> static ItemPtr FindIn(const StorageInteractionController& box,
                 return item;
     return nullptr;
 }
-template<class F> static Ref<StorageInteractionController> BoxWith(F suits)
+template<class F> static Ref<StorageInteractionController> BoxWith(Life& life, F suits)
 {
     for (const auto& box : FindAll<StorageInteractionController>())
-        if (FindIn(*box, suits))
+        if (Shunned(life, *box) < Time() && FindIn(*box, suits))
             return box;
     return nullptr;
 }
 // As much as there is room for.
-template<class F> static Routine TakeOut(F suits)
+template<class F> static Routine TakeOut(Life& life, F suits)
 {
-    Ref<StorageInteractionController> box = BoxWith(suits);
-    Routine open = Open(box.Object(), "btnTakeAll");
+    Ref<StorageInteractionController> box = BoxWith(life, suits);
+    Routine open = OpenBox(life, box, "btnTakeAll");
     co_await open;
     for (ItemPtr item = FindIn(*box, suits); item; item = FindIn(*box, suits))
     {
@@ -128,14 +138,14 @@ static bool IsSpare(const ItemPtr& item)
         return !IsWanted(item->ItemAsset(), others);
     return std::ranges::any_of(others, [&](const ItemPtr& each) { return &each->ItemAsset() == &item->ItemAsset() && each->Amount() >= item->Amount(); });
 }
-static bool HasTooMuch(Life&)
+static bool HasTooMuch(Life& life)
 {
-    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && EmptiestBox();
+    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && EmptiestBox(life);
 }
 static Routine PutAway(Life& life)
 {
-    Ref<StorageInteractionController> box = EmptiestBox();
-    Routine open = Open(box.Object(), "btnGiveAll");
+    Ref<StorageInteractionController> box = EmptiestBox(life);
+    Routine open = OpenBox(life, box, "btnGiveAll");
     co_await open;
     const std::vector<ItemPtr> things = Carried();
     for (const ItemPtr& item : things)
@@ -157,20 +167,20 @@ static int Surplus(const ItemPtr& item)
     return Amount(Owned(), asset) - (isMaterial ? Needed(asset) + (IsLacked(asset) ? 40 : 0) : Enough(asset));
 }
 // When the boxes have hardly any room left, or none.
-static ItemPtr Ballast()
+static ItemPtr Ballast(Life& life)
 {
     ItemPtr most;
     for (const ItemPtr& item : Carried())
         if (IsSpare(item) && (!most || Surplus(item) > Surplus(most)))
             most = item;
-    return most && (Surplus(most) >= 40 || !EmptiestBox()) ? most : nullptr;
+    return most && (Surplus(most) >= 40 || !EmptiestBox(life)) ? most : nullptr;
 }
-static bool HasBallast(Life&) { return IsAtHome() && IsShortOfRoom() && FreeCells() < 8 && Ballast(); }
+static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && FreeCells() < 8 && Ballast(life); }
 static Routine ThrowAway(Life& life)
 {
     Routine open = Tap("btnInventory");
     co_await open;
-    ItemPtr item = Ballast();
+    ItemPtr item = Ballast(life);
     Routine choose = TapCell(item, 1);
     co_await choose;
     Routine drop = Tap("btnDelete");
@@ -185,12 +195,12 @@ static Routine ThrowAway(Life& life)
 
 // ---------------------------------------------------------------- taking things along
 static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsWanted(item.ItemAsset(), Carried()); }
-static bool MissesSomething(Life&) { return IsAtHome() && FreeCells() > 0 && BoxWith(IsMissed); }
-static Routine TakeAlong(Life&) { return TakeOut(IsMissed); }
+static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 0 && BoxWith(life, IsMissed); }
+static Routine TakeAlong(Life& life) { return TakeOut(life, IsMissed); }
 
 static bool IsForLift(const InventoryItem& item) { return IsGift(item.ItemAsset()) && LiftLacks(item.ItemAsset()) > Amount(Carried(), item.ItemAsset()); }
-static bool CanFetchForLift(Life&) { return IsAtHome() && FreeCells() > 1 && BoxWith(IsForLift); }
-static Routine FetchForLift(Life&) { return TakeOut(IsForLift); }
+static bool CanFetchForLift(Life& life) { return IsAtHome() && FreeCells() > 1 && BoxWith(life, IsForLift); }
+static Routine FetchForLift(Life& life) { return TakeOut(life, IsForLift); }
 
 const std::vector<Habit> Storing = {
     {"fetches for the lift", CanFetchForLift, FetchForLift},

@@ -1,5 +1,4 @@
 #include "tests/lives/Toll.h"
-#include "tests/lives/Life.h"
 #include "engine/frame/Clock.h"
 #include "engine/object/Class.h"
 #include "engine/window/Fingers.h"
@@ -40,17 +39,14 @@ void Toll::Update()
     if (!AreTouchesOn())
         seen = UnscaledTime();
     if (UnscaledTime() - seen > Calm && took > longest)
-    {
-        longest = took;
-        std::printf("%6.1f  a frame of %.1f ms at %s\n", UnscaledTime() / 60, took * 1000, PlaceHere().c_str());
-    }
+        longest = took, when = UnscaledTime() / 60;
     if (first == 0 && UnscaledTime() > 3600)
         first = Megabytes();
 }
 void Toll::Print(double minutes) const
 {
-    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms\n", minutes, Megabytes(), first,
-                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000);
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f\n", minutes, Megabytes(), first,
+                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when);
     std::fflush(stdout);
 }
 

@@ -24,6 +24,7 @@ private:
     void Update() override;
 
     double last = 0, thought = 0, longest = 0;           // seconds
+    double when = 0;                                     // the minute of the longest
     double seen = 0;                                     // when places were switched last
     int first = 0;                                       // megabytes after an hour
 };
