@@ -136,7 +136,7 @@ void KillAll()
 
 // ---------------------------------------------------------------- what is measured
 
-// All but the player and the lift are beaten down, and come again.
+// They strike all the while, and nothing breaks.
 void ClosedWalls(Trips& trips)
 {
     constexpr int crowd = 30, frames = 300;
