@@ -78,6 +78,7 @@ private:
 };
 
 // Lets creatures come as soon as it is there: into its boxes, as the game's data says.
+// It belongs below what is switched on when the place has grown: earlier nobody there would come to life.
 class EnemySpawnArea : public Component
 {
     void Created() override;

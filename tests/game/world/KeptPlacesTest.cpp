@@ -21,6 +21,7 @@ class KeptPlacesTest : public player::Life
 {
 protected:
     SceneObject* place = nullptr;
+    std::string more;                                    // of what is there
 
     struct Sight
     {
@@ -46,7 +47,7 @@ protected:
             "EnviropmentManager": {}, "NatureScattererKeepableStageManagerComponent": { "_nature": { "NatureSettings": { "_densityMin": 8, "_densityMax": 8, "_objectsAmountsConfig": [ { "Type": "Tree", "MinAmount": 8 } ] } },
               "_prefabScatterAreas": [ { "center": [0, 5, 0], "extents": [15, 10, 15] } ] }, "children": [
             { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "like": "/enemies" },
-            { "name": "Goods", "active": false, "children": [ { "name": "Chest", "position": [3, 0, 2], "PrefabPlacer": { "_config": [ { "Prefab": "/found:chest" } ], "_needKeep": true } } ] },
+            { "name": "Goods", "active": false, "children": [ )" + more + R"({ "name": "Chest", "position": [3, 0, 2], "PrefabPlacer": { "_config": [ { "Prefab": "/found:chest" } ], "_needKeep": true } } ] },
             { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "/found:chest" ] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ],
             "parts": { "tree": { "name": "tree", "EnviropmentObject": {}, "SimpleWatchdogClient": {} } } })", "/kept");
         SharedRandom() = Random(int32_t(DeviceTime().Ticks()));
@@ -123,6 +124,22 @@ TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
         Leave();
         EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Environment"), 9) << "nothing is left of the former one";
         Save().ExecuteCommandImmediate("DELETE FROM Environment; DELETE FROM Spawns; DELETE FROM Locations");
+    }
+}
+
+// Whoever lives in a den comes with it each time, as the others don't.
+TEST_F(KeptPlacesTest, DensAddToWhoLivesThere)
+{
+    more = R"({ "name": "Den", "EnemySpawnArea": { "_spawnConfigID": 140005, "_bounds": [ { "center": [5, 5, 5], "extents": [2, 6, 2] } ] } },)";
+    for (int visit = 0; visit < 2; visit++)
+    {
+        std::vector<Vector3> all = Visit("NonRecreatableStageManager", StageIDs::OldMine).hares;
+        int saved = Saved<int>("SELECT COUNT(*) FROM Spawns");
+        EXPECT_GT(saved, 2);
+        EXPECT_GT(int(all.size()), saved + 2);
+        for (size_t i = size_t(saved); i < all.size(); i++)
+            EXPECT_LT(Distance(all[i], {5, 0, 5}), 3);
+        Leave();
     }
 }
 
