@@ -14,6 +14,11 @@ protected:
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
     }
     void SetUp() override { SaveTest::SetUp(); Restart(); }
+    void TearDown() override
+    {
+        PlayerDataDb::SetInstance(nullptr);              // it would go on with these values
+        SaveTest::TearDown();
+    }
 };
 
 TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)
