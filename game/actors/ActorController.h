@@ -86,7 +86,7 @@ protected:
     // ---- each frame
     virtual void UpdateMoving();
     virtual void UpdateAction();
-    void InternalStartAction(std::shared_ptr<ActorAction> action);
+    virtual void InternalStartAction(std::shared_ptr<ActorAction> action);
 
     // ---- what happens to it
     virtual void TargetChanged(Ref<ITarget> target);

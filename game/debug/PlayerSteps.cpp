@@ -183,7 +183,7 @@ static Routine Leave(ScriptWords)
     core::Game().GetStage<world::GeneralStageManager>()->OnStageExit();
     co_return;
 }
-// Without the way there. The place grows the same each time, so that scripts know where nothing stands.
+// Without the way there. The place grows the same each time, so that scripts know where nothing stands; with another seed it grows differently.
 static Routine Enter(ScriptWords words)
 {
     for (auto [name, stage] : EnumNames<core::StageIDs>())
@@ -192,7 +192,7 @@ static Routine Enter(ScriptWords words)
             The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, int(stage));
             The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(stage));
             The<run::Runner>().ExitStage();
-            SharedRandom() = Random(1);
+            SharedRandom() = Random(words.size() > 1 ? int(ScriptNumber(words[1])) : 1);
             co_return;
         }
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
@@ -210,6 +210,6 @@ static Routine PrintPlayer(ScriptWords)
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
     AddScriptStep("energy COUNT", SetEnergy), AddScriptStep("played MINUTES", SetPlayTime),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

@@ -76,7 +76,8 @@ const Recipes campHall("camp-hall", [] {
             if (i != 3 || k > 2)
                 Rod(m, hoop(-3 + 1.5f * float(i), 3.14159f * float(k) / 8), hoop(-3 + 1.5f * float(i), 3.14159f * float(k + 1) / 8), 0.05f, Paint(pole * 1.05f),
                         5);
-    for (float angle : {0.6f, 1.5f}) Rod(m, hoop(-3, angle), hoop(angle < 1 ? 0 : 3, angle), 0.04f, Paint(pole * 0.95f), 5);
+    for (float angle : {0.9f, 1.5f})                     // high enough to walk in below them
+        Rod(m, hoop(-3, angle), hoop(angle < 1 ? 0 : 3, angle), 0.04f, Paint(pole * 0.95f), 5);
     std::vector<std::vector<vec3>> cloth;
     for (int i = 0; i < 9; i++)
     {

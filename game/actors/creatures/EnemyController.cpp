@@ -10,6 +10,7 @@
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/EnemySpecialAttackerModule.h"
+#include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/config/balance/Enemy.h"
@@ -146,12 +147,40 @@ void EnemyController::OnPlayerNoticed()
 
 void EnemyController::UpdateAction()
 {
-    ActorController::UpdateAction();
+    if (isGoingRound)
+        GoRound();
+    if (!isGoingRound)
+        ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
         module->OnUpdate();
 }
 
 // ---------------------------------------------------------------- what it does about them
+
+// Near enough, but behind a rock or a fence, it would strike that for ever: it goes on towards its target until nothing stands between.
+bool EnemyController::IsTargetShielded() const
+{
+    auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
+    Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
+    return module && target && !target->IsStationary() && module->IsShieldedFrom(target);
+}
+void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
+{
+    isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // a scream goes through walls
+    if (!isGoingRound)
+        ActorController::InternalStartAction(std::move(action));
+}
+void EnemyController::GoRound()
+{
+    constexpr float moved = 1;                           // metres that the target may go before it is followed
+    isGoingRound = IsTargetShielded();
+    MovementModuleBase& way = *MovementModule();
+    if (!isGoingRound)
+        return way.BreakMoving();
+    Vector3 there = Target()->Transform()->Position();
+    if (!way.IsMoving() || Distance(way.Socket()->Position(), there) > moved)
+        way.StartMoving(there);
+}
 
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {

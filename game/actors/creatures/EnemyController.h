@@ -40,6 +40,7 @@ protected:
     virtual bool IsHunting() const { return true; }
 
     void UpdateAction() override;
+    void InternalStartAction(std::shared_ptr<ActorAction> action) override;
     void TargetChanged(Ref<ITarget> target) override;
     // Beats down what is in its way.
     void OnCantReachTarget(Vector3 nearestReachablePosition) override;
@@ -51,10 +52,13 @@ private:
     void Listen(bool value);
     void Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection);
     void OnPlayerNoticed();
+    bool IsTargetShielded() const;
+    void GoRound();
 
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
+    bool isGoingRound = false;                           // something solid that stands between
 };
 
 // One that runs from whomever it notices, and forgets him when it has got away.

@@ -2,7 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
-#include "game/actors/targets/TargetBase.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -15,21 +15,26 @@ namespace actors {
 using namespace interaction;
 
 // ---- what blows meet
+// Hands find it by a ball round it, which is nothing solid.
+static bool IsOnlyForHands(SceneObject& object)
+{
+    Ref<PlayerTargetWork> thing = object.Get<PlayerTargetWork>();
+    return thing && thing->ToolType() == player::ToolType::None && !dynamic_cast<PlayerTargetConstruction*>(thing.Get());
+}
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
-    auto isSelf = [&](const Ref<ICombatTarget>& target) { return target && actor && target == actor->SelfTargetComponent(); };
+    std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
+    for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't see whom it starts in
+        if (Ref<ICombatTarget> target = pressed.Object().Get<ICombatTarget>(); target && wanted && &target.Object() == &wanted.Object())
+            hits.insert(hits.begin(), {.point = origin, .collider = pressed});
     RayHit best;
     Ref<ICombatTarget> struck;
-    // Two who were pushed into each other: a ray doesn't see whom it begins in.
-    for (const Ref<Collider>& collider : OverlapSphere(origin, 0.01f, _interactionLayerMask))
-        if (Ref<ICombatTarget> target = collider.Object().Get<ICombatTarget>(); target && wanted && &target.Object() == &wanted.Object() && !isSelf(target))
-            best = {origin, -direction, 0, collider}, struck = target;
-    for (const RayHit& hit : RaycastAll({origin, direction}, maxDistance, _interactionLayerMask))
+    for (const RayHit& hit : hits)
     {
         Ref<ICombatTarget> target = hit.collider.Object().Get<ICombatTarget>();
-        if (isSelf(target) || (best && hit.distance > best.distance))
+        if ((target && actor && target == actor->SelfTargetComponent()) || (best && hit.distance > best.distance) || (!target && IsOnlyForHands(hit.collider.Object())))
             continue;
         best = hit;
         struck = target;
@@ -37,6 +42,12 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
     auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
     info->AddElement(CollisionInfoElement{best, best.point, direction});
     return info;
+}
+
+bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
+{
+    Vector3 aim = target->AimTransform()->Position();
+    return !InteractionCast(target, aim, Distance(aim, _interactionPointTransform->Position()), _controllerTransform->Get<ActorController>())->Target;
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

@@ -9,7 +9,8 @@ namespace actors {
 
 using ICombatActionProvider = IActorActionProvider<ICombatTarget>;
 
-// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a trunk.
+// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a trunk. It passes
+// what only hands care for: bushes, boxes, the dead.
 class CombatInteractionModule : public InteractionModuleBase<ICombatTarget>
 {
 public:
@@ -19,6 +20,8 @@ public:
     bool IsTargetCompatable(Ref<ITarget> target) const override { return dynamic_cast<ICombatTarget*>(target.Get()); }
     // All who stand in a cone, in degrees and seen from above; each once.
     std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
+    // Whether something solid stands between, so that no blow meets anybody there.
+    bool IsShieldedFrom(Ref<ICombatTarget> target);
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;

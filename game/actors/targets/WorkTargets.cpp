@@ -1,4 +1,5 @@
 #include "game/actors/targets/WorkTargets.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/IInteractionController.h"
@@ -46,6 +47,29 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
     return tool ? std::make_shared<ToolWorkAction>(interactionModule, tool) : nullptr;
 }
 
+// ---- from where one works on it
+Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
+{
+    return FindReachable(sourcePosition, TargetBase::GetInteractionPosition(sourcePosition, distance), distance);
+}
+Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
+{
+    constexpr int sides = 12;
+    auto reaches = [&](const NavigationPath& way) { return way.status == PathStatus::Complete && IsInInteractionDistance(way.corners.back(), distance); };
+    if (reaches(FindPath(sourcePosition, wanted)))
+        return wanted;
+    float least = Far;
+    Vector3 nearest = wanted;
+    for (float share : {0.9f, 0.7f})                     // of the distance, since its middle lies above the ground
+        for (int side = 0; side < sides; side++)
+        {
+            Vector3 there = SocketTransform()->Position() + Rotation(0, 360.f / sides * float(side), 0) * Vector3{0, 0, distance * share};
+            if (NavigationPath way = FindPath(sourcePosition, there); reaches(way) && way.Length() < least)
+                least = way.Length(), nearest = way.corners.back();
+        }
+    return nearest;
+}
+
 // ---- at home
 int PlayerTargetConstruction::Priority() const
 {
@@ -57,7 +81,7 @@ Vector3 PlayerTargetConstruction::GetInteractionPosition(Vector3 sourcePosition,
 {
     Ref<SceneObject> thing = Transform();
     bool isBefore = Dot(thing->Forward(), sourcePosition - thing->Position()) > 0;
-    return thing->Position() + thing->Forward() * (isBefore ? distance : -distance);
+    return FindReachable(sourcePosition, thing->Position() + thing->Forward() * (isBefore ? distance : -distance), distance);
 }
 
 void PlayerTargetElevator::Created()

@@ -19,6 +19,8 @@ public:
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
     ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
+    // On the side of it that can be reached, when the nearest one lies behind a wall.
+    Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
     void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }
     player::WorkAnimationType WorkType() const { return _workType; }
     Sprite GetActionSprite() const { return _targetSpecificAction.Sprite; }
@@ -28,6 +30,8 @@ public:
 protected:
     void Enabled() override;
     void Disabled() override;
+    // The place that is wanted beside it, or another one when no way leads there.
+    Vector3 FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const;
 
 private:
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;

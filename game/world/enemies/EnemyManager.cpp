@@ -1,11 +1,13 @@
 #include "game/world/enemies/EnemyManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
 #include "game/player/loot/LootManager.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace world {
 
@@ -111,6 +113,12 @@ Routine EnemyManager::WaitUntilCleared(int waveIndex)
 
 // ---------------------------------------------------------------- one enemy
 
+// Between things that stand close together nobody could get at him, nor he at anybody.
+static bool IsShutIn(Vector3 place)
+{
+    Ref<EnviropmentManager> surroundings = Game().Enviropment;
+    return surroundings && surroundings->LocationSettings() && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Partial;
+}
 // The larger a box, the more of them.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
@@ -122,6 +130,9 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
         byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
     const Box& chosen = *byArea.Evalute(SharedRandom().Value());
     Vector3 place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
+    constexpr int tries = 10;
+    for (int i = 0; i < tries && IsShutIn(place); i++)
+        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
     if (!Pop(key, place, turn))
         LogWarning("there is no creature \"" + key.ToString() + "\"");
 }

@@ -33,7 +33,7 @@ protected:
             "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["living-hare-1", "hunter"] } } },
             "children": [ { "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": { "_size": [40, 1, 40] } } ],
             "parts": { "hunter": { "like": "living", "is": "wolf-2", "id": 130042,
-                "EnemyController": { "_actionController": ".", "_animatorController": ".", "_selfTargetComponent": "Target", "_sensor": "." } } } })", "/meadow");
+                "EnemyController": { "_castOrigin": "Middle", "_actionController": ".", "_animatorController": ".", "_selfTargetComponent": "Target", "_sensor": "." } } } })", "/meadow");
         meadow->Get<NavigationSurface>()->BuildNow();
     }
     void TearDown() override
@@ -48,7 +48,7 @@ protected:
     }
     Ref<ICombatTarget> Stand(Vector3 place, const std::string& noise = "")
     {
-        SceneObject& person = *LoadObjectsFrom(R"({ "name": "Person", "layer": "person", "SphereCollider": { "_radius": 0.3 }, "MainPlayerInteractionController": {}, "EnemyTargetCircleShaped": {}, "children": [)"
+        SceneObject& person = *LoadObjectsFrom(R"({ "name": "Person", "layer": "person", "SphereCollider": { "_radius": 0.3 }, "MainPlayerInteractionController": {}, "EnemyTargetCircleShaped": { "_isStationary": false }, "children": [)"
             + noise + "] }", "person", meadow);
         person.SetPosition(place);
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
@@ -116,6 +116,18 @@ TEST_F(Creatures, StayInThePlace)
     Stand({6, 0, 0});
     Frames(200);
     EXPECT_LT(std::abs(hare.Object().Position().x), 6);
+}
+
+TEST_F(Creatures, ComeRoundWhatStandsBetween)
+{
+    LoadObjectsFrom(R"({ "name": "Fence", "position": [0, 0.6, 1], "layer": "solid", "BoxCollider": { "_size": [5, 1.2, 0.2] }, "NavigationObstacle": { "_size": [5, 1.2, 0.2] } })", "fence", meadow);
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    Ref<ICombatTarget> person = Stand({0, 0, 1.7f});
+    wolf->SetManhuntTarget(person, false);
+    for (int i = 0; i < 400 && wolf.Object().Position().z < 1; i++)
+        Frames(1);
+    EXPECT_GT(wolf.Object().Position().z, 1) << "near enough to strike, but only the fence";
+    EXPECT_EQ(wolf->Target(), person);
 }
 
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)

@@ -51,6 +51,20 @@ TEST_F(Fights, ABlowMeetsWhatStandsFirst)
     LoadObjectsFrom(R"({ "name": "Wall", "position": [0, 1, 1], "BoxCollider": { "_size": [2, 2, 0.2] } })", "wall", arena);
     Strike(boar, module->GetCompatableAction(near.SelfTargetComponent()), near);
     EXPECT_EQ(Health(near), left);
+    EXPECT_TRUE(module->IsShieldedFrom(near.SelfTargetComponent()));
+}
+
+TEST_F(Fights, ABlowPassesTheDeadAndMeetsWhoIsTooNear)
+{
+    Brute& boar = Put("Boar", {}, 100, {{Type::DamagePower, 10}, {Type::CriticalHitChance, -1}, {Type::AttackActionDistanceValue, 2}});
+    Brute &near = Put("Near", {0, 0, 2}), &within = Put("Within", {0, 0, -0.2f});
+    LoadObjectsFrom(R"({ "name": "Body", "position": [0, 1, 1], "layer": "solid", "SphereCollider": { "_radius": 0.6 }, "PlayerTargetEnemyCorp": {} })", "body", arena);
+    auto module = ModuleOf(boar);
+    Strike(boar, module->GetCompatableAction(within.SelfTargetComponent()), within);
+    EXPECT_LT(Health(within), 100) << "they stand in one another";
+    within.Object().SetActive(false);
+    Strike(boar, module->GetCompatableAction(near.SelfTargetComponent()), near);
+    EXPECT_LT(Health(near), 100);
 }
 
 TEST_F(Fights, WhoeverStandsInTheSamePlaceIsMet)

@@ -132,6 +132,17 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_TRUE(NodeOf(next).Object().FindPart("Stump")->Get<Collider>()->IsOn());
 }
 
+// The nearest place beside it lies between the walls of a pen, into which no way leads.
+TEST_F(Work, WhatStandsBehindAWallIsReachedFromTheOtherSide)
+{
+    LoadObjectsFrom(R"({ "name": "Pen", "children": [ { "position": [0, 1, 3.1], "NavigationObstacle": { "_size": [3, 2, 0.2] } }, { "position": [0, 1, 4.7], "NavigationObstacle": { "_size": [3, 2, 0.1] } },
+        { "position": [-1.4, 1, 3.9], "NavigationObstacle": { "_size": [0.2, 2, 1.8] } }, { "position": [1.4, 1, 3.9], "NavigationObstacle": { "_size": [0.2, 2, 1.8] } } ] })", "pen", place);
+    auto branch = Plant("branch", {0, 0, 5});
+    body->SetTarget(branch);
+    EXPECT_TRUE(Comes([&] { return Count(Branch) > 0; }, 15));
+    EXPECT_GT(body.Object().Position().z, 4.7f);
+}
+
 TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
 {
     struct Case { int power; std::optional<float> crit; int gives; };

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
@@ -101,6 +102,19 @@ TEST_F(SpawnTest, WavesWaitUntilTheLastOneIsDead)
     Kill();
     Pass(0.2, 0.02f);
     EXPECT_EQ(told, (std::vector<std::string>{"begins 0", "cleared 0", "begins 1", "cleared 1 at last"}));
+}
+
+TEST_F(SpawnTest, NobodyComesWhereNoWayLeads)
+{
+    EnemyManager& enemies = Meadow();
+    LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } }, "children": [
+        { "position": [0, 0, 1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } }, { "position": [0, 0, -1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } },
+        { "position": [1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } }, { "position": [-1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } } ] })", "pen", place);
+    for (int i = 0; i < 30; i++)
+        enemies.CreateSpawnInBounds({{{0, 5, 0}, {3, 6, 3}}}, core::StringPoolIdentifier("hare-1"));
+    ASSERT_EQ(enemies.SpawnAmountAlive(), 30);
+    for (const Ref<Spawn>& spawn : enemies.Spawns())
+        EXPECT_EQ(FindPath(spawn.Object().Position(), {9, 0, 9}).status, PathStatus::Complete);
 }
 
 TEST_F(SpawnTest, OnlySoManyLiveAtOnceAndAllGoBackToTheirPlaces)

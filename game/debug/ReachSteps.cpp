@@ -1,0 +1,57 @@
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/world/land/EnviropmentManager.h"
+
+// Whether everything in a place can be reached on foot, from where the player stands.
+namespace debug {
+
+static std::string Place(const SceneObject& object) { return Format("{0} at {1:0.0} {2:0.0}", object.Path(), object.Position().x, object.Position().z); }
+
+static bool CanWorkOn(Vector3 here, const actors::PlayerTargetWork& target)
+{
+    const float distance = target.GetTargetSpecificAction().Distance;
+    NavigationPath way = FindPath(here, target.GetInteractionPosition(here, distance));
+    return way.status == PathStatus::Complete && target.IsInInteractionDistance(way.corners.back(), distance);
+}
+
+// Whoever walks towards the nearest edge comes into the borders.
+static bool CanLeave(Vector3 here)
+{
+    constexpr float near = 5;                            // metres from where the borders are in the middle
+    Vector3 out = core::Game().Enviropment->GetNearestExitPoint(here);
+    NavigationPath way = FindPath(here, out);
+    return !way.corners.empty() && Distance(way.corners.back(), {out.x, way.corners.back().y, out.z}) < near;
+}
+
+static Routine Reach(ScriptWords)
+{
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!player)
+        throw std::runtime_error("nobody can walk here");
+    const Vector3 here = player.Object().Position();
+    std::vector<std::string> lost;
+    int works = 0, creatures = 0;
+    for (const Ref<actors::PlayerTargetWork>& target : FindAll<actors::PlayerTargetWork>())
+        if (target->IsSelectable() && ++works && !CanWorkOn(here, *target))
+            lost.push_back(Place(target.Object()));
+    for (const Ref<actors::EnemyController>& creature : FindAll<actors::EnemyController>())
+        if (!creature->IsDead() && ++creatures && FindPath(here, creature.Object().Position()).status != PathStatus::Complete)
+            lost.push_back(Place(creature.Object()));
+    if (!CanLeave(here))
+        lost.push_back("the way out");
+    LogInfo(Format("{0} things to work on, {1} creatures, {2} out of reach", works, creatures, lost.size()));
+    if (!lost.empty())
+        throw std::runtime_error("out of reach: " + Join(lost, "; "));
+    co_return;
+}
+
+static const bool added = (AddScriptStep("reach", Reach), true);
+
+}
