@@ -129,7 +129,7 @@ void Life::BeSureThatLifeGoesOn()
         throw std::runtime_error("nothing was learned for an hour");
 }
 
-// The first habit whose time has come. Some slip the mind of who forgets; a trip, or a night, never does.
+// The first habit whose time has come. Some slip the mind of who forgets; a trip, a night or a fight never does.
 const Habit* Life::Next()
 {
     Toll::Thinking thinking;
@@ -141,7 +141,7 @@ const Habit* Life::Next()
         {
             if (tired[habit.name] > Time() || !habit.isTime(*this))
                 continue;
-            if (habits == &Outside || habits == &Nights || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+            if (habits == &Outside || habits == &Nights || IsAttacked(*this) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
                 return &habit;
             tired[habit.name] = Time() + 30;
         }

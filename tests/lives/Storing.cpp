@@ -125,7 +125,7 @@ template<class F> static Routine TakeOut(Life& life, F suits)
 }
 
 // ---------------------------------------------------------------- putting things away
-// One stack of each food and medicine stays at hand, and the best tools.
+// What would be missed stays at hand: enough food and medicine, and the best tools.
 static bool IsSpare(const ItemPtr& item)
 {
     if (dynamic_cast<const ResourceItemAsset*>(&item->ItemAsset()))
@@ -134,9 +134,7 @@ static bool IsSpare(const ItemPtr& item)
         return false;
     std::vector<ItemPtr> others = Carried();
     std::erase(others, item);
-    if (dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()))
-        return !IsWanted(item->ItemAsset(), others);
-    return std::ranges::any_of(others, [&](const ItemPtr& each) { return &each->ItemAsset() == &item->ItemAsset() && each->Amount() >= item->Amount(); });
+    return !IsWanted(item->ItemAsset(), others);
 }
 static bool HasTooMuch(Life& life)
 {
