@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Seeds = 10, Hours = 10, AtOnce = 4;
+constexpr int Seeds = 10, Hours = 10, AtOnce = 8;
 constexpr const char* Characters[] = {"careful", "hasty", "forgetful"};
 
 // What is told of each life; `-`: the plan says nothing of it.
