@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <sstream>
 #include <thread>
 
 using namespace engine;
@@ -72,9 +71,10 @@ void PrintMoments(const std::vector<Life>& lives)
             if (auto found = life.diary.find(moment.entry); found != life.diary.end())
                 minutes.push_back(found->second);
         std::ranges::sort(minutes);
+        const size_t never = lives.size() - minutes.size();
         if (minutes.empty())
             minutes.push_back(-1);
-        std::printf("%-18s %8.1f %8.1f %8.1f %8s %8zu\n", moment.name, minutes.front(), minutes[minutes.size() / 2], minutes.back(), moment.planned, lives.size() - minutes.size());
+        std::printf("%-18s %8.1f %8.1f %8.1f %8s %8zu\n", moment.name, minutes.front(), minutes[minutes.size() / 2], minutes.back(), moment.planned, never);
     }
 }
 

@@ -15,7 +15,6 @@
 #include "game/run/GameEngine.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
-#include <optional>
 #include <poll.h>
 #include <random>
 #include <signal.h>
@@ -124,8 +123,11 @@ public:
     }
     ~Life()
     {
-        kill(process, SIGKILL);
-        waitpid(process, nullptr, 0);
+        if (process > 0)                                 // -1, when none could begin, would mean everybody
+        {
+            kill(process, SIGKILL);
+            waitpid(process, nullptr, 0);
+        }
         close(word);
     }
     // -1: it has ended, says nothing for a minute, or found its save damaged.
@@ -171,8 +173,8 @@ int BrokenSaves(int wealth, int kills)
     int broken = 0;
     for (pid_t process : processes)
     {
-        int status = 0;
-        waitpid(process, &status, 0);
+        int status = -1;                                 // of one that couldn't begin
+        if (process > 0) waitpid(process, &status, 0);
         broken += WIFEXITED(status) ? WEXITSTATUS(status) : kills / lives;
     }
     return broken;

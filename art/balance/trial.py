@@ -25,7 +25,7 @@ def play(game):
     night, tier, seed = game
     armour, weapon, medicine = GEAR[tier]
     # The land, and where they come from, grow out of the moment in which home was first entered.
-    lines = [f"date 2031-04-05T20:00:{seed:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
+    lines = [f"date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
              *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")),
              f"hold {weapon}", f"give {medicine} {MEDICINE}", "night", "wait 1", "until mainButton 60", "defend", "quit"]
     with tempfile.TemporaryDirectory() as folder:

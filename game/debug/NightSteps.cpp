@@ -41,7 +41,7 @@ static Routine SetPace(ScriptWords words)
     co_return;
 }
 
-// Says whether there was need of it.
+// Says whether he took any.
 static bool TakeMedicine()
 {
     player::PlayerManager& me = The<player::PlayerManager>();
@@ -68,7 +68,8 @@ static int HealthOfFoes()
 {
     int all = 0;
     for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
-        all += foe->Controller()->Model()->Health()->CurrentValue();
+        if (foe)
+            all += foe->Controller()->Model()->Health()->CurrentValue();
     return all;
 }
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.

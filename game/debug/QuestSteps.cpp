@@ -99,7 +99,14 @@ static Routine WorkOn(ScriptWords words)
     HoldButton("Use", false);
 }
 
-// ---------------------------------------------------------------- arrows
+// ---------------------------------------------------------------- touches
+static Routine TouchAt(Vector2 place)
+{
+    FingerDown(0, place);
+    co_await NextFrame();
+    FingerUp(0);
+    co_await NextFrame();
+}
 // Touches what an arrow points at, once there is one.
 static Routine TouchShown(ScriptWords words)
 {
@@ -109,10 +116,7 @@ static Routine TouchShown(ScriptWords words)
             throw std::runtime_error("no arrow points anywhere: the task is " + State());
     co_await NextFrame();                                // it has its place
     const Rect& target = *Part<Rect>(*arrow.Object().Parent());
-    FingerDown(0, target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2));
-    co_await NextFrame();
-    FingerUp(0);
-    co_await NextFrame();
+    co_await TouchAt(target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2));
 }
 
 // Touches every cell with such a thing twice: it goes to the other side of the window.
@@ -126,12 +130,7 @@ static Routine HandOver(ScriptWords words)
         throw std::runtime_error("no cell shows " + words[0]);
     for (Vector2 place : places)
         for (int touch = 0; touch < 2; touch++)
-        {
-            FingerDown(0, place);
-            co_await NextFrame();
-            FingerUp(0);
-            co_await NextFrame();
-        }
+            co_await TouchAt(place);
 }
 
 static const bool added = (AddScriptStep("task NAME [SECONDS]", ExpectTask), AddScriptStep("follow", FollowTask), AddScriptStep("press-for-task BUTTON SECONDS", HoldForTask),

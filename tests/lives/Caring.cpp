@@ -130,7 +130,12 @@ static Routine TakeFromBag(ItemPtr item)
     co_await Seconds(1.5f);                              // eating takes a moment
 }
 
-static ItemPtr Medicine() { return FindFood([](const auto& food) { return food.HealthRestore() > 0; }); }
+bool IsMedicine(const ItemAsset& asset)
+{
+    auto heals = [](auto* food) { return food && food->HealthRestore() > 0; };
+    return heals(dynamic_cast<const ConsumableItemAsset*>(&asset)) || heals(dynamic_cast<const FoodTransmuteItemAsset*>(&asset));
+}
+static ItemPtr Medicine() { return Find(IsMedicine); }
 static bool CanHeal(Life& life) { return IsAtEase() && HealthShare() < life.character.healsAt && Medicine(); }
 static Routine Heal(Life&)
 {

@@ -38,27 +38,10 @@ static Routine Run(Vector2 way, float seconds)
 {
     HoldAxis("Horizontal", way.x);
     HoldAxis("Vertical", way.y);
-    co_await Seconds(seconds);
+    Routine pause = Pause(seconds);
+    co_await pause;
     HoldAxis("Horizontal", {});
     HoldAxis("Vertical", {});
-}
-static Routine Slide(Vector2 from, Vector2 to, int frames)
-{
-    FingerDown(0, from);
-    for (int i = 1; i <= frames; i++)
-    {
-        co_await NextFrame();
-        FingerMoved(0, from + (to - from) * (float(i) / float(frames)));
-    }
-    co_await NextFrame();
-    FingerUp(0);
-}
-static Routine Touch(Vector2 point, float seconds)
-{
-    FingerDown(0, point);
-    co_await NextFrame();
-    co_await Seconds(seconds);
-    FingerUp(0);
 }
 
 static Routine DoAnything(Random& dice, const std::vector<SeenWidget>& seen)
@@ -71,7 +54,7 @@ static Routine DoAnything(Random& dice, const std::vector<SeenWidget>& seen)
     Routine act = wish < 0.12f ? PressBack()
                   : wish < 0.25f ? Run({dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)}, dice.Range(0.2f, 3.f))
                   : wish < 0.35f ? Slide(one.area.Middle(), other.area.Middle(), dice.Range(2, 15))
-                                 : Touch(one.area.Middle(), wish < 0.5f ? dice.Range(0.3f, 1.5f) : 0);
+                                 : TapAt(one.area.Middle(), wish < 0.5f ? dice.Range(0.3f, 1.5f) : 0);
     return act;
 }
 static Routine Play(ScriptWords words)
@@ -80,7 +63,7 @@ static Routine Play(ScriptWords words)
     Random dice(int(ScriptNumber(words[1])));
     std::string window;
     int deeds = 0;                                       // in a row, in that window
-    for (double end = Time() + ScriptNumber(words[0]) * 60; Time() < end;)
+    for (double end = UnscaledTime() + ScriptNumber(words[0]) * 60; UnscaledTime() < end;)
     {
         const std::vector<SeenWidget> seen = Touchable();
         if (!seen.empty() && AreTouchesOn())
@@ -91,7 +74,9 @@ static Routine Play(ScriptWords words)
             Routine deed = DoAnything(dice, seen);
             co_await deed;
         }
-        co_await Seconds(dice.Range(0.f, 0.5f));
+        co_await NextFrame();
+        Routine pause = Pause(dice.Range(0.f, 0.5f));
+        co_await pause;
     }
 }
 static const bool added = (AddScriptStep("child MINUTES SEED", Play), true);

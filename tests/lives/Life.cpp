@@ -120,12 +120,12 @@ void Life::BeSureThatLifeGoesOn()
         now += Format(" {0}", item->Amount());
     now += Format(" {0}", me.ExperienceAttribute().CurrentValue());
     if (now != signs)
-        signs = now, changed = Time();
-    if (Time() - changed > Patience)
+        signs = now, changed = UnscaledTime();
+    if (UnscaledTime() - changed > Patience)
         throw std::runtime_error("nothing has changed for five minutes");
     if (const int experience = me.ExperienceAttribute().CurrentValue(); std::exchange(learned, experience) != experience)
-        learnedAt = Time();
-    if (Time() - learnedAt > PatienceToLearn)
+        learnedAt = UnscaledTime();
+    if (UnscaledTime() - learnedAt > PatienceToLearn)
         throw std::runtime_error("nothing was learned for an hour");
 }
 
@@ -139,11 +139,11 @@ const Habit* Life::Next()
     for (const std::vector<Habit>* habits : {&Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
         {
-            if (tired[habit.name] > Time() || !habit.isTime(*this))
+            if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
                 continue;
             if (habits == &Outside || habits == &Nights || IsAttacked(*this) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
                 return &habit;
-            tired[habit.name] = Time() + 30;
+            tired[habit.name] = UnscaledTime() + 30;
         }
     return nullptr;
 }
@@ -152,13 +152,14 @@ Routine Life::Go()
     const Habit* habit = Next();
     if (!habit)
     {
-        co_await Seconds(0.5f);                          // something is on its way
+        Routine pause = Pause(0.5f);                     // something is on its way
+        co_await pause;
         co_return;
     }
     if (isAloud)
         std::printf("%6.1f  . %s; level %d, %.0f %% health, %d cells free, in %s\n", diary.Minutes(), habit->name, Level(), The<player::PlayerManager>().HealthAttribute().NormalizedValue() * 100, FreeCells(), place.c_str());
     std::string failure;
-    const double begin = Time();
+    const double begin = UnscaledTime();
     try
     {
         Routine act = habit->act(*this);
@@ -167,11 +168,12 @@ Routine Life::Go()
     catch (const std::exception& e) { failure = e.what(); }
     if (!failure.empty())
     {
-        tired[habit->name] = Time() + 60;
+        tired[habit->name] = UnscaledTime() + 60;
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
-    co_await Seconds(character.hesitates);
-    diary.Spend(habit->name, Time() - begin);
+    Routine pause = Pause(character.hesitates);
+    co_await pause;
+    diary.Spend(habit->name, UnscaledTime() - begin);
 }
 
 // ---------------------------------------------------------------- the step

@@ -69,11 +69,17 @@ private:
 };
 
 // ---- what a thumb does
+// By the clock on the wall: the game's stands still while some windows are open.
+Routine Pause(float seconds);
+// Lies there for so long; 0: for a frame.
+Routine TapAt(Vector2 point, float seconds = 0);
+// Rests at the end before it is lifted.
+Routine Slide(Vector2 from, Vector2 to, int frames, float rests = 0);
 Routine Tap(std::string widget);
 Routine TapCell(player::ItemPtr item, int times);
 // Drags a list upwards by most of its height.
 Routine Scroll(std::string list);
-// Goes there, unless somebody attacks or the way is too long.
+// Goes there, unless something is in the way or it takes too long.
 Routine WalkTo(Vector3 goal, float near);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, std::string widget);
@@ -96,6 +102,8 @@ const std::vector<player::ItemPtr>& Owned();
 int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);
 // Of pockets and backpack.
 int FreeCells();
+// It dresses wounds.
+bool IsMedicine(const player::ItemAsset& asset);
 // Without what is nearly worn out.
 std::vector<player::ItemPtr> Lasting();
 

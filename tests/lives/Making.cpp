@@ -1,6 +1,5 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
-#include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/BrickBase.h"
@@ -129,13 +128,9 @@ static bool TakesFromBench(const CraftBlueprintAsset& recipe)
 // Whoever has nothing left to dress wounds with, needs that first.
 static bool IsForWounds(const ItemAsset& material)
 {
-    auto heals = [](const ItemAsset& asset) {
-        auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset);
-        return food && food->HealthRestore() > 0;
-    };
-    return std::ranges::none_of(Owned(), [&](const ItemPtr& item) { return heals(item->ItemAsset()); }) && std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
+    return std::ranges::none_of(Owned(), [&](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); }) && std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
         const CraftBlueprintAsset& recipe = *entry.second;
-        return recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && heals(recipe.GetTarget()) && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item);
+        return recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && IsMedicine(recipe.GetTarget()) && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item);
     });
 }
 bool IsSought(const ItemAsset& material)
@@ -184,9 +179,8 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
         {
             if (std::optional<Vector2> place = FirstInList(list, name))
             {
-                FingerDown(0, *place);
-                co_await NextFrame();
-                FingerUp(0);
+                Routine tap = TapAt(*place);
+                co_await tap;
                 co_await Seconds(0.3f);
                 co_return;
             }

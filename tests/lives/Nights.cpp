@@ -67,10 +67,7 @@ static bool DaresNight(Life& life)
     if (!IsAtHome() || Time() < life.nextNight || !LiftsOrder().GetContainer().IsComplete() || Lift().IsNeededMoreElevatorHP())
         return false;
     const std::vector<ItemPtr> carried = Carried();
-    const bool hasMedicine = std::ranges::any_of(carried, [](const ItemPtr& item) {
-        auto* food = dynamic_cast<const ConsumableItemAsset*>(&item->ItemAsset());
-        return food && food->HealthRestore() > 0;
-    });
+    const bool hasMedicine = std::ranges::any_of(carried, [](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); });
     const bool hasArmour = std::ranges::any_of(carried, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()); });
     const bool isHasty = life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0);
     return The<PlayerManager>().HealthAttribute().NormalizedValue() > life.character.healsAt && (isHasty || (hasMedicine && hasArmour));

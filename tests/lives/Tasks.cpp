@@ -1,6 +1,5 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
-#include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/quests/QuestsManager.h"
@@ -39,9 +38,8 @@ static Routine TouchArrow()
 {
     const Rect& target = *Part<Rect>(*Find<quests::QuestArrow>().Object().Parent());
     const Vector2 middle = target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2);
-    FingerDown(0, middle);
-    co_await NextFrame();
-    FingerUp(0);
+    Routine tap = TapAt(middle);
+    co_await tap;
     co_await Seconds(0.6f);                              // the next one has to come
 }
 // Works on what the mark leads to, or strikes it.

@@ -11,12 +11,40 @@
 
 namespace lives {
 
+Routine Pause(float seconds)
+{
+    const double end = UnscaledTime() + seconds;
+    co_await Until([end] { return UnscaledTime() >= end; });
+}
+Routine TapAt(Vector2 point, float seconds)
+{
+    FingerDown(0, point);
+    co_await NextFrame();
+    Routine pause = Pause(seconds);
+    co_await pause;
+    FingerUp(0);
+}
+Routine Slide(Vector2 from, Vector2 to, int frames, float rests)
+{
+    FingerDown(0, from);
+    for (int i = 1; i <= frames; i++)
+    {
+        co_await NextFrame();
+        FingerMoved(0, from + (to - from) * (float(i) / float(frames)));
+    }
+    co_await NextFrame();
+    Routine pause = Pause(rests);
+    co_await pause;
+    FingerUp(0);
+}
+
 Routine Tap(std::string widget)
 {
     std::string line = "tap \"" + widget + "\"";
     Routine tap = ScriptLine(line);
     co_await tap;
-    co_await Seconds(0.3f);                              // what it opens has to come
+    Routine pause = Pause(0.3f);                         // what it opens has to come
+    co_await pause;
 }
 
 static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
@@ -38,9 +66,8 @@ Routine TapCell(player::ItemPtr item, int times)
         throw std::runtime_error("it isn't in view: " + item->ToString());
     for (int i = 0; i < times; i++)
     {
-        FingerDown(0, *point);
-        co_await NextFrame();
-        FingerUp(0);
+        Routine tap = TapAt(*point);
+        co_await tap;
         co_await NextFrame();
     }
     co_await Seconds(0.3f);
@@ -48,17 +75,10 @@ Routine TapCell(player::ItemPtr item, int times)
 
 Routine Scroll(std::string list)
 {
-    constexpr int Steps = 10;
-    Area area = FindWidget(list).area;
-    Vector2 from = area.Middle() + Vector2{0, area.height * 0.4f};
-    FingerDown(0, from);
-    for (int i = 1; i <= Steps; i++)
-    {
-        co_await NextFrame();
-        FingerMoved(0, from - Vector2{0, area.height * 0.8f * float(i) / Steps});
-    }
-    co_await Seconds(0.2f);                              // or it would run on
-    FingerUp(0);
+    const Area area = FindWidget(list).area;
+    const Vector2 reach{0, area.height * 0.4f};
+    Routine slide = Slide(area.Middle() + reach, area.Middle() - reach, 10, 0.2f); // without a rest it would run on
+    co_await slide;
     co_await Seconds(0.3f);
 }
 

@@ -23,9 +23,9 @@ with tempfile.TemporaryDirectory() as folder:
         date = begin + datetime.timedelta(minutes=lived(data) + 5 * kills)
         script = data / "script.txt"
         script.write_text(f"date {date:%Y-%m-%dT%H:%M:%SZ}\nuntil btnStart 20\nno-offers\ntap btnStart\nlive {character} {float(minutes) - lived(data):.2f}\nquit\n")
+        ledger, before = data / "ledger.txt", time.time()
         game = subprocess.Popen(["build/play/lives", "--headless", "--seed", str(int(seed) + kills), "--data", folder, "--scene", "/main", "--script", script],
                                 stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True)
-        ledger, before = data / "ledger.txt", time.time()
         while game.poll() is None and not (ledger.exists() and ledger.stat().st_mtime > before):
             time.sleep(0.05)                             # he hasn't begun to play yet
         try:

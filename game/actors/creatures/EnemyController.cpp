@@ -162,7 +162,7 @@ bool EnemyController::IsTargetShielded() const
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
-    return module && target && !target->IsStationary() && module->IsShieldedFrom(target);
+    return module && target && target->IsSelectable() && !target->IsStationary() && module->IsShieldedFrom(target); // nothing ever meets the dead
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
@@ -234,6 +234,7 @@ void SpecialAttackerEnemyController::UpdateAction()
     if (!dynamic_cast<HealthSpecialAttackTrigger*>(_trigger.get()) || !_trigger->IsReady() || _actionController->IsActing())
         return;
     _trigger = nullptr;                                  // its module goes on with it
+    MovementModule()->BreakMoving();                     // it may have been going round something
     InternalStartAction(InteractionModule()->GetCompatableAction(nullptr));
 }
 

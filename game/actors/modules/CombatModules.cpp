@@ -6,7 +6,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/world/GeneralStageManager.h"
 

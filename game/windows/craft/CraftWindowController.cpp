@@ -171,8 +171,9 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
     if (element->CraftedCount != 0)
         return;
     queue.PauseCraftTimer(true);
-    Ref<Queue> orders = _waiting = queue;
-    auto answer = [this, orders, element](bool isYes) {
+    _waiting = queue;
+    auto answer = [this, element](bool isYes) {
+        Ref<Queue> orders = std::exchange(_waiting, nullptr);
         if (!orders)
             return;
         if (isYes)

@@ -1,4 +1,5 @@
 #include "game/windows/hud/PlayerStatusView.h"
+#include "engine/base/ColorNames.h"
 #include "engine/canvas/letters/Texts.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
@@ -19,8 +20,7 @@ void PlayerStatusView::SetCurrentHeals(float currentHeals, Color fillColor)
 static void Warn(Label& count, int hundredths)
 {
     constexpr int soon = 30;
-    constexpr Color calm{0.945f, 0.929f, 0.894f};
-    count.SetColor(hundredths > soon ? calm : core::Game().Presets().ColorPresets->HealthGradient().At(float(hundredths) / 100));
+    count.SetColor(hundredths > soon ? ColorOf("text") : core::Game().Presets().ColorPresets->HealthGradient().At(float(hundredths) / 100));
 }
 void PlayerStatusView::SetStatus(int eat, int water, int)
 {
