@@ -43,7 +43,6 @@ template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(
 
 // All services in the order of their start, with the names that analytics knows them by. What still waits for its subsystem, by who will make
 // or call it:
-//   PlayerManager: healing as an interaction
 //   ActorController: PoolObjectParent switches those of its members on when it shows them again
 void BindServices()
 {
