@@ -53,6 +53,8 @@ void RadarMark::SetType(RadarMarkType value)
     const RadarController::Sign& sign = _radarController->GetMarkSprite(value);
     image->SetSprite(sign.sprite);
     image->SetColor(sign.color);
+    rectTransform->SetScale(sign.size);
+    rectTransform->SetOrder(sign.size < 1 ? 0 : 1);
 }
 void RadarMark::SetMode(Mode mode)
 {
@@ -71,7 +73,7 @@ void RadarMark::Follow()
         return;
     Vector3 place = _followTransform->Position(), way = place - _radarController->PlayerWorldPosition;
     bool isInside = SquaredLength(way) < RadarController::Range * RadarController::Range;
-    image->SetEnabled(isInside || _isShowOutside);
+    rectTransform->SetOpacity(isInside || _isShowOutside ? 1 : 0);
     if (isInside)
         FollowInside(place);
     else if (_isShowOutside)
