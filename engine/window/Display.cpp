@@ -20,6 +20,9 @@ struct Display::System
     std::vector<std::unique_ptr<Target>> targets;
     Shot shot;
     uint64_t interface = 0;              // what it looked like in the last picture
+    uint32_t newest = 0;                 // of the models that were drawn behind a cover
+
+    void MakeReady(Drawer& drawer);
 };
 
 static Display* current = nullptr;
@@ -131,10 +134,25 @@ void Display::Restore()
     if (!system->context) throw std::runtime_error(std::string("the graphics can't be restored: ") + SDL_GetError());
     drawer = std::make_unique<Drawer>(ShadowSize());
     drawer->MakePrograms();
+    system->newest = 0;
     moved = true;
 }
 
 void* Display::Window() { return system->window; }
+
+// What comes into a hidden world is drawn once behind what hides it, small: the card has all of it when the cover goes, and nothing stops then.
+void Display::System::MakeReady(Drawer& drawer)
+{
+    uint32_t last = 0;
+    for (const Scenery::Batch& batch : AllScenery().batches)
+        if (batch.mesh) last = std::max(last, batch.mesh->Birth());
+    Ref<Camera> camera = Camera::Main();
+    if (!camera || last <= newest) return;
+    newest = last;
+    drawer.Begin();
+    shot.Build(AllScenery(), *camera, drawer.ShadowSize());
+    drawer.Draw(shot, AllScenery(), 0, ThisDevice().width / 8, ThisDevice().height / 8, camera->Background());
+}
 
 static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }
 // Whether a window hides all that moves in the world, and no preview shows any of it.
@@ -158,11 +176,13 @@ bool Display::Draw()
     RefreshScenery();
     if (seenChanges == PictureChanges() && !moved) return false;
     const std::vector<Quads*>& layers = Quads::All();
+    if (std::ranges::any_of(layers, HidesWorld)) system->MakeReady(*drawer);
     if (!moved && IsUnseen(layers) && LookOf(layers) == system->interface) return false;
     seenChanges = PictureChanges();
     if (drawer->ShadowSize() != ShadowSize())
     {
         drawer = std::make_unique<Drawer>(ShadowSize());
+        system->newest = 0;
         if (drawn > 0) drawer->MakePrograms();
     }
     drawer->Begin();

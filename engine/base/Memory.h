@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+// Lets the memory of this program come in large pages where the system has them: a start touches a hundred megabytes, and each small
+// page costs a fault. Call it before the memory is needed.
+void UseLargePages();
+
+}
