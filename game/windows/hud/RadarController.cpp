@@ -10,6 +10,9 @@ using actors::RadarMarkType;
 COMPONENT(RadarMark)
 COMPONENT(RadarController, radarScaleFactor, playerMark, markParent, marks)
 
+struct RadarMarkPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return Fills<RadarMark>(model); } };
+ASSET(RadarMarkPoolObjectList)
+
 void RadarController::Created()
 {
     ObjectPoolBase::Created();

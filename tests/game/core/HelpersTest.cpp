@@ -51,7 +51,8 @@ TEST(RandomActive, LeavesOneOfThreeOut)
 
 TEST(RenderManager, APlaceHasItsOwnCopiesOfMaterials)
 {
-    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Place", "GameEngine": {}, "GeneralStageManager": {}, "children": [ { "name": "Render", "RenderManager": {} },
+    SceneObject& game = *LoadObjectsFrom(R"({ "name": "Game", "GameEngine": {} })", "/game");
+    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Place", "GeneralStageManager": {}, "children": [ { "name": "Render", "RenderManager": {} },
         { "name": "Cart", "PrefabSettings": { "SettingsArray": [ { "Renderer": "Box", "AsignEnableInstancingMaterial": true }, { "Renderer": "Wheel", "IsDinamic": true }, { "Renderer": "Load" } ] },
           "children": [ { "name": "Box", "MeshRenderer": { "_materials": ["solid"] } }, { "name": "Wheel", "MeshRenderer": {} }, { "name": "Load", "MeshRenderer": { "_materials": ["solid"] } } ] } ] })", "/place");
     RunFrame(0.02f);
@@ -74,6 +75,7 @@ TEST(RenderManager, APlaceHasItsOwnCopiesOfMaterials)
     cart->ResetMaterialPropertyBlock();
     EXPECT_TRUE(load->Overrides().IsEmpty());
     DestroyNow(scene);
+    DestroyNow(game);
     run::GameEngine::SetInstance(nullptr);
 }
 
