@@ -1,0 +1,16 @@
+#include "engine/base/Memory.h"
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+namespace engine {
+
+void ReturnFreeMemory()
+{
+#ifdef __GLIBC__
+    constexpr size_t AtHand = 8 << 20;                   // bytes that stay, for the next things that come
+    malloc_trim(AtHand);
+#endif
+}
+
+}
