@@ -152,7 +152,7 @@ TEST_F(Windows, TheNewestLiesOnTop)
     EXPECT_GT(order("P"), order("A"));
     WindowsManager::Open<A>();
     EXPECT_GT(order("A"), order("P"));
-    EXPECT_EQ(root->Children().size(), 2u);
+    EXPECT_EQ(root->Children().size(), 3u) << "with the place of those that are prepared";
 }
 TEST_F(Windows, CloseInsideAnOpening)
 {
