@@ -3,11 +3,9 @@
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
-#endif
 
 namespace engine {
 
-#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
 // The heap takes all the room that it will need at once, and marks it. What nobody touches costs nothing.
 void UseLargePages()
 {
@@ -25,8 +23,18 @@ void UseLargePages()
     if (char* end = static_cast<char*>(sbrk(0)); end > begin) madvise(begin, size_t(end - begin), MADV_HUGEPAGE);
     std::free(first);
 }
-#else
-void UseLargePages() {}
-#endif
+void ReturnFreeMemory()
+{
+    constexpr size_t atHand = 8 << 20;                   // bytes that stay, for the next things that come
+    malloc_trim(atHand);
+}
 
 }
+#else
+namespace engine {
+
+void UseLargePages() {}
+void ReturnFreeMemory() {}
+
+}
+#endif
