@@ -110,10 +110,13 @@ std::vector<player::ItemPtr> Lasting();
 // ---- what one would like to have
 // Whether it is better than what there is, or runs short.
 bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there);
-// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for.
+// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for,
+// and with what other materials are made of.
 int Wished(const player::ItemAsset& material);
 int Needed(const player::ItemAsset& material);
-// There is less of it than that, or of something that is made of it.
+// What the next bench takes of it: nothing else gets that.
+int KeptForBench(const player::ItemAsset& material);
+// There is less of it than is needed.
 bool IsLacked(const player::ItemAsset& material);
 // What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
 bool IsSought(const player::ItemAsset& material);
