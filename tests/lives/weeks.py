@@ -54,10 +54,10 @@ def main():
             steps += [f"enter {where if where != 'night' else 'home'}", "live curious 0.3"]
         if where == "night":
             steps += [f"floor {1 + (Nights - 1) * sitting // sittings}", "night"]
-        steps += [f"live curious {chance.uniform(4, 20):.1f}", "quit"]
+        steps += [f"live curious {chance.uniform(2, 14):.1f}", "quit"]
 
         # ---- he plays
-        language, patience = chance.choice(["en_US", "de_DE"]), chance.choice([None, None, chance.uniform(0, 4)])
+        language, patience = chance.choice(["en_US", "de_DE"]), chance.choice([None, None, chance.uniform(0, 8)])
         shutil.copytree(data, kept, dirs_exist_ok=True)
         before = lived(data)
         status, output = play(data, steps, seed * 1000 + sitting, patience, LANG=language, LANGUAGE=language)
@@ -67,7 +67,7 @@ def main():
         log.write(f"-- {sitting}: {told}\n{output}")
         log.flush()
         if status > 0:
-            sys.exit(f"{output.split("In view:")[0][-3000:]}\nHe can't go on after {lived(data) / 60:.1f} hours, {sitting} sittings and {kills} kills.")
+            sys.exit(f"{output.split('In view:')[0][-3000:]}\nHe can't go on after {lived(data) / 60:.1f} hours, {sitting} sittings and {kills} kills.")
         date += datetime.timedelta(minutes=lived(data) - before, weeks=Weeks / sittings * chance.choice([0.01, 0.1, 0.4, 1.5, 3]))
     print(f"{lived(data) / 60:.1f} hours until {date:%d %b}, {sittings} sittings, {kills} kills")
 
