@@ -53,7 +53,7 @@ def main():
         if where:
             steps += [f"enter {where if where != 'night' else 'home'}", "live curious 0.3"]
         if where == "night":
-            steps += [f"floor {1 + (Nights - 1) * sitting // sittings}", "night"]
+            steps += [f"floor {1 + Nights * sitting // sittings}", "night"]
         steps += [f"live curious {chance.uniform(2, 14):.1f}", "quit"]
 
         # ---- he plays
