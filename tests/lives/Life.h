@@ -20,6 +20,7 @@ struct Character
     float eatsAt;                                        // the share left in stomach and throat
     float hesitates;                                     // seconds before each deed
     float forgets;                                       // the share of deeds that slip the mind
+    bool isCurious = false;                              // cares for all that a game offers beside surviving
 };
 
 class Life;
@@ -130,6 +131,6 @@ int LiftLacks(const player::ItemAsset& asset);
 bool IsGift(const player::ItemAsset& asset);
 
 // The habits, by theme, in the order in which they come to mind.
-extern const std::vector<Habit> Caring, Nights, Storing, Making, Tasks, Outside;
+extern const std::vector<Habit> Trying, Caring, Nights, Storing, Making, Tasks, Outside;
 
 }

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
@@ -178,8 +179,9 @@ static const CraftBlueprintAsset* WhatToMake()
 
 // ---------------------------------------------------------------- making things
 // Better qualities of a thing come behind it.
-static std::optional<Vector2> FirstInList(const std::string& list, const std::string& name)
+static std::optional<Vector2> FirstInList(const std::string& list, const std::string& text)
 {
+    const std::string name = Replace(text, "\u00AD", ""); // where a long word may be broken
     const SeenWidget* first = nullptr;
     const std::vector<SeenWidget> widgets = SeenWidgets();
     for (const SeenWidget& widget : widgets)
