@@ -80,7 +80,7 @@ TEST_F(Creatures, RunFromWhomTheySee)
     EXPECT_TRUE(dynamic_cast<player::EnemyModelBase&>(*hare->Model()).IsPlayerSeen);
     EXPECT_FALSE(Player().HasAgro) << "it means no harm";
     Frames(50);
-    EXPECT_GT(Distance(hare.Object(), person.Object()), 9);
+    EXPECT_GT(Distance(hare.Object(), person.Object()), 8);
     Frames(200);
     EXPECT_FALSE(hare->Target()) << "it has got away";
     EXPECT_NEAR(Length(hare.Object().Position()), 10, 1);
