@@ -8,6 +8,9 @@
 namespace engine {
 
 #if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
+static constexpr uintptr_t largePage = 2 << 20;
+static char *roomBegin = nullptr, *roomEnd = nullptr;
+
 // The heap takes all the room that it will need at once, and marks it. What nobody touches costs nothing.
 void UseLargePages()
 {
@@ -17,16 +20,23 @@ void UseLargePages()
     mallopt(M_MMAP_THRESHOLD, 32 << 20);                 // what is smaller comes out of this room, too
     mallopt(M_TRIM_THRESHOLD, 2 * room);
     mallopt(M_TOP_PAD, room);
-    char* begin = static_cast<char*>(sbrk(0));
+    roomBegin = static_cast<char*>(sbrk(0));
     first = std::malloc(1 << 20);
     mallopt(M_TOP_PAD, 1 << 20);
-    const auto page = uintptr_t(getpagesize());
-    begin = reinterpret_cast<char*>((uintptr_t(begin) + page - 1) / page * page);
-    if (char* end = static_cast<char*>(sbrk(0)); end > begin) madvise(begin, size_t(end - begin), MADV_HUGEPAGE);
+    roomEnd = static_cast<char*>(sbrk(0));
+    roomBegin = reinterpret_cast<char*>((uintptr_t(roomBegin) + largePage - 1) / largePage * largePage);
+    if (roomEnd > roomBegin) madvise(roomBegin, size_t(roomEnd - roomBegin), MADV_HUGEPAGE);
     std::free(first);
+}
+// A page comes when it is written to. Others use this memory already: nothing may change in it.
+void FetchPagesAhead()
+{
+    constexpr ptrdiff_t wanted = 48 << 20;
+    for (char* at = roomBegin; at < roomEnd && at - roomBegin < wanted; at += largePage) __atomic_fetch_or(at, 0, __ATOMIC_RELAXED);
 }
 #else
 void UseLargePages() {}
+void FetchPagesAhead() {}
 #endif
 
 }
