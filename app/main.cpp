@@ -89,7 +89,7 @@ int main(int argc, char** argv)
     }
     catch (const std::exception& e)
     {
-        std::fprintf(stderr, "%s\n%s", e.what(), Options::Help());
+        std::fprintf(stderr, "%s\n", e.what());
         return 2;
     }
 }

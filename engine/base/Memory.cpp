@@ -3,30 +3,35 @@
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
-#endif
 
 namespace engine {
 
-#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
 static constexpr uintptr_t largePage = 2 << 20;
+static constexpr int room = 512 << 20;
+static constexpr size_t atHand = 8 << 20;                // bytes that stay when memory goes back, for the next things that come
 static char *roomBegin = nullptr, *roomEnd = nullptr;
 
 // The heap takes all the room that it will need at once, and marks it. What nobody touches costs nothing.
-void UseLargePages()
+static void MakeRoom()
 {
-    constexpr int room = 512 << 20;
-    static void* first = nullptr;
-    if (first) return;
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);                 // what is smaller comes out of this room, too
-    mallopt(M_TRIM_THRESHOLD, 2 * room);
+    char* begin = static_cast<char*>(sbrk(0));
     mallopt(M_TOP_PAD, room);
-    roomBegin = static_cast<char*>(sbrk(0));
-    first = std::malloc(1 << 20);
+    void* volatile block = std::malloc(2 * atHand);      // more than there may be
     mallopt(M_TOP_PAD, 1 << 20);
     roomEnd = static_cast<char*>(sbrk(0));
-    roomBegin = reinterpret_cast<char*>((uintptr_t(roomBegin) + largePage - 1) / largePage * largePage);
-    if (roomEnd > roomBegin) madvise(roomBegin, size_t(roomEnd - roomBegin), MADV_HUGEPAGE);
-    std::free(first);
+    if (roomEnd > begin)
+    {
+        roomBegin = reinterpret_cast<char*>((uintptr_t(begin) + largePage - 1) / largePage * largePage);
+        madvise(roomBegin, size_t(roomEnd - roomBegin), MADV_HUGEPAGE);
+    }
+    std::free(block);
+}
+void UseLargePages()
+{
+    if (roomBegin) return;
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);                 // what is smaller comes out of this room, too
+    mallopt(M_TRIM_THRESHOLD, 2 * room);
+    MakeRoom();
 }
 // A page comes when it is written to. Others use this memory already: nothing may change in it.
 void FetchPagesAhead()
@@ -34,9 +39,20 @@ void FetchPagesAhead()
     constexpr ptrdiff_t wanted = 48 << 20;
     for (char* at = roomBegin; at < roomEnd && at - roomBegin < wanted; at += largePage) __atomic_fetch_or(at, 0, __ATOMIC_RELAXED);
 }
-#else
-void UseLargePages() {}
-void FetchPagesAhead() {}
-#endif
+// The room goes with it, and is made again.
+void ReturnFreeMemory()
+{
+    malloc_trim(atHand);
+    MakeRoom();
+}
 
 }
+#else
+namespace engine {
+
+void UseLargePages() {}
+void FetchPagesAhead() {}
+void ReturnFreeMemory() {}
+
+}
+#endif

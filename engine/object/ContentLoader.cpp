@@ -354,22 +354,26 @@ static const JsonNode& AllParts(const std::string& path, const JsonNode& file)
     }
     return all;
 }
-SceneObject* LoadTemplate(const std::string& path)
+// What a file describes, or a part of it: "/windows/craft:recipe".
+static SceneObject* Load(const std::string& path, SceneObject* parent, bool isTemplate)
 {
-    auto found = ContentLoader::templates.find(path);
-    if (found != ContentLoader::templates.end()) return found->second;
     size_t colon = path.find(':');
-    if (colon == path.npos) return ContentLoader::Load(ContentDocuments::Get(path), nullptr, true, path);
+    if (colon == path.npos) return ContentLoader::Load(ContentDocuments::Get(path), parent, isTemplate, path);
     const std::string name = path.substr(0, colon), part = path.substr(colon + 1);
     const JsonNode& file = ContentDocuments::Get(name);
     if (!file.is_object() || !file.contains("parts") || !file["parts"].contains(part)) return nullptr;
-    return ContentLoader::Load({{"like", part}}, nullptr, true, path, &AllParts(name, file));
+    return ContentLoader::Load({{"like", part}}, parent, isTemplate, path, &AllParts(name, file));
+}
+SceneObject* LoadTemplate(const std::string& path)
+{
+    auto found = ContentLoader::templates.find(path);
+    return found != ContentLoader::templates.end() ? found->second : Load(path, nullptr, true);
 }
 SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
 {
-    const JsonNode& node = ContentDocuments::Get(path);
-    if (!node.is_object()) LogError("there is no object in \"" + path + "\"");
-    return ContentLoader::Load(node, parent, false, path);
+    SceneObject* root = Load(path, parent, false);
+    if (!root) LogError("there is no object in \"" + path + "\"");
+    return root;
 }
 SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, SceneObject* parent)
 {

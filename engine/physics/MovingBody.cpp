@@ -46,9 +46,16 @@ static bool LiftOutOfGround(btManifoldPoint& contact, const btCollisionObjectWra
     contact.m_localPointB = other->getCollisionObject()->getWorldTransform().invXform(contact.m_positionWorldOnB);
     return true;
 }
+// Room for the contacts of a few fallen bodies. There can be more; the library's own 4,096 would all be written when the first one falls.
+static btDefaultCollisionConstructionInfo FewContacts()
+{
+    btDefaultCollisionConstructionInfo few;
+    few.m_defaultMaxPersistentManifoldPoolSize = few.m_defaultMaxCollisionAlgorithmPoolSize = 256;
+    return few;
+}
 struct Library
 {
-    btDefaultCollisionConfiguration configuration;
+    btDefaultCollisionConfiguration configuration{FewContacts()};
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;

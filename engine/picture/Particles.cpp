@@ -250,9 +250,9 @@ void Particles::Draw(Flats& to)
 std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
     auto modelOf = [this](const One& one) -> const Mesh* {
-        const Mesh& model = *_meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
-        size_t count = model.vertices.size();
-        return model.normals.size() == count && model.colors.size() == count && model.finish.size() == count ? &model : nullptr;
+        const Mesh* model = _meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()].get();
+        size_t count = model ? model->vertices.size() : 0;   // one that is missing was reported when it was read
+        return model && model->normals.size() == count && model->colors.size() == count && model->finish.size() == count ? model : nullptr;
     };
     size_t vertices = 0, corners = 0;
     for (const One* one : plants)

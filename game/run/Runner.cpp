@@ -1,4 +1,5 @@
 #include "game/run/Runner.h"
+#include "engine/base/Memory.h"
 #include "engine/object/Scenes.h"
 #include "engine/picture/Light.h"
 #include "game/config/remote/RemoteManager.h"
@@ -237,6 +238,7 @@ Routine Runner::Arrive(int current)
     PostSceneSoundEvent(current);
     if (Ref<world::StageManager> stage = Stage())
         stage->OnPrepareBeforeLoadScreenOff();
+    ReturnFreeMemory();                                  // to build a place takes far more than to play there
     co_await SetLoadScreenVisible(false);
     Ref<world::StageManager> stage = Stage();
     if (stage)

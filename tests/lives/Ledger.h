@@ -16,7 +16,7 @@ using namespace engine;
 class Ledger : public Mortal
 {
 public:
-    // Compares what the save has with what there was at last. Differences are errors in the log.
+    // The first one of a run compares what the save has with what there was at last. Differences are errors in the log.
     Ledger();
 
 private:

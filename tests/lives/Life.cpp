@@ -1,4 +1,5 @@
 #include "tests/lives/Life.h"
+#include "tests/lives/Clocks.h"
 #include "tests/lives/Ledger.h"
 #include "tests/lives/Toll.h"
 #include "engine/base/Random.h"
@@ -26,7 +27,8 @@ namespace lives {
 static constexpr Character Characters[] = {
     {"careful", 0.6f, 0.35f, 0.5f, 0.8f, 0},
     {"hasty", 0.3f, 0, 0.25f, 0.1f, 0},
-    {"forgetful", 0.45f, 0.2f, 0.2f, 1.5f, 0.3f}};
+    {"forgetful", 0.45f, 0.2f, 0.2f, 1.5f, 0.3f},
+    {"curious", 0.6f, 0.35f, 0.5f, 0.3f, 0, true}};
 
 // ---------------------------------------------------------------- what one sees
 bool IsPlaying()
@@ -136,7 +138,7 @@ const Habit* Life::Next()
     Notice();
     diary.Remember();
     BeSureThatLifeGoesOn();
-    for (const std::vector<Habit>* habits : {&Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
+    for (const std::vector<Habit>* habits : {&Trying, &Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
         {
             if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
@@ -191,10 +193,11 @@ static Routine Live(ScriptWords words)
 {
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
     if (character == std::end(Characters))
-        throw std::invalid_argument("people are careful, hasty or forgetful");
+        throw std::invalid_argument("people are careful, hasty, forgetful or curious");
     ThisDevice().targetFrameRate = 30;                   // as on an old phone: ten hours are over sooner
     Life life(*character, words.size() > 2);
     Ledger ledger;
+    Clocks clocks;
     Toll& toll = Create("Toll").Add<Toll>();
     std::string failure;
     for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
@@ -202,6 +205,7 @@ static Routine Live(ScriptWords words)
         {
             Routine next = life.Go();
             co_await next;
+            clocks.Look();
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -201,7 +202,8 @@ static Routine Pick(Life& life)
         life.searched.insert(name);                      // it takes a better tool, or another way there
 }
 
-static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
+// At home there is little of anything: later one only takes there what is sought.
+static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0 && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
 {
@@ -224,6 +226,42 @@ static Routine Gather(Life& life)
     }
 }
 
+// ---------------------------------------------------------------- hunting
+// The nearest animal that would rather run, when bone or leather is sought.
+static Ref<actors::EnemyController> Prey()
+{
+    constexpr float Sight = 15;                          // metres
+    constexpr int Bone = 20060, Leather = 20070;
+    const auto& items = The<player::ItemsDatabase>().Items();
+    Ref<actors::EnemyController> nearest;
+    if (!IsSought(*items.at(Bone)) && !IsSought(*items.at(Leather)))
+        return nearest;
+    for (const Ref<actors::RunningAwayEnemyController>& each : FindAll<actors::RunningAwayEnemyController>())
+        if (const float away = Distance(each.Object().Position(), Here()); !each->IsDead() && away < Sight && (!nearest || away < Distance(nearest.Object().Position(), Here())))
+            nearest = each;
+    return nearest;
+}
+static bool SeesPrey(Life&) { return IsAtEase() && FreeCells() > 0 && Prey(); }
+static Routine Hunt(Life& life)
+{
+    const Ref<actors::EnemyController> prey = Prey();
+    for (double end = Time() + 15; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
+    {
+        const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
+        HoldButton("Jump", isBefore);
+        if (isBefore)
+            debug::LetGoOfStick();
+        else
+            debug::WalkTowards(prey.Object().Position());
+        co_await NextFrame();
+    }
+    HoldButton("Jump", false);
+    debug::LetGoOfStick();
+    if (!prey || !prey->IsDead())
+        throw std::runtime_error("it got away");
+    life.diary.Note("hunts");
+}
+
 // ---------------------------------------------------------------- going
 // Nobody leaves home with full bags.
 static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
@@ -232,6 +270,7 @@ static Routine Leave(Life&) { return WalkOut(); }
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},
     {"searches", SeesBox, Search},
+    {"hunts", SeesPrey, Hunt},
     {"picks", SeesSought, Pick},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};

@@ -40,13 +40,29 @@ void Toll::Update()
         seen = UnscaledTime();
     if (UnscaledTime() - seen > Calm && took > longest)
         longest = took, when = UnscaledTime() / 60;
-    if (first == 0 && UnscaledTime() > 3600)
-        first = Megabytes();
+    if (UnscaledTime() >= nextLook)
+        Look();
+}
+// Large places take more than small ones. What has grown is seen when the least is needed.
+void Toll::Look()
+{
+    constexpr double Often = 10, Long = 1800;            // seconds
+    nextLook = UnscaledTime() + Often;
+    if (UnscaledTime() >= begun + Long)
+    {
+        before = std::exchange(least, 0);
+        begun = UnscaledTime();
+        if (first == 0 && begun >= 3600)
+            first = before;
+    }
+    const int now = Megabytes();
+    least = least ? std::min(least, now) : now;
+    most = std::max(most, now);
 }
 void Toll::Print(double minutes) const
 {
-    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f\n", minutes, Megabytes(), first,
-                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when);
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most\n", minutes, before ? before : least, first,
+                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when, most);
     std::fflush(stdout);
 }
 

@@ -22,11 +22,13 @@ public:
 
 private:
     void Update() override;
+    void Look();
 
     double last = 0, thought = 0, longest = 0;           // seconds
     double when = 0;                                     // the minute of the longest
     double seen = 0;                                     // when places were switched last
-    int first = 0;                                       // megabytes after an hour
+    double begun = 0, nextLook = 0;                      // of this half an hour; at the memory
+    int first = 0, before = 0, least = 0, most = 0;      // megabytes: the least in the last half of the first hour, in the half an hour before, and in this one
 };
 
 }

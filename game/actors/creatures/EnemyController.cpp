@@ -1,5 +1,6 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "engine/base/Random.h"
+#include "engine/frame/Clock.h"
 #include "engine/navigation/Navigation.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
@@ -173,13 +174,16 @@ void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 void EnemyController::GoRound()
 {
     constexpr float moved = 1;                           // metres that the target may go before it is followed
+    constexpr float patience = 0.5f;                     // seconds before it looks again for a way where there was none
     isGoingRound = IsTargetShielded();
     MovementModuleBase& way = *MovementModule();
     if (!isGoingRound)
         return way.BreakMoving();
     Vector3 there = Target()->Transform()->Position();
-    if (!way.IsMoving() || Distance(way.Socket()->Position(), there) > moved)
-        way.StartMoving(there);
+    if (way.IsMoving() ? Distance(way.Socket()->Position(), there) <= moved : Time() < nextLook)
+        return;
+    nextLook = Time() + patience;
+    way.StartMoving(there);
 }
 
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)

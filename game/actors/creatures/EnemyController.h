@@ -59,6 +59,7 @@ private:
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
     bool isGoingRound = false;                           // something solid that stands between
+    double nextLook = 0;                                 // for a way round it
 };
 
 // One that runs from whomever it notices, and forgets him when it has got away.

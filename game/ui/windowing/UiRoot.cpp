@@ -1,4 +1,5 @@
 #include "game/ui/windowing/UiRoot.h"
+#include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
@@ -9,7 +10,7 @@
 namespace ui {
 
 ASSET(UISceneSettings, windows)
-COMPONENT(UiRoot, settings)
+COMPONENT(UiRoot, settings, _prepared)
 
 void UiRoot::Created() { WindowsManager::Register(*this); }
 void UiRoot::Update()
@@ -23,27 +24,63 @@ Ref<AbstractWindowView> UiRoot::GetWindow(const ClassInfo& viewType)
     for (const Ref<AbstractWindowView>& view : _childrenWindow)
         if (view && &view->Info() == &viewType)
             return view;
-    Ref<AbstractWindowView> view = MakeWindow(viewType);
+    Ref<AbstractWindowView> view = TakeReady(viewType);
+    if (!view)
+        view = MakeWindow(viewType.name, Object());
     if (!view)
         return nullptr;
+    view.Object().SetParent(&Object());
     view.Object().SetActive(true);
     _childrenWindow.push_back(view);
     view->Init();
     return view;
 }
-
-Ref<AbstractWindowView> UiRoot::MakeWindow(const ClassInfo& viewType)
+Ref<AbstractWindowView> UiRoot::TakeReady(const ClassInfo& viewType)
 {
-    auto listed = settings->windows.find(std::string(viewType.name));
-    Ref<AbstractWindowView> original = listed == settings->windows.end() ? nullptr : Template<AbstractWindowView>(listed->second);
-    if (original && &original->Info() == &viewType)
-    {
-        Ref<UIPool> pool = The<core::PoolsManager>().GetPool<UIPool>();
-        Ref<AbstractWindowView> ready = pool ? pool->Pop<AbstractWindowView>(core::StringPoolIdentifier(original.Object().Name()), {}, {}, false, &Object()) : nullptr;
-        return ready ? ready : Copy(original, &Object());
-    }
-    LogError(Object().Path() + ": its settings name no template with a " + std::string(viewType.name));
+    if (Ref<AbstractWindowView> view = FindPrepared(viewType.name))
+        return view;
+    Ref<UIPool> pool = The<core::PoolsManager>().GetPool<UIPool>();
+    for (const std::string& name : pool ? pool->Keys() : std::vector<std::string>())
+        if (core::StringPoolIdentifier id(name); Ref<AbstractWindowView> original = pool->FindPrefab(id).Object().Get<AbstractWindowView>())
+            if (&original->Info() == &viewType)
+                return pool->Pop<AbstractWindowView>(id, {}, {}, false, &Object());
     return nullptr;
+}
+
+// There will be only one of it: it needs no template.
+Ref<AbstractWindowView> UiRoot::MakeWindow(std::string_view viewName, SceneObject& parent)
+{
+    auto listed = settings->windows.find(std::string(viewName));
+    SceneObject* window = listed == settings->windows.end() ? nullptr : LoadObjects(listed->second, &parent);
+    Ref<AbstractWindowView> view = window ? window->Get<AbstractWindowView>() : nullptr;
+    if (view && view->ClassName() == viewName)
+        return view;
+    if (window)
+        Destroy(*window);
+    LogError(Format("{0}: its settings name no window with a {1}", Object().Path(), viewName));
+    return nullptr;
+}
+
+// ---------------------------------------------------------------- before they are opened
+
+void UiRoot::ReadAhead()
+{
+    for (const auto& [view, file] : settings->windows)
+        Prefetch(file.substr(0, file.find(':')));
+}
+Ref<AbstractWindowView> UiRoot::FindPrepared(std::string_view viewName) const
+{
+    if (_prepared)
+        for (SceneObject* window : _prepared->Children())
+            if (Ref<AbstractWindowView> view = window->Get<AbstractWindowView>(); view && view->ClassName() == viewName)
+                return view;
+    return nullptr;
+}
+void UiRoot::Prepare(const std::string& viewName)
+{
+    auto wasOpened = [&](const Ref<AbstractWindowView>& view) { return view && view->ClassName() == viewName; };
+    if (_prepared && !FindPrepared(viewName) && std::none_of(_childrenWindow.begin(), _childrenWindow.end(), wasOpened))
+        MakeWindow(viewName, *_prepared);
 }
 
 }

@@ -10,22 +10,29 @@ public:
     std::map<std::string, std::string> windows;
 };
 
-// Parent of all windows and popups. Each view is made at its first opening; closing only hides it. One that takes long to make can lie
-// ready in the UIPool, under its name.
+// Parent of all windows and popups. Each view is made at its first opening, or when somebody prepares it; closing only hides it. One that
+// is needed at once can lie ready in the UIPool, under its name.
 class UiRoot : public Component
 {
 public:
     // The one view of exactly that class; none, with a line in the log, when it can't be made.
     Ref<AbstractWindowView> GetWindow(const ClassInfo& viewType);
+    // Reads the files of all windows on other threads.
+    void ReadAhead();
+    // Makes a view that may be opened soon, in this frame.
+    void Prepare(const std::string& viewName);
 
     Ref<UISceneSettings> settings;
 
 private:
     void Created() override;
     void Update() override;
-    Ref<AbstractWindowView> MakeWindow(const ClassInfo& viewType);
+    Ref<AbstractWindowView> FindPrepared(std::string_view viewName) const;
+    Ref<AbstractWindowView> TakeReady(const ClassInfo& viewType);
+    Ref<AbstractWindowView> MakeWindow(std::string_view viewName, SceneObject& parent);
 
     std::vector<Ref<AbstractWindowView>> _childrenWindow;
+    Ref<SceneObject> _prepared;                          // switched off; those below it were never opened
 };
 
 }

@@ -158,10 +158,11 @@ void BuildingWindowController::OnBuildClick()
     }
     else
         Tell::build_move(SelectedName());
-    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
+    // The next one is offered as long as there is enough for it.
+    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew) && _buildingManager->ContainsResources(*_selectedReceipt) && !_buildingManager->IsMachineLimit(*_selectedReceipt))
         Reselect();
     else
-        ClearSelection();
+        OnCancelClick();
     view->Refresh();
 }
 void BuildingWindowController::OnRotateClick() { _buildingManager->RotateCurrentPrefab(); }

@@ -3,12 +3,15 @@
 namespace windows {
 
 COMPONENT(BaseShopPanel, panel)
-COMPONENT(ShopPanelView, items, scroll)
+COMPONENT(ShopPanelView, scroll, _goods)
 COMPONENT(ShopToggle, panelGroup, notificationCounter, clearNotifyOnClick)
 
 void ShopPanelView::Show()
 {
     SetActive(true);
+    if (items.empty())
+        for (SceneObject* cell : LoadObjects(_goods, &scroll.Object())->Children())
+            items.push_back(cell->Get<BaseShopCell>());
     for (const Ref<BaseShopCell>& cell : items)
         if (auto* offered = dynamic_cast<IShopOfferCell*>(cell.Get()); !offered || offered->GetOffer()->IsActive())
             cell->Show();

@@ -27,7 +27,7 @@ public:
     ShopPanel panel{};
 };
 
-// Things to buy.
+// Things to buy. There are many: they are made when somebody first looks at them.
 class ShopPanelView : public BaseShopPanel
 {
 public:
@@ -42,6 +42,9 @@ public:
     Ref<ScrollView> scroll;
     BaseShopCell::OnGet onGet;
     Handler<> onFail;
+
+private:
+    std::string _goods;                                  // the content that holds them
 };
 
 // Its button, which can say how much is new behind it.

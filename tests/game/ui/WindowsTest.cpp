@@ -82,8 +82,9 @@ class Windows : public testing::Test
 protected:
     void SetUp() override
     {
-        root = LoadObjectsFrom(R"({ "name": "Windows", "UiRoot": { "settings": { "UISceneSettings": { "windows": {
-            "TrialViewA": "/trial-windows:a", "TrialViewB": "/trial-windows:b", "TrialViewP": "/trial-windows:p" } } } } })", "windows");
+        root = LoadObjectsFrom(R"({ "name": "Windows", "UiRoot": { "_prepared": "prepared", "settings": { "UISceneSettings": { "windows": {
+            "TrialViewA": "/trial-windows:a", "TrialViewB": "/trial-windows:b", "TrialViewP": "/trial-windows:p" } } } },
+            "children": [ { "name": "prepared", "active": false } ] })", "windows");
         WindowsManager::OnOpenWindow.Add(&listener, &Listener::Hear);
         story.clear();
     }
@@ -151,7 +152,7 @@ TEST_F(Windows, TheNewestLiesOnTop)
     EXPECT_GT(order("P"), order("A"));
     WindowsManager::Open<A>();
     EXPECT_GT(order("A"), order("P"));
-    EXPECT_EQ(root->Children().size(), 2u);
+    EXPECT_EQ(root->Children().size(), 3u) << "with the place of those that are prepared";
 }
 TEST_F(Windows, CloseInsideAnOpening)
 {
@@ -277,6 +278,18 @@ TEST_F(Windows, MayLieReady)
     EXPECT_TRUE(IsSeen("B"));
     DestroyNow(pieces);
 }
+TEST_F(Windows, OpenWhatWasPrepared)
+{
+    UiRoot& windows = *root->Get<UiRoot>();
+    windows.Prepare("TrialViewA");
+    SceneObject* view = root->FindPart("prepared/A");
+    ASSERT_TRUE(view && !view->IsActive());
+    EXPECT_EQ(&WindowsManager::Open<A>()->GetView(), view);
+    EXPECT_TRUE(IsSeen("A"));
+    windows.Prepare("TrialViewA");
+    EXPECT_TRUE(root->FindPart("prepared")->Children().empty()) << "one is enough";
+}
+
 TEST_F(Windows, TellWhatIsMissing)
 {
     LogCapture log;
