@@ -6,27 +6,44 @@
 
 namespace engine {
 
+static constexpr uintptr_t largePage = 2 << 20;
+static constexpr int room = 512 << 20;
+static constexpr size_t atHand = 8 << 20;                // bytes that stay when memory goes back, for the next things that come
+static char *roomBegin = nullptr, *roomEnd = nullptr;
+
 // The heap takes all the room that it will need at once, and marks it. What nobody touches costs nothing.
+static void MakeRoom()
+{
+    char* begin = static_cast<char*>(sbrk(0));
+    mallopt(M_TOP_PAD, room);
+    void* volatile block = std::malloc(2 * atHand);      // more than there may be
+    mallopt(M_TOP_PAD, 1 << 20);
+    roomEnd = static_cast<char*>(sbrk(0));
+    if (roomEnd > begin)
+    {
+        roomBegin = reinterpret_cast<char*>((uintptr_t(begin) + largePage - 1) / largePage * largePage);
+        madvise(roomBegin, size_t(roomEnd - roomBegin), MADV_HUGEPAGE);
+    }
+    std::free(block);
+}
 void UseLargePages()
 {
-    constexpr int room = 512 << 20;
-    static void* first = nullptr;
-    if (first) return;
+    if (roomBegin) return;
     mallopt(M_MMAP_THRESHOLD, 32 << 20);                 // what is smaller comes out of this room, too
     mallopt(M_TRIM_THRESHOLD, 2 * room);
-    mallopt(M_TOP_PAD, room);
-    char* begin = static_cast<char*>(sbrk(0));
-    first = std::malloc(1 << 20);
-    mallopt(M_TOP_PAD, 1 << 20);
-    const auto page = uintptr_t(getpagesize());
-    begin = reinterpret_cast<char*>((uintptr_t(begin) + page - 1) / page * page);
-    if (char* end = static_cast<char*>(sbrk(0)); end > begin) madvise(begin, size_t(end - begin), MADV_HUGEPAGE);
-    std::free(first);
+    MakeRoom();
 }
+// A page comes when it is written to. Others use this memory already: nothing may change in it.
+void FetchPagesAhead()
+{
+    constexpr ptrdiff_t wanted = 48 << 20;
+    for (char* at = roomBegin; at < roomEnd && at - roomBegin < wanted; at += largePage) __atomic_fetch_or(at, 0, __ATOMIC_RELAXED);
+}
+// The room goes with it, and is made again.
 void ReturnFreeMemory()
 {
-    constexpr size_t atHand = 8 << 20;                   // bytes that stay, for the next things that come
     malloc_trim(atHand);
+    MakeRoom();
 }
 
 }
@@ -34,6 +51,7 @@ void ReturnFreeMemory()
 namespace engine {
 
 void UseLargePages() {}
+void FetchPagesAhead() {}
 void ReturnFreeMemory() {}
 
 }

@@ -20,7 +20,8 @@ struct Display::System
     std::vector<std::unique_ptr<Target>> targets;
     Shot shot;
     uint64_t interface = 0;              // what it looked like in the last picture
-    uint32_t newest = 0;                 // of the models that were drawn behind a cover
+    bool isWorldSeen = false;            // or was: until then it is made ready behind what covers it
+    uint32_t newest = 0;                 // of the models that were drawn so
 
     void MakeReady(Drawer& drawer);
 };
@@ -134,15 +135,16 @@ void Display::Restore()
     if (!system->context) throw std::runtime_error(std::string("the graphics can't be restored: ") + SDL_GetError());
     drawer = std::make_unique<Drawer>(ShadowSize());
     drawer->MakePrograms();
-    system->newest = 0;
     moved = true;
 }
 
 void* Display::Window() { return system->window; }
 
-// What comes into a hidden world is drawn once behind what hides it, small: the card has all of it when the cover goes, and nothing stops then.
+// What comes into the first world is drawn once behind the splash that hides it, small: the card has all of it when the splash goes, and nothing
+// stops then.
 void Display::System::MakeReady(Drawer& drawer)
 {
+    if (isWorldSeen) return;
     uint32_t last = 0;
     for (const Scenery::Batch& batch : AllScenery().batches)
         if (batch.mesh) last = std::max(last, batch.mesh->Birth());
@@ -182,7 +184,6 @@ bool Display::Draw()
     if (drawer->ShadowSize() != ShadowSize())
     {
         drawer = std::make_unique<Drawer>(ShadowSize());
-        system->newest = 0;
         if (drawn > 0) drawer->MakePrograms();
     }
     drawer->Begin();
@@ -209,6 +210,7 @@ void Display::DrawAll(int width, int height, unsigned target)
     if (camera && !covered && width > 0 && height > 0)
     {
         Shot& shot = system->shot;
+        system->isWorldSeen = true;
         shot.Build(AllScenery(), *camera, drawer->ShadowSize());
         moved = moved || shot.moves;
         float sharpness = Sharpness();
