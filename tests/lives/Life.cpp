@@ -12,6 +12,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -108,14 +109,20 @@ void Life::Notice()
                 once("has built " + piece->Asset->GetElementName());
 }
 
+// Where he stands, or how far he still has to go on the map: some walks there take ten minutes.
+static std::string Whereabouts()
+{
+    if (IsPlaying())
+        return Format(" {0:0} {1:0}", Here().x, Here().z);
+    Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer("map_way_et");
+    return way ? Format(" {0:0}", way->LoopRest().TotalSeconds()) : "";
+}
 // Whoever does something all the time, and yet nothing changes, has found a fault of the game.
 void Life::BeSureThatLifeGoesOn()
 {
     constexpr double Patience = 300, PatienceToLearn = 3600; // seconds
     player::PlayerManager& me = The<player::PlayerManager>();
-    std::string now = place;
-    if (IsPlaying())
-        now += Format(" {0:0} {1:0}", Here().x, Here().z);
+    std::string now = place + Whereabouts();
     for (const player::ItemPtr& item : Carried())
         now += Format(" {0}", item->Amount());
     now += Format(" {0}", me.ExperienceAttribute().CurrentValue());

@@ -117,6 +117,8 @@ int Needed(const player::ItemAsset& material);
 bool IsLacked(const player::ItemAsset& material);
 // What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
 bool IsSought(const player::ItemAsset& material);
+// Something in his bag could as well stay at home.
+bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.

@@ -37,6 +37,12 @@ std::vector<ItemPtr> Lasting()
     return there;
 }
 
+static std::vector<ItemPtr> Without(std::vector<ItemPtr> things, const InventoryItem& item)
+{
+    std::erase_if(things, [&](const ItemPtr& other) { return other.get() == &item; });
+    return things;
+}
+
 static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsEquipable() ? 1 : 3; }
 bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 {
@@ -62,6 +68,38 @@ bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
         }))
         return false;
     return !dynamic_cast<const ResourceItemAsset*>(&asset) && Amount(there, asset) < Enough(asset);
+}
+
+// ---------------------------------------------------------------- what belongs in the bag
+// How much of a whole stomach, a whole throat and a whole body it gives back.
+static std::array<float, 3> Restores(const ItemAsset& asset)
+{
+    auto all = [](const auto& food) { return std::array{food.HungerRestore(), food.ThirstRestore(), float(food.HealthRestore()) / 100}; };
+    if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
+        return all(*food);
+    auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
+    return bottle ? all(*bottle) : std::array<float, 3>{};
+}
+// Whoever eats doesn't ask what it is: there is to be enough to fill him once, not some of each kind.
+static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& others)
+{
+    const std::array<float, 3> gives = Restores(asset);
+    for (size_t need = 0; need < gives.size(); need++)
+    {
+        float there = 0;
+        for (const ItemPtr& item : others)
+            there += Restores(item->ItemAsset())[need] * float(item->Amount());
+        if (gives[need] > 0 && there < 1)
+            return true;
+    }
+    return false;
+}
+// Whether he would miss it on a trip, with these others in his bag.
+static bool IsForTrips(const ItemAsset& asset, const std::vector<ItemPtr>& others)
+{
+    if (dynamic_cast<const ConsumableItemAsset*>(&asset))
+        return IsProvision(asset, others);
+    return !dynamic_cast<const TrapItemAsset*>(&asset) && IsWanted(asset, others);
 }
 
 // ---------------------------------------------------------------- boxes
@@ -132,13 +170,12 @@ static bool IsSpare(const ItemPtr& item)
         return true;
     if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
         return false;
-    std::vector<ItemPtr> others = Carried();
-    std::erase(others, item);
-    return !IsWanted(item->ItemAsset(), others);
+    return !IsForTrips(item->ItemAsset(), Without(Carried(), *item));
 }
+bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
 static bool HasTooMuch(Life& life)
 {
-    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && EmptiestBox(life);
+    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && HasSpare())) && EmptiestBox(life);
 }
 static Routine PutAway(Life& life)
 {
@@ -157,23 +194,32 @@ static Routine PutAway(Life& life)
     co_await close;
 }
 
+// ---------------------------------------------------------------- throwing things away
 // How much more of it there is than anything needs.
-static int Surplus(const ItemPtr& item)
+static int Surplus(const ItemAsset& asset)
 {
-    const ItemAsset& asset = item->ItemAsset();
     const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&asset);
     return Amount(Owned(), asset) - (isMaterial ? Needed(asset) + (IsLacked(asset) ? 40 : 0) : Enough(asset));
 }
-// When the boxes have hardly any room left, or none.
+// Two stacks of a material that nothing takes, or a thing beside which there is a better one.
+static bool IsUseless(const InventoryItem& item)
+{
+    if (dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()))
+        return Surplus(item.ItemAsset()) >= 40;
+    return !IsWanted(item.ItemAsset(), Without(Lasting(), item));
+}
+static bool IsHomeFull(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)); }
+// What is useless; when no box takes anything any more, also what there is most of.
 static ItemPtr Ballast(Life& life)
 {
-    ItemPtr most;
-    for (const ItemPtr& item : Carried())
-        if (IsSpare(item) && (!most || Surplus(item) > Surplus(most)))
-            most = item;
-    return most && (Surplus(most) >= 40 || !EmptiestBox(life)) ? most : nullptr;
+    std::vector<ItemPtr> spare = Carried();
+    std::erase_if(spare, [](const ItemPtr& item) { return !IsSpare(item); });
+    if (auto useless = std::ranges::find_if(spare, [](const ItemPtr& item) { return IsUseless(*item); }); useless != spare.end())
+        return *useless;
+    const bool isStuffed = FreeCells() < 8 && !EmptiestBox(life);
+    return isStuffed && !spare.empty() ? *std::ranges::max_element(spare, {}, [](const ItemPtr& item) { return Surplus(item->ItemAsset()); }) : nullptr;
 }
-static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && FreeCells() < 8 && Ballast(life); }
+static bool HasBallast(Life& life) { return IsHomeFull(life) && Ballast(life); }
 static Routine ThrowAway(Life& life)
 {
     Routine open = Tap("btnInventory");
@@ -191,8 +237,12 @@ static Routine ThrowAway(Life& life)
     co_await Seconds(0.3f);
 }
 
+// What lies in the boxes for nothing has to go through his hands.
+static bool IsCluttered(Life& life) { return IsHomeFull(life) && FreeCells() > 0 && BoxWith(life, IsUseless); }
+static Routine ClearOut(Life& life) { return TakeOut(life, IsUseless); }
+
 // ---------------------------------------------------------------- taking things along
-static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsWanted(item.ItemAsset(), Carried()); }
+static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsForTrips(item.ItemAsset(), Carried()); }
 static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 0 && BoxWith(life, IsMissed); }
 static Routine TakeAlong(Life& life) { return TakeOut(life, IsMissed); }
 
@@ -203,6 +253,7 @@ static Routine FetchForLift(Life& life) { return TakeOut(life, IsForLift); }
 const std::vector<Habit> Storing = {
     {"fetches for the lift", CanFetchForLift, FetchForLift},
     {"throws away", HasBallast, ThrowAway},
+    {"clears out", IsCluttered, ClearOut},
     {"puts away", HasTooMuch, PutAway},
     {"takes along", MissesSomething, TakeAlong}};
 
