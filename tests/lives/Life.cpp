@@ -6,6 +6,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
+#include "engine/storage/Files.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
@@ -214,8 +215,13 @@ static Routine Live(ScriptWords words)
     life.diary.Print();
     PrintThings();
     toll.Print(life.diary.Minutes());
-    if (!failure.empty())
-        throw std::runtime_error(failure);
+    if (failure.empty())
+        co_return;
+    std::printf("he ended in %s%s\n", PlaceHere().c_str(), Whereabouts().c_str());
+    const std::string picture = "picture \"" + DataFolder().Of("end.png") + "\"";
+    Routine draw = ScriptLine(picture);
+    co_await draw;
+    throw std::runtime_error(failure);
 }
 static const bool added = (AddScriptStep("live CHARACTER MINUTES [aloud]", Live), true);
 

@@ -84,8 +84,8 @@ Routine WalkTo(Vector3 goal, float near);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, std::string widget);
 Routine CloseWindow();
-// Out of the place, over its nearest border.
-Routine WalkOut();
+// Out of the place, over its nearest border that can be reached.
+Routine WalkOut(Life& life);
 
 // ---- what one sees and knows
 bool IsPlaying();

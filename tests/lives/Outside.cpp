@@ -229,8 +229,8 @@ static Routine Gather(Life& life)
 
 // ---------------------------------------------------------------- going
 // Nobody leaves home with full bags, unless all of it is for the trip.
-static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1 || !HasSpare()); }
-static Routine Leave(Life&) { return WalkOut(); }
+static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 0 || !HasSpare()); }
+static Routine Leave(Life& life) { return WalkOut(life); }
 
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},

@@ -37,13 +37,13 @@ std::vector<ItemPtr> Lasting()
     return there;
 }
 
-static std::vector<ItemPtr> Without(std::vector<ItemPtr> things, const InventoryItem& item)
+static std::vector<ItemPtr> Without(std::vector<ItemPtr> things, const ItemPtr& item)
 {
-    std::erase_if(things, [&](const ItemPtr& other) { return other.get() == &item; });
+    std::erase(things, item);
     return things;
 }
 
-static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsEquipable() ? 1 : 3; }
+static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsStackable() ? 3 : 1; }
 bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 {
     auto isBetter = [&](auto* kind, auto worth) {
@@ -105,13 +105,15 @@ static bool IsForTrips(const ItemAsset& asset, const std::vector<ItemPtr>& other
 // ---------------------------------------------------------------- boxes
 static int Room(const StorageInteractionController& box) { return box.Container() ? int(box.Container()->GetEmptyCells().size()) : 0; }
 static bool IsSpare(const ItemPtr& item);
-bool IsShortOfRoom()
+// What is free in all boxes once he has put his things away; below 0: they don't take all of them.
+static int RoomLeft()
 {
     int room = -int(std::ranges::count_if(Carried(), IsSpare));
     for (const auto& box : FindAll<StorageInteractionController>())
         room += Room(*box);
-    return room < 10;
+    return room;
 }
+bool IsShortOfRoom() { return RoomLeft() < 10; }
 // One that couldn't be reached is left alone for a while: others will do.
 static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
 static Routine OpenBox(Life& life, Ref<StorageInteractionController> box, std::string widget)
@@ -125,7 +127,7 @@ static Ref<StorageInteractionController> EmptiestBox(Life& life)
 {
     Ref<StorageInteractionController> best;
     for (const auto& box : FindAll<StorageInteractionController>())
-        if (Room(*box) > (best ? Room(*best) : 2) && Shunned(life, *box) < Time())
+        if (Room(*box) > (best ? Room(*best) : 0) && Shunned(life, *box) < Time())
             best = box;
     return best;
 }
@@ -133,7 +135,7 @@ template<class F> static ItemPtr FindIn(const StorageInteractionController& box,
 {
     if (box.Container())
         for (const ItemPtr& item : box.Container()->GetItems())
-            if (suits(*item))
+            if (suits(item))
                 return item;
     return nullptr;
 }
@@ -170,7 +172,7 @@ static bool IsSpare(const ItemPtr& item)
         return true;
     if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
         return false;
-    return !IsForTrips(item->ItemAsset(), Without(Carried(), *item));
+    return !IsForTrips(item->ItemAsset(), Without(Carried(), item));
 }
 bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
 static bool HasTooMuch(Life& life)
@@ -195,31 +197,37 @@ static Routine PutAway(Life& life)
 }
 
 // ---------------------------------------------------------------- throwing things away
-// How much more of it there is than anything needs.
-static int Surplus(const ItemAsset& asset)
+// How much more of a material there is than anything needs; of other things there is never any.
+static int Surplus(const ItemPtr& item)
 {
-    const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&asset);
-    return Amount(Owned(), asset) - (isMaterial ? Needed(asset) + (IsLacked(asset) ? 40 : 0) : Enough(asset));
+    static std::map<const ItemAsset*, int> known;
+    static int counted = -1;                             // in this frame
+    if (std::exchange(counted, FrameCount()) != FrameCount())
+        known.clear();
+    const ItemAsset& asset = item->ItemAsset();
+    if (!dynamic_cast<const ResourceItemAsset*>(&asset))
+        return std::numeric_limits<int>::min();
+    if (auto found = known.find(&asset); found != known.end())
+        return found->second;
+    return known[&asset] = Amount(Owned(), asset) - Needed(asset) - (IsLacked(asset) ? 40 : 0);
 }
-// Two stacks of a material that nothing takes, or a thing beside which there is a better one.
-static bool IsUseless(const InventoryItem& item)
+// A thing beside which there is a better one, two stacks of a material that nothing takes, and when the boxes don't take all, what there is most of.
+static bool IsUseless(const ItemPtr& item)
 {
-    if (dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()))
-        return Surplus(item.ItemAsset()) >= 40;
-    return !IsWanted(item.ItemAsset(), Without(Lasting(), item));
+    if (!dynamic_cast<const ResourceItemAsset*>(&item->ItemAsset()))
+        return !IsWanted(item->ItemAsset(), Without(Lasting(), item));
+    return Surplus(item) >= 40 || (RoomLeft() < 0 && Surplus(item) == Surplus(*std::ranges::max_element(Owned(), {}, Surplus)));
 }
-static bool IsHomeFull(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)); }
-// What is useless; when no box takes anything any more, also what there is most of.
+// When no box takes anything any more and his hands are full, one has to go that he would rather keep.
 static ItemPtr Ballast(Life& life)
 {
     std::vector<ItemPtr> spare = Carried();
     std::erase_if(spare, [](const ItemPtr& item) { return !IsSpare(item); });
-    if (auto useless = std::ranges::find_if(spare, [](const ItemPtr& item) { return IsUseless(*item); }); useless != spare.end())
+    if (auto useless = std::ranges::find_if(spare, IsUseless); useless != spare.end())
         return *useless;
-    const bool isStuffed = FreeCells() < 8 && !EmptiestBox(life);
-    return isStuffed && !spare.empty() ? *std::ranges::max_element(spare, {}, [](const ItemPtr& item) { return Surplus(item->ItemAsset()); }) : nullptr;
+    return FreeCells() == 0 && !EmptiestBox(life) && !spare.empty() ? *std::ranges::max_element(spare, {}, Surplus) : nullptr;
 }
-static bool HasBallast(Life& life) { return IsHomeFull(life) && Ballast(life); }
+static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && Ballast(life); }
 static Routine ThrowAway(Life& life)
 {
     Routine open = Tap("btnInventory");
@@ -238,15 +246,15 @@ static Routine ThrowAway(Life& life)
 }
 
 // What lies in the boxes for nothing has to go through his hands.
-static bool IsCluttered(Life& life) { return IsHomeFull(life) && FreeCells() > 0 && BoxWith(life, IsUseless); }
+static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsUseless); }
 static Routine ClearOut(Life& life) { return TakeOut(life, IsUseless); }
 
 // ---------------------------------------------------------------- taking things along
-static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsForTrips(item.ItemAsset(), Carried()); }
+static bool IsMissed(const ItemPtr& item) { return !item->IsBroken() && IsForTrips(item->ItemAsset(), Carried()); }
 static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 0 && BoxWith(life, IsMissed); }
 static Routine TakeAlong(Life& life) { return TakeOut(life, IsMissed); }
 
-static bool IsForLift(const InventoryItem& item) { return IsGift(item.ItemAsset()) && LiftLacks(item.ItemAsset()) > Amount(Carried(), item.ItemAsset()); }
+static bool IsForLift(const ItemPtr& item) { return IsGift(item->ItemAsset()) && LiftLacks(item->ItemAsset()) > Amount(Carried(), item->ItemAsset()); }
 static bool CanFetchForLift(Life& life) { return IsAtHome() && FreeCells() > 1 && BoxWith(life, IsForLift); }
 static Routine FetchForLift(Life& life) { return TakeOut(life, IsForLift); }
 
