@@ -158,11 +158,10 @@ void BuildingWindowController::OnBuildClick()
     }
     else
         Tell::build_move(SelectedName());
-    // The next one is offered as long as there is enough for it.
-    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew) && _buildingManager->ContainsResources(*_selectedReceipt) && !_buildingManager->IsMachineLimit(*_selectedReceipt))
+    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
         Reselect();
     else
-        OnCancelClick();
+        ClearSelection();
     view->Refresh();
 }
 void BuildingWindowController::OnRotateClick() { _buildingManager->RotateCurrentPrefab(); }

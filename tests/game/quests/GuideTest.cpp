@@ -3,7 +3,6 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
-#include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -14,7 +13,6 @@
 #include "game/quests/marks/QuestArrow.h"
 #include "game/run/GameEngine.h"
 #include "game/windows/building/BuildingWindowController.h"
-#include "game/world/HomeStageManager.h"
 #include "tests/game/GameTest.h"
 
 namespace quests {
@@ -123,8 +121,6 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     Pass(0.2f);
     EXPECT_EQ(Pointed(), "btnBuild");
     EXPECT_FALSE(Find<QuestSelector>());
-    window->buildingControls->btnBuild->GetButton().Click();
-    EXPECT_FALSE(core::Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CurrentSelection()) << "there is nothing left for a second one";
 }
 
 // Right after a lost night there is no use in asking for the next one.
