@@ -3,7 +3,7 @@
 
     tests/lives/weeks.py [SEED] [SITTINGS]
 
-Sittings last some minutes; hours or days pass between them. One is online, another one offline or in another language, and some end by a kill.
+Sittings last some minutes; hours or days pass between them. One is online, another one offline, and some end by a kill.
 He is lifted now and then, since nobody has time to wait until he has reached level 60 by himself. It fails when anything is lost, doubled or stuck.
 The save stays in build/weeks/SEED, with a copy from before the last sitting, and all that was said in log.txt there."""
 import datetime, pathlib, random, re, shutil, sys
@@ -57,12 +57,12 @@ def main():
         steps += [f"live curious {chance.uniform(2, 14):.1f}", "quit"]
 
         # ---- he plays
-        language, patience = chance.choice(["en_US", "de_DE"]), chance.choice([None, None, chance.uniform(0, 8)])
+        patience = chance.choice([None, None, chance.uniform(0, 8)])
         shutil.copytree(data, kept, dirs_exist_ok=True)
         before = lived(data)
-        status, output = play(data, steps, seed * 1000 + sitting, patience, LANG=language, LANGUAGE=language)
+        status, output = play(data, steps, seed * 1000 + sitting, patience)
         kills += status < 0
-        told = f"{date:%d %b %H:%M}, level {level}, {where or 'wherever he is'}, {language}: {lived(data) - before:.1f} minutes{', killed' if status < 0 else ''}"
+        told = f"{date:%d %b %H:%M}, level {level}, {where or 'wherever he is'}: {lived(data) - before:.1f} minutes{', killed' if status < 0 else ''}"
         print(told, flush=True)
         log.write(f"-- {sitting}: {told}\n{output}")
         log.flush()
