@@ -8,6 +8,8 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -101,13 +103,14 @@ static Routine Travel(Life& life)
         co_await tap;
         co_return;
     }
-    if (here.empty())                                    // still walking, or not in view
+    if (here.empty())                                    // still walking, not in view, or closed behind him
     {
         Routine find = Tap("btnPlayer");
         co_await find;
         Routine look = Pinch(true);
         co_await look;
-        co_return;
+        if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
+            co_return;
     }
     Routine look = Pinch(false);                         // farther places, too
     co_await look;

@@ -67,6 +67,23 @@ static Routine LookRoundShop(Life& life)
     }
 }
 
+// ---------------------------------------------------------------- another language
+static bool IsLearning(Life& life) { return IsFree(life) && IsTimeFor(life, "language") && IsWithinReach("btnSettings"); }
+static Routine ChangeLanguage(Life& life)
+{
+    Leave(life, "language");
+    Routine open = Tap("btnSettings");
+    co_await open;
+    const std::string other = FindWidget("dropdownLanguage/labelChoice").text == "Deutsch" ? "English" : "Deutsch";
+    Routine unfold = Tap("dropdownLanguage");
+    co_await unfold;
+    Routine choose = Tap(other);
+    co_await choose;
+    Routine close = CloseWindow();
+    co_await close;
+    life.diary.Note("speaks " + other);
+}
+
 // ---------------------------------------------------------------- whoever can't wait
 // Energy may be too little for it.
 static bool IsSlow(Life& life) { return PlaceHere() == "map" && IsTimeFor(life, "run") && IsWithinReach("controls/canvas/btnRun"); }
@@ -172,6 +189,7 @@ static const bool added = (AddScriptStep("post ITEM [COUNT]", Post), true);
 const std::vector<Habit> Trying = {
     {"answers", IsTempted, Answer},
     {"looks round the shop", IsBored, LookRoundShop},
+    {"changes the language", IsLearning, ChangeLanguage},
     {"runs", IsSlow, Run},
     {"hurries a bench", IsImpatient, Hurry},
     {"listens", IsSomebodyOnAir, Listen},

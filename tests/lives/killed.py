@@ -4,7 +4,7 @@
     tests/lives/killed.py [CHARACTER] [MINUTES] [SEED]
 
 Each run goes on with the same save. It fails when the game doesn't go on, or when anything but the last moment is lost or doubled."""
-import datetime, os, pathlib, random, subprocess, sys, tempfile, time
+import datetime, pathlib, random, subprocess, sys, tempfile, time
 
 
 def lived(data):
@@ -13,12 +13,12 @@ def lived(data):
     return float(diary.read_text().split("\n")[0]) if diary.exists() else 0
 
 
-def play(data, steps, seed, patience=None, **surroundings):
+def play(data, steps, seed, patience=None):
     """One run. It is killed after so many seconds of play, if any. Gives its status, below 0 when it was killed, and what it said."""
     script, ledger, before = data / "script.txt", data / "ledger.txt", time.time()
     script.write_text("\n".join(steps) + "\n")
     game = subprocess.Popen(["build/play/lives", "--headless", "--seed", str(seed), "--data", data, "--scene", "/main", "--script", script],
-                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, env=os.environ | surroundings)
+                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True)
     while patience is not None and game.poll() is None and not (ledger.exists() and ledger.stat().st_mtime > before):
         time.sleep(0.05)                                 # he hasn't begun to play yet
     try:

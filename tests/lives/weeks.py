@@ -3,19 +3,19 @@
 
     tests/lives/weeks.py [SEED] [SITTINGS]
 
-Sittings last some minutes; hours or days pass between them. One is online, another one offline or in another language, and some end by a kill.
+Sittings last some minutes; hours or days pass between them. One is online, another one offline, and some end by a kill.
 He is lifted now and then, since nobody has time to wait until he has reached level 60 by himself. It fails when anything is lost, doubled or stuck.
 The save stays in build/weeks/SEED, with a copy from before the last sitting, and all that was said in log.txt there."""
 import datetime, pathlib, random, re, shutil, sys
 from killed import lived, play
 
 Levels, Nights, Weeks = 60, 39, 6
-# From which level on he gets what; half of it he had to make otherwise.
-Gear = {1: "stone-axe stone-pick cudgel fibre-coat fibre-pack", 7: "bone-axe bone-pick bone-blade leather-coat leather-leggings leather-pack",
-        15: "iron-axe iron-pick machete iron-coat iron-leggings iron-cap", 29: "steel-axe steel-pick steel-blade steel-coat steel-leggings steel-cap field-pack",
-        45: "alloy-axe alloy-pick alloy-blade alloy-coat alloy-leggings alloy-cap expedition-pack", 56: "bell-hammer heart-drops"}
+# From which level on he gets what, by mail. With it he can mend a radio and open the mine, too.
+Gear = {7: "bone-axe, bone-pick, bone-blade, leather-coat, leather-leggings, leather-pack", 10: "plank 20, scrap 30, scrap 30, leather 12",
+        15: "iron-axe, iron-pick, machete, iron-coat, iron-leggings, iron-cap", 29: "steel-axe, steel-pick, steel-blade, steel-coat, steel-leggings, steel-cap, field-pack",
+        30: "steel 12, plank 40, scrap 30", 45: "alloy-axe, alloy-pick, alloy-blade, alloy-coat, alloy-leggings, alloy-cap, expedition-pack", 56: "bell-hammer, heart-drops"}
 # What orders ask for.
-Goods = "fibre 40,log 40,leather 20,bone 30,iron 20,cloth 8,coal 24,roast-meat 10,steel 16,parts 16,resin 24,scrap 60,plank 40,bandage 10,medicine 5".split(",")
+Goods = "fibre 40, log 40, leather 20, bone 30, iron 20, cloth 8, coal 24, roast-meat 10, steel 16, parts 16, resin 24, scrap 60, plank 40, bandage 10, medicine 5".split(", ")
 
 
 def places():
@@ -44,7 +44,7 @@ def main():
                  f"date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "tap btnStart", f"network {chance.choice(['on', 'off'])}", "live curious 0.3"]
         if level > former:
             steps += [f"experience {experience(level) - experience(former)}", "coins 40"]
-            steps += [f"post {thing}" for reached, things in Gear.items() if former < reached <= level for thing in things.split()]
+            steps += [f"post {thing}" for reached, things in Gear.items() if former < reached <= level for thing in things.split(", ")]
         steps += [f"post {chance.choice(Goods)}"]
 
         # ---- where he plays: wherever he is, in a place that he is strong enough for, or through a night
@@ -57,12 +57,12 @@ def main():
         steps += [f"live curious {chance.uniform(2, 14):.1f}", "quit"]
 
         # ---- he plays
-        language, patience = chance.choice(["en_US", "de_DE"]), chance.choice([None, None, chance.uniform(0, 8)])
+        patience = chance.choice([None, None, chance.uniform(0, 8)])
         shutil.copytree(data, kept, dirs_exist_ok=True)
         before = lived(data)
-        status, output = play(data, steps, seed * 1000 + sitting, patience, LANG=language, LANGUAGE=language)
+        status, output = play(data, steps, seed * 1000 + sitting, patience)
         kills += status < 0
-        told = f"{date:%d %b %H:%M}, level {level}, {where or 'wherever he is'}, {language}: {lived(data) - before:.1f} minutes{', killed' if status < 0 else ''}"
+        told = f"{date:%d %b %H:%M}, level {level}, {where or 'wherever he is'}: {lived(data) - before:.1f} minutes{', killed' if status < 0 else ''}"
         print(told, flush=True)
         log.write(f"-- {sitting}: {told}\n{output}")
         log.flush()
