@@ -5,6 +5,13 @@
 
 namespace engine {
 
+void ReturnLargeBlocks()
+{
+#ifdef __GLIBC__
+    constexpr int Large = 256 << 10;                     // bytes; the library itself would take it ever higher
+    mallopt(M_MMAP_THRESHOLD, Large);
+#endif
+}
 void ReturnFreeMemory()
 {
 #ifdef __GLIBC__

@@ -1,4 +1,5 @@
 #include "engine/frame/Frame.h"
+#include "engine/base/Memory.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/object/World.h"
@@ -88,6 +89,10 @@ void TellQuitting()
 {
     World::TellAll(WritesQuitting, [](Component& c) { c.Quitting(); });
 }
-void StartEngine() { StartClasses(); }
+void StartEngine()
+{
+    ReturnLargeBlocks();
+    StartClasses();
+}
 
 }
