@@ -118,8 +118,16 @@ void AddTriangles(const Shape& shape, std::vector<Vector3>& corners)
 {
     if (shape.kind == Shape::Kind::Mesh)
     {
-        bool mirrored = shape.extents.x * shape.extents.y * shape.extents.z < 0;
-        return ForTriangles(shape, BoundsOf(shape), [&](const Triangle& t) { corners.insert(corners.end(), {t.a, mirrored ? t.c : t.b, mirrored ? t.b : t.c}); });
+        // All of them: no search, and each point is placed once.
+        std::vector<Vector3> points;
+        points.reserve(shape.mesh->Points().size());
+        for (Vector3 point : shape.mesh->Points()) points.push_back(shape.center + shape.ToWorld(Scale(point, shape.extents)));
+        const std::vector<int>& triangles = shape.mesh->Triangles();
+        size_t mirrored = shape.extents.x * shape.extents.y * shape.extents.z < 0, next = corners.size();
+        corners.resize(next + triangles.size());
+        for (size_t i = 0; i < triangles.size(); i += 3)
+            for (size_t corner : {i, i + 1 + mirrored, i + 2 - mirrored}) corners[next++] = points[size_t(triangles[corner])];
+        return;
     }
     auto add = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) { // a four-sided face, in order
         for (Vector3 p : {a, b, c, a, c, d}) corners.push_back(shape.center + shape.ToWorld(p));

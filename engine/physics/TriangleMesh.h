@@ -21,6 +21,8 @@ public:
 
     const Box& Bounds() const { return bounds; }
     const std::vector<Vector3>& Points() const { return points; }
+    // Three numbers of points each.
+    const std::vector<int>& Triangles() const { return triangles; }
     bool IsEmpty() const { return !tree; }
     // The library's own form; none when it is empty.
     btBvhTriangleMeshShape* Tree() const { return tree.get(); }

@@ -1,4 +1,5 @@
 #include "tests/lives/Diary.h"
+#include "tests/lives/Toll.h"
 #include "engine/base/Text.h"
 #include "engine/frame/Clock.h"
 #include "engine/storage/Files.h"
@@ -45,6 +46,7 @@ int Diary::Times(const std::string& what) const
 
 void Diary::Save()
 {
+    Toll::Thinking writing;
     saved = Minutes();
     std::string text = Format("{0:0.000}\n", Minutes());
     for (const auto& [what, entry] : entries)

@@ -2,6 +2,8 @@
 #include "engine/frame/Clock.h"
 #include "engine/object/Class.h"
 #include "engine/window/Fingers.h"
+#include "game/core/Dependency.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/SaveFile.h"
 #include <ctime>
 #include <filesystem>
@@ -29,6 +31,41 @@ static int Megabytes()
 Toll::Thinking::Thinking() : begin(ProcessorTime()) {}
 Toll::Thinking::~Thinking() { thinking += ProcessorTime() - begin; }
 
+// What a frame isn't to blame for. The game saves here, a little earlier than it would: how long the system takes to write depends on the disk.
+// And without a window each frame waits for the workers.
+class Aside : public Component
+{
+public:
+    double longestWrite = 0;                             // seconds
+
+private:
+    double ended = 0;                                    // the frame before
+
+    void Enabled() override { Start(NoteEnds()); }
+    Routine NoteEnds()
+    {
+        while (true)
+        {
+            co_await EndOfFrame();
+            ended = ProcessorTime();
+        }
+    }
+    void FixedUpdate() override
+    {
+        if (double before = std::exchange(ended, 0); before > 0)
+            thinking += ProcessorTime() - before;
+    }
+    void LateUpdate() override
+    {
+        const double begin = ProcessorTime();
+        Toll::Thinking writing;
+        The<save::DataBaseManager>().OnLateUpdate();
+        longestWrite = std::max(longestWrite, ProcessorTime() - begin);
+    }
+};
+COMPONENT(Aside)
+
+void Toll::Enabled() { aside = Object().Add<Aside>(); }
 // From one to the next a whole frame passes. While places are switched, nothing can be touched.
 void Toll::Update()
 {
@@ -61,8 +98,8 @@ void Toll::Look()
 }
 void Toll::Print(double minutes) const
 {
-    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most\n", minutes, before ? before : least, first,
-                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when, most);
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most; longest write %.1f ms\n", minutes, before ? before : least, first,
+                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when, most, aside->longestWrite * 1000);
     std::fflush(stdout);
 }
 

@@ -5,6 +5,8 @@ namespace lives {
 
 using namespace engine;
 
+class Aside;
+
 // What the game costs somebody who plays for long: memory, the save, and the longest frame without its drawing, in processor time.
 class Toll : public Component
 {
@@ -21,9 +23,11 @@ public:
     };
 
 private:
+    void Enabled() override;
     void Update() override;
     void Look();
 
+    Ref<Aside> aside;
     double last = 0, thought = 0, longest = 0;           // seconds
     double when = 0;                                     // the minute of the longest
     double seen = 0;                                     // when places were switched last
