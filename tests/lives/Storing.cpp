@@ -80,7 +80,7 @@ static std::array<float, 3> Restores(const ItemAsset& asset)
     auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
     return bottle ? all(*bottle) : std::array<float, 3>{};
 }
-// Whoever eats doesn't ask what it is: there is to be enough to fill him once, not some of each kind.
+// Whoever eats doesn't ask what it is: half a stomach's worth is to be there, not some of each kind.
 static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& others)
 {
     const std::array<float, 3> gives = Restores(asset);
@@ -89,7 +89,7 @@ static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& othe
         float there = 0;
         for (const ItemPtr& item : others)
             there += Restores(item->ItemAsset())[need] * float(item->Amount());
-        if (gives[need] > 0 && there < 1)
+        if (gives[need] > 0 && there < 0.5f)
             return true;
     }
     return false;
@@ -172,6 +172,8 @@ static bool IsSpare(const ItemPtr& item)
         return true;
     if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
         return false;
+    if (FreeCells() == 0 && dynamic_cast<const ConsumableItemAsset*>(&item->ItemAsset()))
+        return true;                                     // a full bag brings nothing home
     return !IsForTrips(item->ItemAsset(), Without(Carried(), item));
 }
 bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
@@ -251,7 +253,7 @@ static Routine ClearOut(Life& life) { return TakeOut(life, IsUseless); }
 
 // ---------------------------------------------------------------- taking things along
 static bool IsMissed(const ItemPtr& item) { return !item->IsBroken() && IsForTrips(item->ItemAsset(), Carried()); }
-static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 0 && BoxWith(life, IsMissed); }
+static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 1 && BoxWith(life, IsMissed); }
 static Routine TakeAlong(Life& life) { return TakeOut(life, IsMissed); }
 
 static bool IsForLift(const ItemPtr& item) { return IsGift(item->ItemAsset()) && LiftLacks(item->ItemAsset()) > Amount(Carried(), item->ItemAsset()); }
