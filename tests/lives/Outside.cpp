@@ -154,8 +154,16 @@ static Routine Search(Life& life)
     for (double end = Time() + 5; Time() < end && !IsAttacked(life) && !IsWithinReach("btnTakeAll");)
         co_await NextFrame();
     HoldButton("Use", false);
-    if (!IsWithinReach("btnTakeAll"))
-        throw std::runtime_error("the box doesn't open: " + name.substr(0, name.find(' ')));
+    if (IsAttacked(life))
+    {
+        life.searched.erase(name);                       // later
+        co_return;
+    }
+    if (!IsWithinReach("btnTakeAll") && box)             // something else is closer: from another side
+    {
+        Routine open = Open(box.Object(), "btnTakeAll");
+        co_await open;
+    }
     life.diary.Note("searches a box");
     Routine take = Tap("btnTakeAll");
     co_await take;
