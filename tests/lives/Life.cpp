@@ -6,12 +6,14 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
+#include "engine/storage/Files.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -108,14 +110,20 @@ void Life::Notice()
                 once("has built " + piece->Asset->GetElementName());
 }
 
+// Where he stands, or how far he still has to go on the map: some walks there take ten minutes.
+static std::string Whereabouts()
+{
+    if (IsPlaying())
+        return Format(" {0:0} {1:0}", Here().x, Here().z);
+    Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer("map_way_et");
+    return way ? Format(" {0:0}", way->LoopRest().TotalSeconds()) : "";
+}
 // Whoever does something all the time, and yet nothing changes, has found a fault of the game.
 void Life::BeSureThatLifeGoesOn()
 {
     constexpr double Patience = 300, PatienceToLearn = 3600; // seconds
     player::PlayerManager& me = The<player::PlayerManager>();
-    std::string now = place;
-    if (IsPlaying())
-        now += Format(" {0:0} {1:0}", Here().x, Here().z);
+    std::string now = place + Whereabouts();
     for (const player::ItemPtr& item : Carried())
         now += Format(" {0}", item->Amount());
     now += Format(" {0}", me.ExperienceAttribute().CurrentValue());
@@ -207,8 +215,13 @@ static Routine Live(ScriptWords words)
     life.diary.Print();
     PrintThings();
     toll.Print(life.diary.Minutes());
-    if (!failure.empty())
-        throw std::runtime_error(failure);
+    if (failure.empty())
+        co_return;
+    std::printf("he ended in %s%s\n", PlaceHere().c_str(), Whereabouts().c_str());
+    const std::string picture = "picture \"" + DataFolder().Of("end.png") + "\"";
+    Routine draw = ScriptLine(picture);
+    co_await draw;
+    throw std::runtime_error(failure);
 }
 static const bool added = (AddScriptStep("live CHARACTER MINUTES [aloud]", Live), true);
 

@@ -84,8 +84,8 @@ Routine WalkTo(Vector3 goal, float near);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, std::string widget);
 Routine CloseWindow();
-// Out of the place, over its nearest border.
-Routine WalkOut();
+// Out of the place, over its nearest border that can be reached.
+Routine WalkOut(Life& life);
 
 // ---- what one sees and knows
 bool IsPlaying();
@@ -120,6 +120,8 @@ int KeptForBench(const player::ItemAsset& material);
 bool IsLacked(const player::ItemAsset& material);
 // What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
 bool IsSought(const player::ItemAsset& material);
+// Something in his bag could as well stay at home.
+bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.

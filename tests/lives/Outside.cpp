@@ -130,6 +130,9 @@ static Routine Travel(Life& life)
     co_await go;
 }
 
+// At home some room stays for what is taken along.
+static bool HasRoom() { return FreeCells() > (PlaceHere() == "home" ? 2 : 0); }
+
 // ---------------------------------------------------------------- boxes
 static std::string NameOf(SceneObject& box) { return Format("{0} {1:0} {2:0}", box.Name(), box.Position().x, box.Position().z); }
 static Ref<ContainerInteractionControllerBase> Box(Life& life)
@@ -142,7 +145,7 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
             nearest = box;
     return nearest;
 }
-static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > 0 && Box(life); }
+static bool SeesBox(Life& life) { return IsAtEase() && HasRoom() && Box(life); }
 static Routine Search(Life& life)
 {
     Ref<ContainerInteractionControllerBase> box = Box(life);
@@ -194,7 +197,7 @@ static Ref<interaction::ResourceInteractionController> Find(const Life& life)
     }
     return nearest;
 }
-static bool SeesSought(Life& life) { return IsAtEase() && FreeCells() > 0 && Find(life); }
+static bool SeesSought(Life& life) { return IsAtEase() && HasRoom() && Find(life); }
 static Routine Pick(Life& life)
 {
     Ref<interaction::ResourceInteractionController> node = Find(life);
@@ -211,7 +214,7 @@ static Routine Pick(Life& life)
 }
 
 // At home there is little of anything: later one only takes there what is sought.
-static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0 && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
+static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
 {
@@ -249,7 +252,7 @@ static Ref<actors::EnemyController> Prey()
             nearest = each;
     return nearest;
 }
-static bool SeesPrey(Life&) { return IsAtEase() && FreeCells() > 0 && Prey(); }
+static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
 static Routine Hunt(Life& life)
 {
     const Ref<actors::EnemyController> prey = Prey();
@@ -271,9 +274,9 @@ static Routine Hunt(Life& life)
 }
 
 // ---------------------------------------------------------------- going
-// Nobody leaves home with full bags.
-static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
-static Routine Leave(Life&) { return WalkOut(); }
+// Nobody leaves home with full bags, unless all of it is for the trip.
+static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 0 || !HasSpare()); }
+static Routine Leave(Life& life) { return WalkOut(life); }
 
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},
