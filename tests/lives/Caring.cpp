@@ -150,7 +150,14 @@ static ItemPtr Meal(const Life& life)
         if (ItemPtr food = FindFood([](const auto& each) { return each.HungerRestore() > 0; }))
             return food;
     if (me.ThirstAttribute().NormalizedValue() < life.character.eatsAt)
-        return FindFood([](const auto& each) { return each.ThirstRestore() > 0; });
+        if (ItemPtr drink = FindFood([](const auto& each) { return each.ThirstRestore() > 0; }))
+            return drink;
+    constexpr float Tired = 0.15f;                       // below that, one would have to walk all the way
+    if (me.EnergyAttribute().NormalizedValue() < Tired)
+        return Find([](const ItemAsset& asset) {
+            auto* tea = dynamic_cast<const ConsumableItemAsset*>(&asset);
+            return tea && tea->EnergyRestore() > 0;
+        });
     return nullptr;
 }
 static bool CanEat(Life& life) { return IsAtEase() && Meal(life); }

@@ -41,7 +41,7 @@ static bool IsToBuild(const BuildBlueprintAsset& plan)
         return false;
     switch (type)
     {
-    case ConstructionTypes::ConstructionFloor: return Floors() < Standing(IsFurniture) + 3;
+    case ConstructionTypes::ConstructionFloor: return Floors() < Standing(IsFurniture) * 3 / 2 + 3;
     case ConstructionTypes::ConstructionWindow: return false;
     case ConstructionTypes::FurnitureBox: return IsShortOfRoom();
     default: return Standing([&](ConstructionTypes each) { return each == type; }) == 0;
@@ -151,17 +151,20 @@ static int Missing(const ItemAsset& material, const ItemAsset& taken, int count)
                 missing += Missing(material, *part.Item, part.Count * lacks);
     return missing;
 }
-// Whoever has nothing left to dress wounds with, needs that first.
-static bool IsForWounds(const ItemAsset& material)
+// Whoever has nothing left to dress wounds with, or no axe or pick, needs that first.
+static bool IsUrgent(const ItemAsset& material)
 {
-    return std::ranges::none_of(Owned(), [&](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); }) && std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
+    const bool hasMedicine = std::ranges::any_of(Owned(), [](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); });
+    return std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
         const CraftBlueprintAsset& recipe = *entry.second;
-        return recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && IsMedicine(recipe.GetTarget()) && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item);
+        const ItemAsset& target = recipe.GetTarget();
+        const bool isMissed = recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && (IsMedicine(target) ? !hasMedicine : dynamic_cast<const ToolItemAsset*>(&target) && IsWanted(target, Lasting()));
+        return isMissed && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < 4 * part.Count; });
     });
 }
 bool IsSought(const ItemAsset& material)
 {
-    if (IsForWounds(material))
+    if (IsUrgent(material))
         return true;
     if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
         return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return Missing(material, *part.Item, part.Count) > 0; });
@@ -272,10 +275,39 @@ static Routine Fetch(Life&)
 }
 
 // ---------------------------------------------------------------- building
+// What is built comes where he stands, and mustn't shut in anything. Furniture gets the floor with the most room round it; for a wall he
+// stands before the outermost floor, not behind it.
+static Vector3 WhereToStand(ConstructionTypes type)
+{
+    if (type == ConstructionTypes::ConstructionFloor)
+        return Here();
+    const auto pieces = FindAll<interaction::BrickBase>();
+    Vector3 best = Here();
+    float most = 0.5f;
+    for (const auto& floor : pieces)
+    {
+        if (!floor->Model() || floor->ConstructionType() != ConstructionTypes::ConstructionFloor)
+            continue;
+        Vector3 place = floor.Object().Position();
+        float room = Length(place);                      // from the lift
+        if (!IsFurniture(type))
+            place += Normalized(place) * 3.f;
+        else
+            for (const auto& piece : pieces)
+                if (piece->Model() && IsFurniture(piece->ConstructionType()))
+                    room = std::min(room, Distance(place, piece.Object().Position()));
+        if (room > most)
+            most = room, best = place;
+    }
+    return best;
+}
 static bool CanBuild(Life&) { return IsAtHome() && WhatToBuild(); }
 static Routine Build(Life& life)
 {
     const BuildBlueprintAsset* plan = WhatToBuild();
+    const Vector3 place = WhereToStand(TypeOf(*plan));
+    Routine walk = WalkTo(place, 0.7f);
+    co_await walk;
     Routine open = Tap("btnBuild");
     co_await open;
     Routine find = FindInTabs("buildingFilters/filters", "buildingReceipts/scroll", plan->GetLocalizedName());

@@ -160,8 +160,16 @@ static Routine Search(Life& life)
     for (double end = Time() + 5; Time() < end && !IsAttacked(life) && !IsWithinReach("btnTakeAll");)
         co_await NextFrame();
     HoldButton("Use", false);
-    if (!IsWithinReach("btnTakeAll"))
-        throw std::runtime_error("the box doesn't open: " + name.substr(0, name.find(' ')));
+    if (IsAttacked(life))
+    {
+        life.searched.erase(name);                       // later
+        co_return;
+    }
+    if (!IsWithinReach("btnTakeAll") && box)             // something else is closer: from another side
+    {
+        Routine open = Open(box.Object(), "btnTakeAll");
+        co_await open;
+    }
     life.diary.Note("searches a box");
     Routine take = Tap("btnTakeAll");
     co_await take;
@@ -247,7 +255,7 @@ static Ref<actors::EnemyController> Prey()
             nearest = each;
     return nearest;
 }
-static bool SeesPrey(Life&) { return IsAtEase() && FreeCells() > 0 && Prey(); }
+static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
 static Routine Hunt(Life& life)
 {
     const Ref<actors::EnemyController> prey = Prey();

@@ -137,7 +137,7 @@ Routine Open(SceneObject& thing, std::string widget)
     const Vector3 goal = thing.Position();
     Vector3 side = Here() - goal;
     side = Normalized(Vector3{side.x, 0, side.z});
-    for (float turn : {0.f, 90.f, -90.f, 180.f})
+    for (float turn : {0.f, 90.f, -90.f, 180.f, 45.f, -45.f, 135.f, -135.f})
     {
         if (turn != 0)
         {
