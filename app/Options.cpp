@@ -4,12 +4,16 @@
 
 const char* Options::Help()
 {
-    return "./play [--headless] [--script FILE] [--data DIR] [--seed N] [--scene PATH] [--cloud FILE]\n"
-           "  --headless     without a window, as fast as it can, on a clock of its own\n"
-           "  --script FILE  plays the steps of a file, then ends; status 1 when one fails\n"
-           "  --data DIR     keeps saved games and settings there\n"
+    return "./play plays the game, and goes on from where it was left. The mouse is a finger; there are keys, too:\n"
+           "  W A S D or arrows  walk              Space  strike, for as long as it is held\n"
+           "  E  use or gather what is near        F      let the hands gather alone\n"
+           "  C  sneak                             Esc    back\n"
+           "It can be told:\n"
+           "  --data DIR     keep the saved game and the settings there, not in build/data\n"
+           "  --scene PATH   begin elsewhere, such as in /playground/yard\n"
+           "  --headless     no window, and as fast as it can, on a clock of its own\n"
+           "  --script FILE  play the steps of a file, then end; status 1 when one fails\n"
            "  --seed N       the same chances every time\n"
-           "  --scene PATH   begins there instead, such as /playground/yard\n"
            "  --cloud FILE   what its makers have changed from afar: a JSON object of texts, also at a web address\n";
 }
 Options Options::Read(int argc, char** argv)
@@ -20,7 +24,7 @@ Options Options::Read(int argc, char** argv)
         std::string word = argv[i];
         auto value = [&] {
             if (++i < argc) return std::string(argv[i]);
-            throw std::runtime_error(word + " needs a value");
+            throw std::runtime_error(word + " needs a value; ./play --help tells which");
         };
         if (word == "--headless") options.headless = true;
         else if (word == "--help" || word == "-h") options.help = true;
@@ -29,7 +33,7 @@ Options Options::Read(int argc, char** argv)
         else if (word == "--scene") options.scene = value();
         else if (word == "--cloud") options.cloud = value();
         else if (word == "--seed") options.seed = int(engine::ScriptNumber(value()));
-        else throw std::runtime_error("\"" + word + "\" is not known");
+        else throw std::runtime_error("\"" + word + "\" is not known; ./play --help tells what is");
     }
     return options;
 }

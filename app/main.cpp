@@ -1,5 +1,7 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
+#include "engine/base/Memory.h"
+#include "engine/frame/Hurry.h"
 #include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
@@ -7,6 +9,7 @@
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
 #include "engine/window/Display.h"
+#include "engine/window/ReadAhead.h"
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -33,7 +36,8 @@ static void RunInWindow(Display& display, ScriptRunner& script)
         float passed = std::chrono::duration<float>(now - last).count();
         last = now;
         RunFrame(std::min(passed, 0.1f));                // after a pause the game goes on where it was
-        std::this_thread::sleep_until(now + std::chrono::microseconds(1000000 / std::max(ThisDevice().targetFrameRate, 1)));
+        const int mostFrames = framesHurry ? 500 : std::max(ThisDevice().targetFrameRate, 1);
+        std::this_thread::sleep_until(now + std::chrono::microseconds(1000000 / mostFrames));
     }
 }
 
@@ -44,6 +48,12 @@ static int Play(Options options)
     StandIns().cloud.document = options.cloud;
     ThisDevice().language = ChosenLanguage();
     StartEngine();
+    if (!options.headless)                               // while the window opens
+    {
+        RunOnWorker(FetchPagesAhead);
+        ReadModelsAhead(options.scene);
+        if (options.scene == Options().scene) ReadInterfaceAhead();                      // others may have none
+    }
     std::unique_ptr<Display> display;
     if (!options.headless)
         try { display = std::make_unique<Display>(Display::Wish{}); }
@@ -79,7 +89,7 @@ int main(int argc, char** argv)
     }
     catch (const std::exception& e)
     {
-        std::fprintf(stderr, "%s\n%s", e.what(), Options::Help());
+        std::fprintf(stderr, "%s\n", e.what());
         return 2;
     }
 }

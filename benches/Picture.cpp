@@ -88,6 +88,7 @@ public:
         flat = Link(LinkProgram("", Common, FlatVertexText, FlatFragmentText));
         glUniform1f(glGetUniformLocation(flat, "uLit"), 1);
         piece = Link(LinkProgram("", "", QuadVertexText, QuadFragmentText));
+        glUniform1f(glGetUniformLocation(piece, "uHeight"), 1);
         glUniform2f(glGetUniformLocation(piece, "uSize"), float(ThisDevice().width), float(ThisDevice().height));
         instances = Filled(GL_ARRAY_BUFFER, shot.instances);
         for (const Shot::Run& run : shot.casters) shadows.push_back(Prepare(run, scenery));

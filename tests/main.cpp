@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 #include <cstdlib>
@@ -7,6 +8,12 @@
 
 // The engine keeps what it has read until the end.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+
+// Each test meets the same chances, whatever ran before it.
+struct SameChances : testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo&) override { engine::SharedRandom() = engine::Random(1); }
+};
 
 int main(int argc, char** argv)
 {
@@ -19,6 +26,7 @@ int main(int argc, char** argv)
     engine::StartEngine();
     engine::SetContentFolders({"tests/content", "content", "build/made"});
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
     int status = RUN_ALL_TESTS();
     std::filesystem::remove_all(scratch);
     return status;

@@ -25,8 +25,7 @@ INSERT INTO Container VALUES
     ('6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61', 10, 1),  -- pockets
     ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1),   -- equipment
     ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15),  -- mail: grows with what comes
-    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 20, 5),  -- the first chest, at home
-    ('9b52e3d1-0c68-47fa-a1d4-6e3f8c7b2590', 20, 5);  -- the second one
+    ('4e7b19c8-52fa-4d36-9c05-b81d6a3f27e0', 20, 5);  -- the first chest, which furnitureInit puts beside the lift
 
 WITH RECURSIVE Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 99)
 INSERT INTO ItemsToContainers SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size;

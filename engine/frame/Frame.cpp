@@ -91,7 +91,7 @@ void TellQuitting()
 }
 void StartEngine()
 {
-    ReturnLargeBlocks();
+    UseLargePages();
     StartClasses();
 }
 

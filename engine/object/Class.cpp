@@ -37,13 +37,16 @@ void StartClasses()
         info->sample = info->make(memory);
         info->start = int32_t(memory - reinterpret_cast<char*>(info->sample));
     }
+    std::vector<ClassInfo*> withFields;
+    std::copy_if(Classes().begin(), Classes().end(), std::back_inserter(withFields), [](ClassInfo* info) { return !info->fieldNames.empty(); });
     World::ArrangeTurns();
     int index = 0;
     for (ClassInfo* info : Classes())
     {
         info->index = index++;
         if (!info->sample) continue;
-        for (ClassInfo* base : Classes()) base->list(*info->sample, base->fieldNames, info->fields);
+        for (ClassInfo* base : withFields)
+            if (base->size <= info->size) base->list(*info->sample, base->fieldNames, info->fields); // a larger one is no base: asking each costs more than a start may take
         std::sort(info->fields.begin(), info->fields.end(), [](const Field& a, const Field& b) { return a.offset < b.offset; });
         for (const Field& field : info->fields)
         {

@@ -122,6 +122,14 @@ bool Particles::Grows(Sown& sown) const
     return _leastMask > 0 ? color.a >= sown.luck : sown.luck < color.a;
 }
 
+// The first one makes room for all that are likely to grow beside it.
+void Particles::Sow(const Sown& sown, size_t inAField)
+{
+    std::vector<Sown>& here = fields[{int(std::floor(sown.one.from.x / side)), int(std::floor(sown.one.from.z / side))}].sown;
+    if (here.empty()) here.reserve(inAField);
+    here.push_back(sown);
+}
+
 void Particles::Emit(int count)
 {
     if (!mask && !_mask.empty()) mask = FindTexture(_mask);
@@ -129,6 +137,8 @@ void Particles::Emit(int count)
     bool onGround = _ground && _ground->GetMesh() && !areas.empty();
     // Sparse plants grow in larger fields, so that they need few calls, too.
     if (fields.empty() && onGround) side = std::clamp(std::sqrt(areas.back() / 2 * 500 / float(std::max(count, 1))), 9.0f, 30.0f);
+    const float crowd = onGround ? 1.2f * side * side / (areas.back() / 2) : 0;          // the share of all that stands in one field, and some more
+    const auto inAField = size_t(std::min(crowd, 1.0f) * float(std::max(count, 0)));
     const Matrix& matrix = Object().WorldMatrix();
     float age = Age();
     for (int i = 0; i < count; i++)
@@ -155,7 +165,7 @@ void Particles::Emit(int count)
             one.from = _worldSpace ? matrix.Point(local) : local;
             one.way = _worldSpace ? matrix.Direction(way) : way;
         }
-        if (!_meshes.empty()) Sow(sown);
+        if (!_meshes.empty()) Sow(sown, inAField);
         else if (Grows(sown)) living.push_back(one);
     }
     if (!_meshes.empty()) ShowModels();
@@ -240,9 +250,9 @@ void Particles::Draw(Flats& to)
 std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
     auto modelOf = [this](const One& one) -> const Mesh* {
-        const Mesh& model = *_meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()];
-        size_t count = model.vertices.size();
-        return model.normals.size() == count && model.colors.size() == count && model.finish.size() == count ? &model : nullptr;
+        const Mesh* model = _meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()].get();
+        size_t count = model ? model->vertices.size() : 0;   // one that is missing was reported when it was read
+        return model && model->normals.size() == count && model->colors.size() == count && model->finish.size() == count ? model : nullptr;
     };
     size_t vertices = 0, corners = 0;
     for (const One* one : plants)
@@ -294,6 +304,7 @@ void Particles::ShowModels()
     for (auto& [place, field] : fields)
     {
         std::vector<const One*> here;
+        here.reserve(field.sown.size());
         uint64_t looks = 1;
         for (Sown& sown : field.sown)
         {

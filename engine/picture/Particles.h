@@ -97,7 +97,7 @@ private:
     void FindPlace(Sown& sown);
     bool Grows(Sown& sown) const;
     Vector3 Place(const One& one, float age) const;
-    void Sow(const Sown& sown) { fields[{int(std::floor(sown.one.from.x / side)), int(std::floor(sown.one.from.z / side))}].sown.push_back(sown); }
+    void Sow(const Sown& sown, size_t inAField);
     Sowing WhatIsSown();
     std::shared_ptr<Mesh> Grow(const std::vector<const One*>& plants, Vector3 middle) const;
     void ShowModels();

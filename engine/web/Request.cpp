@@ -26,11 +26,11 @@ struct WebTransfer::State
     curl_slist* headers = nullptr;
 };
 
-// libcurl brings thirty more libraries, for which no start shall wait: the first request loads it. Members are called like its functions.
+// Members are called like the library's functions.
 struct Curl
 {
-    void* library = dlopen("libcurl.so.4", RTLD_NOW);
-#define FUNCTION(name) decltype(&::name) name = reinterpret_cast<decltype(&::name)>(dlsym(library, #name))
+    void* library = nullptr;
+#define FUNCTION(name) decltype(&::name) name = library ? reinterpret_cast<decltype(&::name)>(dlsym(library, #name)) : nullptr
     FUNCTION(curl_global_init);
     FUNCTION(curl_slist_append);
     FUNCTION(curl_slist_free_all);
@@ -50,7 +50,7 @@ struct Curl
 #undef FUNCTION
 };
 
-// One thread moves the bytes of all transfers.
+// One thread moves the bytes of all transfers. It also loads the library, which brings thirty more: no start shall wait for them.
 class Transfers : Curl
 {
 public:
@@ -61,16 +61,26 @@ public:
         static Transfers transfers;
         return transfers;
     }
-    bool CanSend() const { return library != nullptr; }
     void Add(Item item)
     {
         {
             std::lock_guard guard(lock);
+            if (isMissing) return Refuse(std::move(item), "libcurl.so.4 is missing");
             fresh.push_back(std::move(item));
         }
         Wake();
     }
-    void Wake() { curl_multi_wakeup(multi); }
+    void Wake()
+    {
+        if (CURLM* ready = multi) curl_multi_wakeup(ready);
+    }
+    // From any thread.
+    static void Refuse(Item item, std::string why)
+    {
+        item->answer.result = WebResult::NoConnection;
+        item->answer.error = std::move(why);
+        Post([item = std::move(item)] { Answer(*item); });
+    }
     // On the main thread.
     static void Answer(WebTransfer::State& item)
     {
@@ -81,24 +91,33 @@ public:
     }
 
 private:
-    Transfers()
-    {
-        if (!CanSend()) return;
-        curl_global_init(CURL_GLOBAL_ALL);
-        multi = curl_multi_init();
-        thread = std::thread([this] { Run(); });
-    }
+    Transfers() : thread([this] { Run(); }) {}
     ~Transfers()
     {
-        if (!CanSend()) return;
         ending = true;
         Wake();
         thread.join();
-        curl_multi_cleanup(multi);
+        if (multi) curl_multi_cleanup(multi);
     }
 
+    bool Load()
+    {
+        static_cast<Curl&>(*this) = {dlopen("libcurl.so.4", RTLD_NOW)};
+        if (!library) return false;
+        curl_global_init(CURL_GLOBAL_ALL);
+        multi = curl_multi_init();
+        return multi != nullptr;
+    }
     void Run()
     {
+        if (!Load())
+        {
+            std::lock_guard guard(lock);
+            isMissing = true;
+            for (Item& item : fresh) Refuse(std::move(item), "libcurl.so.4 is missing");
+            fresh.clear();
+            return;
+        }
         while (!ending)
         {
             for (Item& item : TakeFresh()) Start(std::move(item));
@@ -242,11 +261,12 @@ private:
         Post([item = std::move(item)] { Answer(*item); });
     }
 
-    CURLM* multi = nullptr;
-    std::thread thread;
+    std::atomic<CURLM*> multi = nullptr;                 // from then on the thread can be woken
     std::atomic<bool> ending = false;
     std::mutex lock;
+    bool isMissing = false;
     std::vector<Item> fresh, running;
+    std::thread thread;                                  // begins when all else is there
 };
 
 bool WebTransfer::IsDone() const { return state && state->done; }
@@ -264,16 +284,12 @@ WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
     transfer.state->request = std::move(request);
     transfer.state->then = std::move(then);
     // Without a scheme it would be looked up as the name of a server.
-    bool isAddress = transfer.state->request.url.find("://") != std::string::npos;
-    if (!isAddress || !Transfers::Instance().CanSend())
+    if (transfer.state->request.url.find("://") != std::string::npos) Transfers::Instance().Add(transfer.state);
+    else
     {
-        WebAnswer& answer = transfer.state->answer;
-        answer.result = WebResult::NoConnection;
-        answer.error = isAddress ? "libcurl.so.4 is missing" : "\"" + transfer.state->request.url + "\" is no address";
         transfer.state->done = true;
-        Post([state = transfer.state] { Transfers::Answer(*state); });
+        Transfers::Refuse(transfer.state, "\"" + transfer.state->request.url + "\" is no address");
     }
-    else Transfers::Instance().Add(transfer.state);
     return transfer;
 }
 

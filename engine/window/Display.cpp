@@ -20,6 +20,10 @@ struct Display::System
     std::vector<std::unique_ptr<Target>> targets;
     Shot shot;
     uint64_t interface = 0;              // what it looked like in the last picture
+    bool isWorldSeen = false;            // or was: until then it is made ready behind what covers it
+    uint32_t newest = 0;                 // of the models that were drawn so
+
+    void MakeReady(Drawer& drawer);
 };
 
 static Display* current = nullptr;
@@ -136,6 +140,22 @@ void Display::Restore()
 
 void* Display::Window() { return system->window; }
 
+// What comes into the first world is drawn once behind the splash that hides it, small: the card has all of it when the splash goes, and nothing
+// stops then.
+void Display::System::MakeReady(Drawer& drawer)
+{
+    if (isWorldSeen) return;
+    uint32_t last = 0;
+    for (const Scenery::Batch& batch : AllScenery().batches)
+        if (batch.mesh) last = std::max(last, batch.mesh->Birth());
+    Ref<Camera> camera = Camera::Main();
+    if (!camera || last <= newest) return;
+    newest = last;
+    drawer.Begin();
+    shot.Build(AllScenery(), *camera, drawer.ShadowSize());
+    drawer.Draw(shot, AllScenery(), 0, ThisDevice().width / 8, ThisDevice().height / 8, camera->Background());
+}
+
 static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }
 // Whether a window hides all that moves in the world, and no preview shows any of it.
 static bool IsUnseen(const std::vector<Quads*>& layers)
@@ -158,6 +178,7 @@ bool Display::Draw()
     RefreshScenery();
     if (seenChanges == PictureChanges() && !moved) return false;
     const std::vector<Quads*>& layers = Quads::All();
+    if (std::ranges::any_of(layers, HidesWorld)) system->MakeReady(*drawer);
     if (!moved && IsUnseen(layers) && LookOf(layers) == system->interface) return false;
     seenChanges = PictureChanges();
     if (drawer->ShadowSize() != ShadowSize())
@@ -189,6 +210,7 @@ void Display::DrawAll(int width, int height, unsigned target)
     if (camera && !covered && width > 0 && height > 0)
     {
         Shot& shot = system->shot;
+        system->isWorldSeen = true;
         shot.Build(AllScenery(), *camera, drawer->ShadowSize());
         moved = moved || shot.moves;
         float sharpness = Sharpness();

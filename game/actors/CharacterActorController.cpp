@@ -12,6 +12,7 @@
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugSettings.h"
 #include "game/interaction/InteractionControllerBase.h"
@@ -182,7 +183,7 @@ void CharacterActorController::SetIsCrouching(bool value)
         return;
     if (value && _actionController)
         _actionController->BreakAction(true);
-    SrvLogger::PostSoundEvent(value ? "Player_Stealth_Off" : "Player_Stealth_On", Object());
+    SrvLogger::PostSoundEvent(value ? core::Const::SOUND_STEALTH_OFF : core::Const::SOUND_STEALTH_ON, Object());
     if (_animatorController)
         _animatorController->SetCrouching(value);
 }

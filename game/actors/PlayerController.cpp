@@ -18,6 +18,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -206,7 +207,7 @@ void PlayerController::UpdateMoving()
         CharacterActorController::UpdateMoving();
 
     float speed = _animatorController->SpeedNormalized();
-    core::SrvLogger::SetSoundParameter("Player_Speed", speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
+    core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
     if (speed > 0.1f && !_actionController->HasAction() && _propController)
         _propController->SetTool(nullptr);
 }

@@ -14,6 +14,10 @@ using core::Game;
 COMPONENT(BrickBase, _ruinPrefab, constructionType, _clearsGrass)
 COMPONENT(BrickStab, _isSelectable)
 
+// The list of the construction pool.
+struct ConstructionPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return IsReady<BrickBase>(model); } };
+ASSET(ConstructionPoolObjectList)
+
 void BrickBase::Created()
 {
     _client = Object().Get<save::WatchdogClientComponent>();

@@ -2,6 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
@@ -13,6 +14,7 @@
 // Hunger, thirst, healing at home, and the energy for ways.
 namespace player {
 
+using core::Const;
 using core::Game;
 namespace Told = services::AnalyticsHelper::Player;
 
@@ -61,8 +63,8 @@ struct PlayerManager::BioSigns
     int warning, empty;                                  // influences
     const decltype(Told::player_hunger)& tell;
 };
-void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {150009, 150003, Told::player_hunger}); }
-void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactToBio(current, {150008, 150002, Told::player_thirst}); }
+void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_HUNGER_W, Const::INFLUENCE_HUNGER, Told::player_hunger}); }
+void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_THIRST_W, Const::INFLUENCE_THIRST, Told::player_thirst}); }
 
 void PlayerManager::ReactToBio(float value, const BioSigns& signs)
 {

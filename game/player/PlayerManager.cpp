@@ -7,6 +7,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugSettings.h"
@@ -32,6 +33,7 @@
 
 namespace player {
 
+using core::Const;
 using core::Game;
 using core::SrvLogger;
 using save::DataBaseManager;
@@ -195,7 +197,7 @@ void PlayerManager::OnHealthChanged(int previous, int current, int, float normal
 {
     if (_controller)
     {
-        SrvLogger::SetSoundParameter("Player_Health", normalized, &_controller.Object());
+        SrvLogger::SetSoundParameter(Const::PARAMETER_PLAYER_HEALTH, normalized, &_controller.Object());
         if (current < previous)
             _controller->OnDamage();
     }
@@ -294,7 +296,7 @@ void PlayerManager::SetDangerLevelState(DangerLevel value)
 }
 void PlayerManager::PostDangerLevel() const
 {
-    constexpr const char* music[] = {"Music_Explorer", "Music_Danger", "Music_Combat"};
+    constexpr const char* music[] = {Const::MUSIC_EXPLORER, Const::MUSIC_DANGER, Const::MUSIC_COMBAT};
     if (CanPostAgroSoundEvents)
         SrvLogger::PostSoundEventGlobal(music[int(_dangerLevelState)]);
 }

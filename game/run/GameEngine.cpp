@@ -164,9 +164,10 @@ void GameEngine::SaveGameData()
     _saveTween.Stop();
     _saveTween = After(1, this, &GameEngine::SaveCallback);
 }
+// Only for those who keep it elsewhere.
 void GameEngine::SaveCallback()
 {
-    if (The<DataBaseManager>().IsResting())
+    if (The<DataBaseManager>().IsResting() || OnSaveGameDataCallback.Count() == 0)
         return;
     if (std::optional<std::string> dump = The<DataBaseManager>().CreateDump())
         OnSaveGameDataCallback.Raise(*dump);

@@ -1,6 +1,10 @@
 #include "game/run/Installer.h"
+#include "engine/frame/Hurry.h"
+#include "engine/object/Content.h"
 #include "engine/object/Scenes.h"
+#include "engine/window/ReadAhead.h"
 #include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
 #include "game/run/Services.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/languages/Localization.h"
@@ -15,10 +19,17 @@ COMPONENT(Installer, monoDependency, splash)
 void Installer::Started()
 {
     KeepOverLoads(Object());
+    const std::string next = "/" + SceneNames().at(size_t(StageIDs::Start));
+    Prefetch(next);
+    ReadModelsAhead(next);
     Dependency::CreateDependencies(monoDependency, BindServices);
-    if (OpenSave())
-        Dependency::Initialize();
+    if (!OpenSave())
+        return;
+    Dependency::OnProgressChange.Add(this, &Installer::OnProgress);
+    Dependency::Initialize();
 }
+// Some services wait for others' answers, frame after frame.
+void Installer::OnProgress(float value) { framesHurry = value < 1; }
 
 // Nearly every service reads the save, so none starts without it. The player is told why.
 bool Installer::OpenSave()

@@ -13,6 +13,7 @@ private:
     Ref<windows::SplashScreenWindowView> splash;
     void Started() override;
     bool OpenSave();
+    void OnProgress(float value);
 };
 
 }

@@ -41,9 +41,7 @@ using namespace core;
 
 template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(name); }
 
-// All services in the order of their start, with the names that analytics knows them by. What still waits for its subsystem, by who will make
-// or call it:
-//   ActorController: PoolObjectParent switches those of its members on when it shows them again
+// All services in the order of their start, with the names that analytics knows them by.
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

@@ -190,7 +190,8 @@ void OfferManager::WriteCraftTrigger(int count)
 {
     Crafts crafts = Player().GetObject<Crafts>(OM::CRAFT_LIST);
     DropOlder(crafts, GetCraftLifetime());
-    crafts.push_back({DeviceTime().Ticks(), count});
+    if (count > 0)
+        crafts.push_back({DeviceTime().Ticks(), count});
     Player().SetObject(OM::CRAFT_LIST, crafts);
 }
 void OfferManager::WriteDeathTrigger() { Player().SetDateTime(OM::LAST_DEATH, DeviceTime()); }

@@ -7,6 +7,7 @@
 #include <map>
 
 namespace actors { class PlayerController; struct ICombatTarget; }
+namespace core { class RenderManager; }
 namespace player { struct IItemsRepository; }
 
 namespace world {
@@ -36,6 +37,9 @@ public:
     const std::vector<Box>& EnemySpawnAreas() const { return _enemySpawnAreas; }
     // The loot lists that take the place of others here, by the names of those.
     const std::map<std::string, std::string>& LootConfig() const { return _lootConfig; }
+    // Its own copies of materials; none where nothing asks for them.
+    Ref<core::RenderManager> Render;
+    void SelfRegisterRenderManager(Ref<core::RenderManager> render) { Render = render; }
     // Where the contents of its chests and corpses are kept.
     virtual player::IItemsRepository& EnviropmentContainersRepository() const;
     // Whom enemies attack who have found nobody; none: nobody.

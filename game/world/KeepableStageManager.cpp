@@ -20,8 +20,8 @@ using save::LocationsDb;
 
 COMPONENT(KeepableStageManager, _dataBaseId)
 
-// "1" from the moment when the place begins to grow until all of it is there.
-static const char* const GROWS = "grows";
+// A value of the player's, from the moment when the place begins to grow until all of it is there.
+static std::string GrowsKey(save::DatabaseLocation place) { return std::string(NameOf(place)) + "_grows"; }
 
 void KeepableStageManager::OnAwake()
 {
@@ -75,7 +75,15 @@ void KeepableStageManager::OnContainerDeleted(const Guid& guid) { save::Containe
 
 Routine KeepableStageManager::Launch()
 {
-    if (_dataRecord && stageParams->GetValue(GROWS) == "1")
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    const std::string grows = GrowsKey(_dataBaseId);
+    if (std::optional<std::string> old = stageParams->GetValue("grows")) // it took the only row that a place may have for its doors
+    {
+        stageParams->DeleteAll();
+        if (old == "1")
+            player.SetBool(grows, true);
+    }
+    if (_dataRecord && player.Has(grows))
     {
         DeleteThings();
         needGenerateNewEnvironment = true;
@@ -83,7 +91,7 @@ Routine KeepableStageManager::Launch()
     if (!_dataRecord)
         CreateDataRecord();
     if (needGenerateNewEnvironment)
-        stageParams->SetValue(GROWS, "1");
+        player.SetBool(grows, true);
     SharedRandom() = Random(_dataRecord->RandomSeed);
     for (const Ref<save::KeepablePoolWatchdogComponent>& watchdog : Object().GetAllInChildren<save::KeepablePoolWatchdogComponent>())
         watchdog->SetLocation(_dataBaseId);
@@ -92,8 +100,7 @@ Routine KeepableStageManager::Launch()
 void KeepableStageManager::OnStageActivated()
 {
     GeneralStageManager::OnStageActivated();
-    if (stageParams->GetValue(GROWS) == "1")
-        stageParams->SetValue(GROWS, "0");
+    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId));
 }
 
 Routine KeepableStageManager::SpawnEnemys(std::vector<Box> boxes)

@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/object/Content.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/core/tools/Tools.h"
 
 namespace world {
 
@@ -35,7 +36,7 @@ void Scatter::Enabled()
         Ref<SceneObject> thing = Copy(_thing, &Object(), Object().WorldMatrix().Point({place.x, 0, place.y}), Rotation(0, dice.Range(0.0f, 360.0f), 0));
         thing->SetLocalScale(Vector3{1, 1, 1} * dice.Range(_size.x, _size.y));
         if (Ref<MeshRenderer> renderer = thing->Get<MeshRenderer>())
-            renderer->SetMesh(_meshes[size_t(dice.Range(0, int(_meshes.size())))]);
+            renderer->SetMesh(core::Tools::GetRandomElement(_meshes, dice));
     }
 }
 

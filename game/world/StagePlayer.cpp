@@ -11,6 +11,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/core/tools/Tools.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -39,7 +40,7 @@ static Ref<core::CompositeObjectPool> People() { return The<core::PoolsManager>(
 
 EnterPosition GeneralStageManager::GetEnterPosition()
 {
-    return _enterPoints.empty() ? EnterPosition{} : _enterPoints[size_t(SharedRandom().Range(0, int(_enterPoints.size())))];
+    return _enterPoints.empty() ? EnterPosition{} : core::Tools::GetRandomElement(_enterPoints, SharedRandom());
 }
 Ref<actors::PlayerController> GeneralStageManager::PlayerHere() const
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/window/Fingers.h"
@@ -91,7 +92,7 @@ protected:
     }
 
     static void Pass(float seconds) { for (float t = 0; t < seconds; t += 0.05f) RunFrame(0.05f); }
-    // In real time: other threads read files and find the ways meanwhile.
+    // The clock doesn't run away from other threads, which read files and find the ways meanwhile.
     template<class F> static void Wait(F condition)
     {
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
@@ -99,6 +100,7 @@ protected:
         {
             ASSERT_LT(std::chrono::steady_clock::now(), end);
             RunFrame(0.05f);
+            WaitForWorkers();
         }
     }
     // Until the player can act in so many places, one after another.

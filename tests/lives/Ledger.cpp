@@ -8,6 +8,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/CollectableManager.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/cells/Inventory.h"
 #include <deque>
@@ -57,10 +58,13 @@ static std::string Difference(const std::map<int, int>& before, const std::map<i
 
 Ledger::Ledger()
 {
-    Compare();
+    static bool isFirst = true;                          // later on, a script may have given something
+    if (std::exchange(isFirst, false))
+        Compare();
     file.reset(std::fopen(DataFolder().Of(File).c_str(), "w"));
     for (const IItemsRepository* repository : {&Things().PermanentRepository(), &Things().TemporaryRepository()})
         const_cast<IItemsRepository*>(repository)->ContentUpdatedEvent.Add(this, &Ledger::OnChange);
+    The<quests::CollectableManager>().OnCollectableChange.Add(this, &Ledger::OnSwap);
     The<save::DataBaseManager>().OnCommit.Add(this, &Ledger::OnCommit);
 }
 
@@ -95,7 +99,8 @@ void Ledger::OnCommit()
 {
     const bool wasMoving = std::exchange(isMoving, bool(ui::Inventory::LootContainer));
     const int now = Progress();
-    const bool hasWorked = std::exchange(progress, now) != now; // the last stroke may end while the window opens
+    bool hasWorked = std::exchange(progress, now) != now; // the last stroke may end while the window opens
+    hasWorked |= std::exchange(hasSwapped, false);
     isChanged |= hasWorked;
     if (!isChanged && wasMoving == isMoving)
         return;

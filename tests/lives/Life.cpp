@@ -1,4 +1,5 @@
 #include "tests/lives/Life.h"
+#include "tests/lives/Clocks.h"
 #include "tests/lives/Ledger.h"
 #include "tests/lives/Toll.h"
 #include "engine/base/Random.h"
@@ -6,12 +7,14 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
+#include "engine/storage/Files.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -26,7 +29,8 @@ namespace lives {
 static constexpr Character Characters[] = {
     {"careful", 0.6f, 0.35f, 0.5f, 0.8f, 0},
     {"hasty", 0.3f, 0, 0.25f, 0.1f, 0},
-    {"forgetful", 0.45f, 0.2f, 0.2f, 1.5f, 0.3f}};
+    {"forgetful", 0.45f, 0.2f, 0.2f, 1.5f, 0.3f},
+    {"curious", 0.6f, 0.35f, 0.5f, 0.3f, 0, true}};
 
 // ---------------------------------------------------------------- what one sees
 bool IsPlaying()
@@ -108,14 +112,20 @@ void Life::Notice()
                 once("has built " + piece->Asset->GetElementName());
 }
 
+// Where he stands, or how far he still has to go on the map: some walks there take ten minutes.
+static std::string Whereabouts()
+{
+    if (IsPlaying())
+        return Format(" {0:0} {1:0}", Here().x, Here().z);
+    Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer("map_way_et");
+    return way ? Format(" {0:0}", way->LoopRest().TotalSeconds()) : "";
+}
 // Whoever does something all the time, and yet nothing changes, has found a fault of the game.
 void Life::BeSureThatLifeGoesOn()
 {
     constexpr double Patience = 300, PatienceToLearn = 3600; // seconds
     player::PlayerManager& me = The<player::PlayerManager>();
-    std::string now = place;
-    if (IsPlaying())
-        now += Format(" {0:0} {1:0}", Here().x, Here().z);
+    std::string now = place + Whereabouts();
     for (const player::ItemPtr& item : Carried())
         now += Format(" {0}", item->Amount());
     now += Format(" {0}", me.ExperienceAttribute().CurrentValue());
@@ -136,7 +146,7 @@ const Habit* Life::Next()
     Notice();
     diary.Remember();
     BeSureThatLifeGoesOn();
-    for (const std::vector<Habit>* habits : {&Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
+    for (const std::vector<Habit>* habits : {&Trying, &Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
         {
             if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
@@ -191,10 +201,11 @@ static Routine Live(ScriptWords words)
 {
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
     if (character == std::end(Characters))
-        throw std::invalid_argument("people are careful, hasty or forgetful");
+        throw std::invalid_argument("people are careful, hasty, forgetful or curious");
     ThisDevice().targetFrameRate = 30;                   // as on an old phone: ten hours are over sooner
     Life life(*character, words.size() > 2);
     Ledger ledger;
+    Clocks clocks;
     Toll& toll = Create("Toll").Add<Toll>();
     std::string failure;
     for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
@@ -202,13 +213,19 @@ static Routine Live(ScriptWords words)
         {
             Routine next = life.Go();
             co_await next;
+            clocks.Look();
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();
     PrintThings();
     toll.Print(life.diary.Minutes());
-    if (!failure.empty())
-        throw std::runtime_error(failure);
+    if (failure.empty())
+        co_return;
+    std::printf("he ended in %s%s\n", PlaceHere().c_str(), Whereabouts().c_str());
+    const std::string picture = "picture \"" + DataFolder().Of("end.png") + "\"";
+    Routine draw = ScriptLine(picture);
+    co_await draw;
+    throw std::runtime_error(failure);
 }
 static const bool added = (AddScriptStep("live CHARACTER MINUTES [aloud]", Live), true);
 

@@ -20,6 +20,7 @@ struct Character
     float eatsAt;                                        // the share left in stomach and throat
     float hesitates;                                     // seconds before each deed
     float forgets;                                       // the share of deeds that slip the mind
+    bool isCurious = false;                              // cares for all that a game offers beside surviving
 };
 
 class Life;
@@ -84,8 +85,8 @@ Routine WalkTo(Vector3 goal, float near);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, std::string widget);
 Routine CloseWindow();
-// Out of the place, over its nearest border.
-Routine WalkOut();
+// Out of the place, over its nearest border that can be reached.
+Routine WalkOut(Life& life);
 
 // ---- what one sees and knows
 bool IsPlaying();
@@ -110,13 +111,18 @@ std::vector<player::ItemPtr> Lasting();
 // ---- what one would like to have
 // Whether it is better than what there is, or runs short.
 bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there);
-// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for.
+// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for,
+// and with what other materials are made of.
 int Wished(const player::ItemAsset& material);
 int Needed(const player::ItemAsset& material);
-// There is less of it than that, or of something that is made of it.
+// What the next bench takes of it: nothing else gets that.
+int KeptForBench(const player::ItemAsset& material);
+// There is less of it than is needed.
 bool IsLacked(const player::ItemAsset& material);
 // What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
 bool IsSought(const player::ItemAsset& material);
+// Something in his bag could as well stay at home.
+bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.
@@ -127,6 +133,6 @@ int LiftLacks(const player::ItemAsset& asset);
 bool IsGift(const player::ItemAsset& asset);
 
 // The habits, by theme, in the order in which they come to mind.
-extern const std::vector<Habit> Caring, Nights, Storing, Making, Tasks, Outside;
+extern const std::vector<Habit> Trying, Caring, Nights, Storing, Making, Tasks, Outside;
 
 }

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "game/core/Dependency.h"
@@ -46,12 +47,14 @@ static bool IsToBuild(const BuildBlueprintAsset& plan)
     default: return Standing([&](ConstructionTypes each) { return each == type; }) == 0;
     }
 }
-// Benches come first, then a box that is needed, then what one has known for longest. Whoever saves for a box builds nothing else.
+// Benches come first, then a box that is needed, then what one hasn't built yet, then what one has known for longest. Whoever saves for a box
+// builds nothing else.
 static const BuildBlueprintAsset* WhatToBuild()
 {
     auto rank = [](const BuildBlueprintAsset& plan) {
         const ConstructionTypes type = TypeOf(plan);
-        return std::tuple(type >= ConstructionTypes::MachineBonfire ? 0 : type == ConstructionTypes::FurnitureBox ? 1 : 2, plan.GetLevel());
+        const bool isNew = Standing([&](ConstructionTypes each) { return each == type; }) == 0;
+        return std::tuple(type >= ConstructionTypes::MachineBonfire ? 0 : type == ConstructionTypes::FurnitureBox ? 1 : isNew ? 2 : 3, plan.GetLevel());
     };
     const BuildBlueprintAsset* best = nullptr;
     for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
@@ -91,19 +94,24 @@ int Wished(const ItemAsset& material)
             look(*plan);
     return most;
 }
-int Needed(const ItemAsset& material) { return std::max(Wished(material), LiftLacks(material)); }
-bool IsLacked(const ItemAsset& material)
+// Of it as it is.
+static int NeededItself(const ItemAsset& material) { return std::max(Wished(material), LiftLacks(material)); }
+int Needed(const ItemAsset& material)
 {
-    return Amount(Owned(), material) < Needed(material) || std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
-        const CraftBlueprintAsset& recipe = *entry.second;
-        return IsMaterial(recipe.GetTarget()) && recipe.GetLevel() <= Level() && std::ranges::count(recipe.GetIngredients(), &material, &Ingredient::Item) && IsLacked(recipe.GetTarget());
-    });
+    int needed = NeededItself(material);
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems()) // also for the planks that are still to be made
+        if (IsMaterial(recipe->GetTarget()) && recipe->GetLevel() <= Level())
+            for (const Ingredient& part : recipe->GetIngredients())
+                if (part.Item == &material)
+                    needed += part.Count * std::max(Needed(recipe->GetTarget()) - Amount(Owned(), recipe->GetTarget()), 0);
+    return needed;
 }
+bool IsLacked(const ItemAsset& material) { return Amount(Owned(), material) < Needed(material); }
 // Planks and bars are wanted for what is made of them, and leave enough of what they are made of.
 static bool IsMaterialWanted(const CraftBlueprintAsset& recipe)
 {
-    return Amount(Owned(), recipe.GetTarget()) < Needed(recipe.GetTarget()) &&
-           std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= std::min(Needed(*part.Item), 20) + part.Count; });
+    return IsLacked(recipe.GetTarget()) &&
+           std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= std::min(NeededItself(*part.Item), 20) + part.Count; });
 }
 // What the next bench takes isn't spent on clothes.
 static const BuildBlueprintAsset* NextBench()
@@ -114,16 +122,34 @@ static const BuildBlueprintAsset* NextBench()
             next = plan;
     return next;
 }
+int KeptForBench(const ItemAsset& material)
+{
+    if (const BuildBlueprintAsset* bench = NextBench())
+        for (const Ingredient& part : bench->GetIngredients())
+            if (part.Item == &material)
+                return part.Count;
+    return 0;
+}
 static bool TakesFromBench(const CraftBlueprintAsset& recipe)
 {
-    const BuildBlueprintAsset* bench = NextBench();
     const bool isUrgent = dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget());
-    if (!bench || (isUrgent && Amount(Owned(), recipe.GetTarget()) == 0))
-        return false;
-    return std::ranges::any_of(recipe.GetIngredients(), [parts = bench->GetIngredients()](const Ingredient& part) {
-        auto same = std::ranges::find(parts, part.Item, &Ingredient::Item);
-        return same != parts.end() && Amount(Owned(), *part.Item) < part.Count + same->Count;
+    return !(isUrgent && Amount(Owned(), recipe.GetTarget()) == 0) && std::ranges::any_of(recipe.GetIngredients(), [](const Ingredient& part) {
+        const int kept = KeptForBench(*part.Item);
+        return kept > 0 && Amount(Owned(), *part.Item) < part.Count + kept;
     });
+}
+// How much of it is missing where so much of that is taken: of that itself, or of what it is made of.
+static int Missing(const ItemAsset& material, const ItemAsset& taken, int count)
+{
+    const int lacks = count - Amount(Owned(), taken);
+    if (lacks <= 0 || &taken == &material)
+        return std::max(lacks, 0);
+    int missing = 0;
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (&recipe->GetTarget() == &taken && recipe->GetLevel() <= Level())
+            for (const Ingredient& part : recipe->GetIngredients())
+                missing += Missing(material, *part.Item, part.Count * lacks);
+    return missing;
 }
 // Whoever has nothing left to dress wounds with, needs that first.
 static bool IsForWounds(const ItemAsset& material)
@@ -138,7 +164,7 @@ bool IsSought(const ItemAsset& material)
     if (IsForWounds(material))
         return true;
     if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
-        return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < part.Count; });
+        return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return Missing(material, *part.Item, part.Count) > 0; });
     return IsLacked(material);
 }
 static const CraftBlueprintAsset* WhatToMake()
@@ -153,8 +179,9 @@ static const CraftBlueprintAsset* WhatToMake()
 
 // ---------------------------------------------------------------- making things
 // Better qualities of a thing come behind it.
-static std::optional<Vector2> FirstInList(const std::string& list, const std::string& name)
+static std::optional<Vector2> FirstInList(const std::string& list, const std::string& text)
 {
+    const std::string name = Replace(text, "\u00AD", ""); // where a long word may be broken
     const SeenWidget* first = nullptr;
     const std::vector<SeenWidget> widgets = SeenWidgets();
     for (const SeenWidget& widget : widgets)
@@ -162,13 +189,15 @@ static std::optional<Vector2> FirstInList(const std::string& list, const std::st
             first = &widget;
     return first ? std::optional(TouchPoint(*first)) : std::nullopt;
 }
-// Goes through the tabs, and down the list of each, until that name is seen.
+// Goes through the tabs, and down the list of each, until that name is seen. Next time he knows the tab.
 static Routine FindInTabs(std::string tabs, std::string list, std::string name)
 {
     std::vector<std::string> kinds;
     for (const SeenWidget& widget : SeenWidgets())
         if (widget.kind == "Toggle" && widget.path.find(tabs + "/") != std::string::npos)
             kinds.push_back(widget.path);
+    static std::map<std::string, std::string> known;
+    std::ranges::stable_partition(kinds, [&](const std::string& kind) { return kind == known[name]; });
     for (const std::string& kind : kinds)
     {
         if (!IsWithinReach(kind))
@@ -179,6 +208,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
         {
             if (std::optional<Vector2> place = FirstInList(list, name))
             {
+                known[name] = kind;
                 Routine tap = TapAt(*place);
                 co_await tap;
                 co_await Seconds(0.3f);

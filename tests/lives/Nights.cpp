@@ -32,7 +32,7 @@ int LiftLacks(const ItemAsset& asset)
 bool IsGift(const ItemAsset& asset)
 {
     const int lacks = LiftLacks(asset);
-    return lacks > 0 && Amount(Owned(), asset) >= std::min(Wished(asset), 20) + (IsShortOfRoom() ? 1 : lacks);
+    return lacks > 0 && Amount(Owned(), asset) >= std::max(std::min(Wished(asset), 20), KeptForBench(asset)) + (IsShortOfRoom() ? std::min(lacks, 20) : lacks);
 }
 
 // ---------------------------------------------------------------- by day

@@ -4,9 +4,12 @@
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/debug/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -100,13 +103,14 @@ static Routine Travel(Life& life)
         co_await tap;
         co_return;
     }
-    if (here.empty())                                    // still walking, or not in view
+    if (here.empty())                                    // still walking, not in view, or closed behind him
     {
         Routine find = Tap("btnPlayer");
         co_await find;
         Routine look = Pinch(true);
         co_await look;
-        co_return;
+        if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
+            co_return;
     }
     Routine look = Pinch(false);                         // farther places, too
     co_await look;
@@ -129,6 +133,9 @@ static Routine Travel(Life& life)
     co_await go;
 }
 
+// At home some room stays for what is taken along.
+static bool HasRoom() { return FreeCells() > (PlaceHere() == "home" ? 2 : 0); }
+
 // ---------------------------------------------------------------- boxes
 static std::string NameOf(SceneObject& box) { return Format("{0} {1:0} {2:0}", box.Name(), box.Position().x, box.Position().z); }
 static Ref<ContainerInteractionControllerBase> Box(Life& life)
@@ -141,7 +148,7 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
             nearest = box;
     return nearest;
 }
-static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > 0 && Box(life); }
+static bool SeesBox(Life& life) { return IsAtEase() && HasRoom() && Box(life); }
 static Routine Search(Life& life)
 {
     Ref<ContainerInteractionControllerBase> box = Box(life);
@@ -185,7 +192,7 @@ static Ref<interaction::ResourceInteractionController> Find(const Life& life)
     }
     return nearest;
 }
-static bool SeesSought(Life& life) { return IsAtEase() && FreeCells() > 0 && Find(life); }
+static bool SeesSought(Life& life) { return IsAtEase() && HasRoom() && Find(life); }
 static Routine Pick(Life& life)
 {
     Ref<interaction::ResourceInteractionController> node = Find(life);
@@ -201,7 +208,8 @@ static Routine Pick(Life& life)
         life.searched.insert(name);                      // it takes a better tool, or another way there
 }
 
-static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && FreeCells() > 0; }
+// At home there is little of anything: later one only takes there what is sought.
+static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
 {
@@ -224,14 +232,51 @@ static Routine Gather(Life& life)
     }
 }
 
+// ---------------------------------------------------------------- hunting
+// The nearest animal that would rather run, when bone or leather is sought.
+static Ref<actors::EnemyController> Prey()
+{
+    constexpr float Sight = 15;                          // metres
+    constexpr int Bone = 20060, Leather = 20070;
+    const auto& items = The<player::ItemsDatabase>().Items();
+    Ref<actors::EnemyController> nearest;
+    if (!IsSought(*items.at(Bone)) && !IsSought(*items.at(Leather)))
+        return nearest;
+    for (const Ref<actors::RunningAwayEnemyController>& each : FindAll<actors::RunningAwayEnemyController>())
+        if (const float away = Distance(each.Object().Position(), Here()); !each->IsDead() && away < Sight && (!nearest || away < Distance(nearest.Object().Position(), Here())))
+            nearest = each;
+    return nearest;
+}
+static bool SeesPrey(Life&) { return IsAtEase() && FreeCells() > 0 && Prey(); }
+static Routine Hunt(Life& life)
+{
+    const Ref<actors::EnemyController> prey = Prey();
+    for (double end = Time() + 15; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
+    {
+        const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
+        HoldButton("Jump", isBefore);
+        if (isBefore)
+            debug::LetGoOfStick();
+        else
+            debug::WalkTowards(prey.Object().Position());
+        co_await NextFrame();
+    }
+    HoldButton("Jump", false);
+    debug::LetGoOfStick();
+    if (!prey || !prey->IsDead())
+        throw std::runtime_error("it got away");
+    life.diary.Note("hunts");
+}
+
 // ---------------------------------------------------------------- going
-// Nobody leaves home with full bags.
-static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 1); }
-static Routine Leave(Life&) { return WalkOut(); }
+// Nobody leaves home with full bags, unless all of it is for the trip.
+static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 0 || !HasSpare()); }
+static Routine Leave(Life& life) { return WalkOut(life); }
 
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},
     {"searches", SeesBox, Search},
+    {"hunts", SeesPrey, Hunt},
     {"picks", SeesSought, Pick},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};

@@ -37,7 +37,13 @@ std::vector<ItemPtr> Lasting()
     return there;
 }
 
-static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsEquipable() ? 1 : 3; }
+static std::vector<ItemPtr> Without(std::vector<ItemPtr> things, const ItemPtr& item)
+{
+    std::erase(things, item);
+    return things;
+}
+
+static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsStackable() ? 3 : 1; }
 bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 {
     auto isBetter = [&](auto* kind, auto worth) {
@@ -64,16 +70,50 @@ bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
     return !dynamic_cast<const ResourceItemAsset*>(&asset) && Amount(there, asset) < Enough(asset);
 }
 
+// ---------------------------------------------------------------- what belongs in the bag
+// How much of a whole stomach, a whole throat and a whole body it gives back.
+static std::array<float, 3> Restores(const ItemAsset& asset)
+{
+    auto all = [](const auto& food) { return std::array{food.HungerRestore(), food.ThirstRestore(), float(food.HealthRestore()) / 100}; };
+    if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
+        return all(*food);
+    auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
+    return bottle ? all(*bottle) : std::array<float, 3>{};
+}
+// Whoever eats doesn't ask what it is: there is to be enough to fill him once, not some of each kind.
+static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& others)
+{
+    const std::array<float, 3> gives = Restores(asset);
+    for (size_t need = 0; need < gives.size(); need++)
+    {
+        float there = 0;
+        for (const ItemPtr& item : others)
+            there += Restores(item->ItemAsset())[need] * float(item->Amount());
+        if (gives[need] > 0 && there < 1)
+            return true;
+    }
+    return false;
+}
+// Whether he would miss it on a trip, with these others in his bag.
+static bool IsForTrips(const ItemAsset& asset, const std::vector<ItemPtr>& others)
+{
+    if (dynamic_cast<const ConsumableItemAsset*>(&asset))
+        return IsProvision(asset, others);
+    return !dynamic_cast<const TrapItemAsset*>(&asset) && IsWanted(asset, others);
+}
+
 // ---------------------------------------------------------------- boxes
 static int Room(const StorageInteractionController& box) { return box.Container() ? int(box.Container()->GetEmptyCells().size()) : 0; }
 static bool IsSpare(const ItemPtr& item);
-bool IsShortOfRoom()
+// What is free in all boxes once he has put his things away; below 0: they don't take all of them.
+static int RoomLeft()
 {
     int room = -int(std::ranges::count_if(Carried(), IsSpare));
     for (const auto& box : FindAll<StorageInteractionController>())
         room += Room(*box);
-    return room < 10;
+    return room;
 }
+bool IsShortOfRoom() { return RoomLeft() < 10; }
 // One that couldn't be reached is left alone for a while: others will do.
 static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
 static Routine OpenBox(Life& life, Ref<StorageInteractionController> box, std::string widget)
@@ -87,7 +127,7 @@ static Ref<StorageInteractionController> EmptiestBox(Life& life)
 {
     Ref<StorageInteractionController> best;
     for (const auto& box : FindAll<StorageInteractionController>())
-        if (Room(*box) > (best ? Room(*best) : 2) && Shunned(life, *box) < Time())
+        if (Room(*box) > (best ? Room(*best) : 0) && Shunned(life, *box) < Time())
             best = box;
     return best;
 }
@@ -95,7 +135,7 @@ template<class F> static ItemPtr FindIn(const StorageInteractionController& box,
 {
     if (box.Container())
         for (const ItemPtr& item : box.Container()->GetItems())
-            if (suits(*item))
+            if (suits(item))
                 return item;
     return nullptr;
 }
@@ -132,13 +172,12 @@ static bool IsSpare(const ItemPtr& item)
         return true;
     if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))
         return false;
-    std::vector<ItemPtr> others = Carried();
-    std::erase(others, item);
-    return !IsWanted(item->ItemAsset(), others);
+    return !IsForTrips(item->ItemAsset(), Without(Carried(), item));
 }
+bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
 static bool HasTooMuch(Life& life)
 {
-    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && std::ranges::any_of(Carried(), IsSpare))) && EmptiestBox(life);
+    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && HasSpare())) && EmptiestBox(life);
 }
 static Routine PutAway(Life& life)
 {
@@ -157,23 +196,38 @@ static Routine PutAway(Life& life)
     co_await close;
 }
 
-// How much more of it there is than anything needs.
+// ---------------------------------------------------------------- throwing things away
+// How much more of a material there is than anything needs; of other things there is never any.
 static int Surplus(const ItemPtr& item)
 {
+    static std::map<const ItemAsset*, int> known;
+    static int counted = -1;                             // in this frame
+    if (std::exchange(counted, FrameCount()) != FrameCount())
+        known.clear();
     const ItemAsset& asset = item->ItemAsset();
-    const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&asset);
-    return Amount(Owned(), asset) - (isMaterial ? Needed(asset) + (IsLacked(asset) ? 40 : 0) : Enough(asset));
+    if (!dynamic_cast<const ResourceItemAsset*>(&asset))
+        return std::numeric_limits<int>::min();
+    if (auto found = known.find(&asset); found != known.end())
+        return found->second;
+    return known[&asset] = Amount(Owned(), asset) - Needed(asset) - (IsLacked(asset) ? 40 : 0);
 }
-// When the boxes have hardly any room left, or none.
+// A thing beside which there is a better one, two stacks of a material that nothing takes, and when the boxes don't take all, what there is most of.
+static bool IsUseless(const ItemPtr& item)
+{
+    if (!dynamic_cast<const ResourceItemAsset*>(&item->ItemAsset()))
+        return !IsWanted(item->ItemAsset(), Without(Lasting(), item));
+    return Surplus(item) >= 40 || (RoomLeft() < 0 && Surplus(item) == Surplus(*std::ranges::max_element(Owned(), {}, Surplus)));
+}
+// When no box takes anything any more and his hands are full, one has to go that he would rather keep.
 static ItemPtr Ballast(Life& life)
 {
-    ItemPtr most;
-    for (const ItemPtr& item : Carried())
-        if (IsSpare(item) && (!most || Surplus(item) > Surplus(most)))
-            most = item;
-    return most && (Surplus(most) >= 40 || !EmptiestBox(life)) ? most : nullptr;
+    std::vector<ItemPtr> spare = Carried();
+    std::erase_if(spare, [](const ItemPtr& item) { return !IsSpare(item); });
+    if (auto useless = std::ranges::find_if(spare, IsUseless); useless != spare.end())
+        return *useless;
+    return FreeCells() == 0 && !EmptiestBox(life) && !spare.empty() ? *std::ranges::max_element(spare, {}, Surplus) : nullptr;
 }
-static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && FreeCells() < 8 && Ballast(life); }
+static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && Ballast(life); }
 static Routine ThrowAway(Life& life)
 {
     Routine open = Tap("btnInventory");
@@ -191,18 +245,23 @@ static Routine ThrowAway(Life& life)
     co_await Seconds(0.3f);
 }
 
+// What lies in the boxes for nothing has to go through his hands.
+static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsUseless); }
+static Routine ClearOut(Life& life) { return TakeOut(life, IsUseless); }
+
 // ---------------------------------------------------------------- taking things along
-static bool IsMissed(const InventoryItem& item) { return !item.IsBroken() && IsWanted(item.ItemAsset(), Carried()); }
+static bool IsMissed(const ItemPtr& item) { return !item->IsBroken() && IsForTrips(item->ItemAsset(), Carried()); }
 static bool MissesSomething(Life& life) { return IsAtHome() && FreeCells() > 0 && BoxWith(life, IsMissed); }
 static Routine TakeAlong(Life& life) { return TakeOut(life, IsMissed); }
 
-static bool IsForLift(const InventoryItem& item) { return IsGift(item.ItemAsset()) && LiftLacks(item.ItemAsset()) > Amount(Carried(), item.ItemAsset()); }
+static bool IsForLift(const ItemPtr& item) { return IsGift(item->ItemAsset()) && LiftLacks(item->ItemAsset()) > Amount(Carried(), item->ItemAsset()); }
 static bool CanFetchForLift(Life& life) { return IsAtHome() && FreeCells() > 1 && BoxWith(life, IsForLift); }
 static Routine FetchForLift(Life& life) { return TakeOut(life, IsForLift); }
 
 const std::vector<Habit> Storing = {
     {"fetches for the lift", CanFetchForLift, FetchForLift},
     {"throws away", HasBallast, ThrowAway},
+    {"clears out", IsCluttered, ClearOut},
     {"puts away", HasTooMuch, PutAway},
     {"takes along", MissesSomething, TakeAlong}};
 

@@ -98,20 +98,32 @@ Routine WalkTo(Vector3 goal, float near)
     }
     debug::LetGoOfStick();
 }
-Routine WalkOut()
+// The last steps lead out of what can be walked on.
+static Routine StepOver(Vector3 border)
 {
-    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
-    co_await walk;
-    if (!IsPlaying())
-        co_return;
-    // The last steps lead out of what can be walked on.
-    Vector3 way = Here(), out = core::Game().Enviropment->GetNearestExitPoint(way) - way;
-    out = Normalized(Vector3{out.x, 0, out.z});
+    const Vector3 way = border - Here(), out = Normalized(Vector3{way.x, 0, way.z});
     HoldAxis("Horizontal", out.x);
     HoldAxis("Vertical", out.z);
     for (double end = Time() + 4; Time() < end && IsPlaying();)
         co_await NextFrame();
     debug::LetGoOfStick();
+}
+Routine WalkOut(Life& life)
+{
+    const Vector3 start = Here();
+    for (float turn : {0.f, 90.f, -90.f, 180.f})         // water or rocks may lie before a border
+    {
+        const Vector3 border = core::Game().Enviropment->GetNearestExitPoint(Rotation(0, turn, 0) * start);
+        Routine walk = WalkTo(border, 0);
+        co_await walk;
+        if (!IsPlaying())
+            co_return;
+        const Vector3 nearest = core::Game().Enviropment->GetNearestExitPoint(Here());
+        Routine step = StepOver(nearest);
+        co_await step;
+        if (!IsPlaying() || IsAttacked(life))
+            co_return;
+    }
 }
 
 // Where other things stand close by, it takes another side to have this one at hand.

@@ -134,16 +134,21 @@ static AtlasSpot CornersOf(float radius, float line, int& corner)
 }
 void Painter::Corners(Area area, AtlasSpot spot, int corner, Color color, bool hollow, bool leftOnly)
 {
-    float k = float(corner), x[4] = {Pixel(area.x), 0, 0, Pixel(area.Right())}, y[4] = {Pixel(area.y), 0, 0, Pixel(area.Bottom())};
-    x[1] = x[0] + k, x[2] = x[3] - k, y[1] = y[0] + k, y[2] = y[3] - k;
-    int at[4] = {0, corner, corner + 1, 2 * corner + 1};
+    float x[4] = {Pixel(area.x), 0, 0, Pixel(area.Right())}, y[4] = {Pixel(area.y), 0, 0, Pixel(area.Bottom())};
+    // Those of a circle meet in its middle: where two lay over each other, a clear colour would be seen twice.
+    auto split = [corner](float (&edges)[4]) {
+        int size = int(edges[3] - edges[0]), first = std::min(corner, size / 2), last = std::min(corner, size - first);
+        edges[1] = edges[0] + float(first), edges[2] = edges[3] - float(last);
+        return std::array{0, first, 2 * corner + 1 - last, 2 * corner + 1};
+    };
+    const std::array<int, 4> across = split(x), down = split(y);
     uint32_t ink = Ink(color);
     for (int row = 0; row < 3; row++)
         for (int column = 0; column < (leftOnly ? 1 : 3); column++)
         {
             if (x[column + 1] <= x[column] || y[row + 1] <= y[row] || (hollow && row == 1 && column == 1)) continue;
             Quad(x[column], y[row], x[column + 1], y[row + 1],
-                 {uint16_t(spot.x + at[column]), uint16_t(spot.y + at[row]), uint16_t(at[column + 1] - at[column]), uint16_t(at[row + 1] - at[row])}, ink);
+                 {uint16_t(spot.x + across[column]), uint16_t(spot.y + down[row]), uint16_t(across[column + 1] - across[column]), uint16_t(down[row + 1] - down[row])}, ink);
         }
 }
 void Painter::Box(Area area, Color color)

@@ -57,9 +57,14 @@ struct Sprites
         return all[place->second];
     }
 };
+// A worker may read them first: others wait for it then.
 Sprites& Ready()
 {
-    static Sprites sprites;
+    static Sprites& sprites = *[] {
+        auto first = std::make_unique<Sprites>();
+        first->Read();
+        return first.release();
+    }();
     sprites.Read();
     return sprites;
 }

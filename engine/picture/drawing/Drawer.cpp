@@ -75,7 +75,7 @@ void Drawer::Use(int kind)
     glUniform1i(find("uPicture"), PictureUnit);
     if (kind == Flat) litUniform = find("uLit");
     if (kind == Dissolving) comingUniform = find("uComing");
-    if (kind == Piece) sizeUniform = find("uSize");
+    if (kind == Piece) sizeUniform = find("uSize"), heightUniform = find("uHeight");
 }
 void Drawer::MakePrograms()
 {
@@ -199,28 +199,38 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
     else Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, std::vector<uint16_t>(indices.begin(), indices.end()), GL_STATIC_DRAW);
 }
 
-unsigned Drawer::TextureOf(const Texture& texture)
+// A quarter, when the rest is empty, as the interface's pictures are at the start. Whoever looks below it sees its last row, which is empty, too.
+static int RowsInUse(const Texture& texture)
+{
+    const std::vector<uint32_t>& texels = texture.Texels();
+    const auto last = std::find_if(texels.rbegin(), texels.rend(), [](uint32_t texel) { return texel != 0; });
+    const int quarter = texture.Height() / 4;
+    return int((texels.rend() - last) / texture.Width()) + 2 <= quarter ? quarter : texture.Height();
+}
+unsigned Drawer::TextureOf(const Texture& texture, bool mayBeShort)
 {
     if (textures.size() <= texture.Slot()) textures.resize(texture.Slot() + 1);
     TextureCopy& copy = textures[texture.Slot()];
-    if (copy.version == texture.Version()) return copy.name;
+    const bool isWhole = copy.rows == texture.Height();
+    if (copy.version == texture.Version() && (isWhole || mayBeShort)) return copy.name;
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
-    int from = 0, to = texture.Height();
     if (copy.birth != texture.Birth())                   // another one has taken the slot over
     {
         glDeleteTextures(1, &copy.name);
         copy = {};
         copy.birth = texture.Birth();
     }
-    if (copy.name)
+    int from = 0, to = 0;
+    const_cast<Texture&>(texture).TakeChangedRows(copy.version, from, to);
+    if (copy.name && (isWhole || (mayBeShort && to < copy.rows))) glBindTexture(GL_TEXTURE_2D, copy.name);
+    else
     {
-        const_cast<Texture&>(texture).TakeChangedRows(copy.version, from, to);
-        glBindTexture(GL_TEXTURE_2D, copy.name);
-    }
-    if (!copy.name)
-    {
+        const bool isFirst = !copy.name;
+        glDeleteTextures(1, &copy.name);
+        from = 0;
+        to = copy.rows = isFirst && mayBeShort ? RowsInUse(texture) : texture.Height();
         copy.name = NewTexture(PictureUnit, GL_LINEAR);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.Width(), texture.Height());
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.Width(), copy.rows);
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture.Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE, &texture.Texels()[size_t(from) * size_t(texture.Width())]);
     copy.version = texture.Version();
@@ -402,6 +412,7 @@ void Drawer::Draw(unsigned texture, unsigned target, int width, int height)
     glBindVertexArray(flatArray);
     Use(Piece);
     glUniform2f(sizeUniform, 1, 1);
+    glUniform1f(heightUniform, 1);
     Fill(GL_ARRAY_BUFFER, flats, std::vector<QuadVertex>{{0, 0, 0, 0}, {1, 0, 65535, 0}, {1, 1, 65535, 65535}, {0, 1, 0, 65535}}, GL_STREAM_DRAW);
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
@@ -443,9 +454,10 @@ void Drawer::Draw(const std::vector<Quads*>& wanted, int width, int height)
         }
         else if (from < to) glBufferSubData(GL_ARRAY_BUFFER, GLintptr(from * sizeof(QuadVertex)), GLsizeiptr((to - from) * sizeof(QuadVertex)), &vertices[from]);
         if (!quads->visible || !quads->atlas || vertices.empty()) continue;
-        GLuint texture = TextureOf(*quads->atlas);
+        GLuint texture = TextureOf(*quads->atlas, true);
         glActiveTexture(GL_TEXTURE0 + PictureUnit);
         glBindTexture(GL_TEXTURE_2D, texture);
+        glUniform1f(heightUniform, float(quads->atlas->Height()) / float(textures[quads->atlas->Slot()].rows));
         DrawQuads(sizeof(QuadVertex), 0, vertices.size() / 4);
     }
     glDisable(GL_BLEND);

@@ -20,8 +20,8 @@ public:
     void Draw(const std::vector<Quads*>& layers, int width, int height);
     // A texture stretched over everything.
     void Draw(unsigned texture, unsigned target, int width, int height);
-    // The card's copy of a texture, up to date.
-    unsigned TextureOf(const Texture& texture);
+    // The card's copy of a texture, up to date. Empty rows at its end may be missing when that is said to be fine.
+    unsigned TextureOf(const Texture& texture, bool mayBeShort = false);
     int ShadowSize() const { return shadowSize; }
     // What later pictures may need; to be called once one is seen.
     void MakePrograms();
@@ -34,13 +34,13 @@ public:
 private:
     struct Copy { uint32_t version = 0, birth = 0; };
     struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last come the shadow and the far form
-    struct TextureCopy : Copy { unsigned name = 0; };
+    struct TextureCopy : Copy { unsigned name = 0; int rows = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
     enum { Still, Skinned, WaterSurface, Yielding, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
     int shadowSize;
     unsigned programs[ProgramCount] = {};
-    int sizeUniform = -1, litUniform = -1, comingUniform = -1;
+    int sizeUniform = -1, heightUniform = -1, litUniform = -1, comingUniform = -1;
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
     int boneRows = 0;
     std::vector<MeshCopy> meshes;        // by slot

@@ -250,10 +250,11 @@ layout(location = 0) in vec2 aPosition;
 layout(location = 1) in vec2 aUv;
 layout(location = 2) in vec4 aColor;
 uniform vec2 uSize;
+uniform float uHeight;                                   // of the picture, in heights of the copy that is here
 out vec2 vUv;
 out vec4 vColor;
 void main() {
-    vUv = aUv / 65536.0;
+    vUv = aUv / 65536.0 * vec2(1.0, uHeight);
     vColor = aColor;
     gl_Position = vec4(aPosition / uSize * vec2(2.0, -2.0) + vec2(-1.0, 1.0), 0.0, 1.0);
 }

@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/world/StepSoundChanger.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -31,7 +32,7 @@ void StepsController::CreateStepEffect(Vector3 position) const
     if (water)
         position.y = water->WaterYPosition();
     Show(water ? _splashParticleID : _stepParticleID, position);
-    SetSoundSwitch("Material", water ? WATER_TAG : GetSurfaceMaterialName(position), Object());
+    SetSoundSwitch(core::Const::SWITCH_MATERIAL, water ? WATER_TAG : GetSurfaceMaterialName(position), Object());
     core::SrvLogger::PostSoundEvent(_soundEventName, Object());
 }
 std::string_view StepsController::GetSurfaceMaterialName(Vector3 position)

@@ -3,6 +3,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/tools/Tools.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -18,7 +19,7 @@ void EnemyCorp::Enabled()
 {
     static Random random(1);                             // its own: places grow out of the shared one
     if (std::ranges::find(_poses, _meshFilter->GetMesh()) != _poses.end())
-        _meshFilter->SetMesh(_poses[size_t(random.Range(0, int(_poses.size())))]);
+        _meshFilter->SetMesh(core::Tools::GetRandomElement(_poses, random));
 }
 
 // ---- what it had on it

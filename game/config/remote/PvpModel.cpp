@@ -1,5 +1,6 @@
 #include "game/config/remote/PvpModel.h"
 #include "engine/base/Random.h"
+#include "game/core/tools/Tools.h"
 #include <algorithm>
 
 namespace config {
@@ -18,7 +19,7 @@ int ClampRangeValue::Get(int base) const
 }
 int Heal::GetHeal(int health) const
 {
-    return health > MinHeals || HealValues.empty() ? 0 : HealValues[size_t(SharedRandom().Range(0, int(HealValues.size())))];
+    return health > MinHeals || HealValues.empty() ? 0 : core::Tools::GetRandomElement(HealValues, SharedRandom());
 }
 
 }

@@ -48,8 +48,10 @@ void AnimatedDecal::Disabled()
 void DirectedDecal::SetDirection(Vector3 direction)
 {
     direction.y = 0;
-    if (SquaredLength(direction) > 0)
-        _projectorPivot->SetForward(direction);
+    if (SquaredLength(direction) == 0)
+        return;
+    Object().SetRotation({});                            // it has turned with what it lies under, and won't stay so
+    _projectorPivot->SetForward(direction);
 }
 
 }

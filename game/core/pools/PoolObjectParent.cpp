@@ -1,4 +1,5 @@
 #include "game/core/pools/PoolObjectParent.h"
+#include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
@@ -82,8 +83,12 @@ void PoolObjectParent::ShowMembers(bool value)
 {
     std::erase_if(_poolObjects, [](const Member& member) { return !member.IsHere(); });
     for (const Member& member : std::vector(_poolObjects)) // whoever wakes may join others
+    {
         if (member.client)
             member.client.Object().SetActive(value);
+        if (Ref<actors::ActorController> actor = value && member.client ? member.client.Object().Get<actors::ActorController>() : nullptr)
+            actor->SetActive(true);
+    }
 }
 
 }

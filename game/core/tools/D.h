@@ -5,22 +5,47 @@
 namespace core {
 
 // The debug log: written only while a developer has switched logs on.
-//     D::Warning("no loot in", container);    D::ErrorFormat("{0} of {1} failed", done, all);
+//     D::Warning("no loot in", container);    D::ErrorFormat("{0} of {1} failed", done, all);    D::Format("{0} is lost", name).Bold().Red().Warning();
 class D
 {
 public:
-    template<class... T> static void Warning(const T&... args) { Write(LogLevel::Warning, Plain(args...)); }
-    template<class... T> static void Error(const T&... args) { Write(LogLevel::Error, Plain(args...)); }
-    // Where places and values don't match, everything is written one after another.
-    template<class... T> static void WarningFormat(std::string_view pattern, const T&... args) { Write(LogLevel::Warning, Format(pattern, args...)); }
-    template<class... T> static void ErrorFormat(std::string_view pattern, const T&... args) { Write(LogLevel::Error, Format(pattern, args...)); }
+    // A message, with marks for logs that show letters and colours.
+    class LogPrettifier
+    {
+    public:
+        explicit LogPrettifier(std::string text) : text(std::move(text)) {}
+        LogPrettifier& Bold() { return Wrap("b", "b"); }
+        LogPrettifier& Italic() { return Wrap("i", "i"); }
+        LogPrettifier& Color(const std::string& color) { return Wrap("color=" + color, "color"); }
+        LogPrettifier& Red() { return Color("red"); }
+        LogPrettifier& Yellow() { return Color("yellow"); }
+        LogPrettifier& Blue() { return Color("blue"); }
+        LogPrettifier& Green() { return Color("green"); }
+        LogPrettifier& Size(int size) { return Wrap("size=" + ToText(size), "size"); }
+        const std::string& ToString() const { return text; }
+        void Warning() const { Write(LogLevel::Warning, text); }
+        void Error() const { Write(LogLevel::Error, text); }
+
+    private:
+        LogPrettifier& Wrap(const std::string& tag, const std::string& end)
+        {
+            text = "<" + tag + ">" + text + "</" + end + ">";
+            return *this;
+        }
+        std::string text;
+    };
 
     // Each value and a blank; "Null" for none.
-    template<class... T> static std::string Plain(const T&... args) { return ((TextOf(args) + " ") + ... + std::string()); }
-    template<class... T> static std::string Format(std::string_view pattern, const T&... args)
+    template<class... T> static LogPrettifier Plain(const T&... args) { return LogPrettifier(((TextOf(args) + " ") + ... + std::string())); }
+    // Where places and values don't match, everything is written one after another.
+    template<class... T> static LogPrettifier Format(std::string_view pattern, const T&... args)
     {
-        return BracketCount(pattern) == int(sizeof...(T)) ? engine::Format(pattern, TextOf(args)...) : Plain(pattern, args...);
+        return BracketCount(pattern) == int(sizeof...(T)) ? LogPrettifier(engine::Format(pattern, TextOf(args)...)) : Plain(pattern, args...);
     }
+    template<class... T> static void Warning(const T&... args) { Plain(args...).Warning(); }
+    template<class... T> static void Error(const T&... args) { Plain(args...).Error(); }
+    template<class... T> static void WarningFormat(std::string_view pattern, const T&... args) { Format(pattern, args...).Warning(); }
+    template<class... T> static void ErrorFormat(std::string_view pattern, const T&... args) { Format(pattern, args...).Error(); }
 
 private:
     template<class T> static std::string TextOf(const T& value)

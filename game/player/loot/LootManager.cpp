@@ -92,7 +92,7 @@ Ref<ContainerModel> LootManager::ReserveLootContainer(const std::string& lootLis
     constexpr int Row = 5;
     ContainerModel& container = Repository().AddContainer<ContainerModel>((int(loot.size()) - 1) / Row * Row + Row, ContainerType::External);
     FillContainer(container, loot, analitycsDescription);
-    if (Ref<world::KeepableStageManager> stage = Game().GetStage<world::KeepableStageManager>())
+    if (Ref<world::KeepableStageManager> stage = Game().GetStage<world::KeepableStageManager>(); stage && UseSaveableRepository)
         stage->OnContainerCreated(container.UUID());
     return container;
 }

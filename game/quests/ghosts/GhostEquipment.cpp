@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/tools/RangeList.h"
+#include "game/core/tools/Tools.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/ghosts/PvpProviders.h"
@@ -135,7 +136,7 @@ template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider
         if (candidates.empty())
             return CreateItemAsset(0, 1);
         bool isLucky = SharedRandom().Value() <= tier->*chance;
-        int id = candidates[size_t(SharedRandom().Range(0, int(candidates.size())))];
+        int id = core::Tools::GetRandomElement(candidates, SharedRandom());
         if (Loot loot = CreateItemAsset(isLucky ? id : 0, 1); isLucky)
             return loot;
     }
@@ -172,7 +173,7 @@ void Equipment::GenerateLoot(int iLvl, int iLvlMultiplier)
         const auto& candidates = isStack ? stacks : singles;
         if (candidates.empty())
             continue;
-        const player::ItemAsset& item = *candidates[size_t(SharedRandom().Range(0, int(candidates.size())))];
+        const player::ItemAsset& item = *core::Tools::GetRandomElement(candidates, SharedRandom());
         int id = ItemUtils::GenerateItemRarity(*item.GetModel()).id;
         int most = isStack ? RoundToInt(chances.StackSize * float(item.GetStackSize())) : 1;
         LootContainer.Add(CreateItemAsset(id, isStack ? SharedRandom().Range(1, std::max(most, 1)) : 1));

@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/RangeList.h"
+#include "game/core/tools/Tools.h"
 
 namespace quests {
 
@@ -62,7 +63,7 @@ std::string NameProvider::GenerateName() const
 {
     std::vector<std::string> candidates = names;
     std::erase(candidates, core::SettingsManager::GetPlayerName());
-    return candidates.empty() ? "" : candidates[size_t(SharedRandom().Range(0, int(candidates.size())))];
+    return candidates.empty() ? "" : core::Tools::GetRandomElement(candidates, SharedRandom());
 }
 
 }

@@ -3,7 +3,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
@@ -135,6 +137,12 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
         return;
     manager.SetVisible(true);
     manager.SetQuestActive(next);
+}
+
+bool StartNightQBehaviour::TestConditions()
+{
+    Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
+    return bunker && !bunker->IsNeededMoreElevatorHP();
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

@@ -54,6 +54,8 @@ class StartNightQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    // The lift has rested.
+    bool TestConditions() override;
 };
 
 // See the morning after a night that was won.

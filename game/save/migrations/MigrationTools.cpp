@@ -35,6 +35,24 @@ void AddLocations(Database& save)
     DeletePlayerValue(save, "hlrs");
 }
 
+namespace {
+std::string Mail(Database& save) { return PlayerValue<std::string>(save, "mail_uuid").value_or(""); }
+std::optional<int> MailSize(Database& save) { return Scalar<int>(save, "SELECT Size FROM Container WHERE UUID = ?", Mail(save)); }
+
+// New games had a second chest that stood nowhere, but could be filled.
+void MailLostThings(Database& save)
+{
+    std::optional<int> cells = MailSize(save);
+    if (!cells)
+        return;
+    std::vector<int64_t> things;
+    for (Row row : save.Query(Format("SELECT rowid FROM ItemsToContainers WHERE ItemUUID != '{0}' AND ContainerUUID IN (SELECT UUID FROM Container WHERE {1})", noItem, lostStorages)))
+        things.push_back(row.Get<int64_t>(0));
+    for (int64_t thing : things)
+        save.Execute("UPDATE ItemsToContainers SET ContainerUUID = ?, CellID = ? WHERE rowid = ?", Mail(save), (*cells)++, thing);
+    save.Execute("UPDATE Container SET Size = ? WHERE UUID = ?", *cells, Mail(save));
+}
+}
 // Furniture comes with the first building: until then there is nothing to lose.
 bool HasLostStorages(Database& save)
 {
@@ -43,6 +61,7 @@ bool HasLostStorages(Database& save)
 }
 void RemoveNonexistentStorages(Database& save)
 {
+    MailLostThings(save);
     save.Execute(Format("DELETE FROM Items WHERE UUID IN (SELECT ItemUUID FROM ItemsToContainers WHERE ItemUUID != '{0}' AND ContainerUUID IN (SELECT UUID FROM Container WHERE {1}));"
                         "DELETE FROM ItemsToContainers WHERE ContainerUUID IN (SELECT UUID FROM Container WHERE {1});"
                         "DELETE FROM Container WHERE {1}", noItem, lostStorages));
@@ -105,12 +124,8 @@ void MarkPlayerDead(Database& save)
                  "UPDATE Player SET Value = '3' WHERE Key IN ('stage_nxt', 'stage_cur', 'stage_ll')");
 }
 
-namespace {
-std::string Mail(Database& save) { return PlayerValue<std::string>(save, "mail_uuid").value_or(""); }
-int MailSize(Database& save) { return Scalar<int>(save, "SELECT Size FROM Container WHERE UUID = ?", Mail(save)).value_or(0); }
-
 // Once the game runs.
-void ReportLostCell(int size, int cell)
+static void ReportLostCell(int size, int cell)
 {
     static Mortal whole; // game long
     After(2.5f, {&whole, [size, cell] {
@@ -118,18 +133,17 @@ void ReportLostCell(int size, int cell)
             analytics->SendEvent("container_index_error", {{"type", "Mail"}, {"size", ToText(size)}, {"index", ToText(cell)}});
     }}).SetUnscaled();
 }
-}
 
 bool IsMailTooSmall(Database& save)
 {
     std::optional<int> last = Scalar<int>(save, "SELECT MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = ?", Mail(save));
-    int size = MailSize(save);
+    int size = MailSize(save).value_or(0);
     return size > 0 && last && *last >= size;
 }
 void FixMailContainerSize(Database& save)
 {
     std::string mail = Mail(save);
-    int size = MailSize(save), cells = 0;
+    int size = MailSize(save).value_or(0), cells = 0;
     save.Execute("DELETE FROM ItemsToContainers WHERE ContainerUUID = ? AND ItemUUID = ?", mail, noItem);
     std::vector<std::pair<int64_t, int>> items;
     for (Row row : save.Query("SELECT rowid, CellID FROM ItemsToContainers WHERE ContainerUUID = ? ORDER BY CellID", mail))

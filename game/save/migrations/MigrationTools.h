@@ -29,7 +29,7 @@ inline void DeletePlayerValue(Database& save, std::string_view key) { save.Execu
 // ---- the longer ones
 // Home comes from the player's values of that time.
 void AddLocations(Database& save);
-// Storages whose furniture is gone.
+// Storages whose furniture is gone. What lies in them comes by mail.
 bool HasLostStorages(Database& save);
 void RemoveNonexistentStorages(Database& save);
 void FixQuestsRecord(Database& save);

@@ -1,4 +1,5 @@
 #include "game/ui/panels/EnergyPanelController.h"
+#include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -8,7 +9,6 @@ namespace ui {
 COMPONENT(EnergyPanelView, labelEnergy, imageFill, btnEnergy)
 COMPONENT(EnergyPanelController, view)
 
-static constexpr const char* EnergyTimer = "energy_et";
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
@@ -40,7 +40,7 @@ void EnergyPanelController::Hide()
 void EnergyPanelController::ReadTimer()
 {
     ClearTimer();
-    _energyTimer = Timers().GetTimer(EnergyTimer);
+    _energyTimer = Timers().GetTimer(core::Const::ENERGY_TIMER_NAME);
     if (_energyTimer)
         _energyTimer->Subscribe({this, &EnergyPanelController::OnEnergyTimerUpdate}, {}, {this, &EnergyPanelController::OnEnergyTimerComplete});
 }
@@ -52,12 +52,12 @@ void EnergyPanelController::ClearTimer()
 }
 void EnergyPanelController::OnTimerAdded(const std::string& timerName)
 {
-    if (timerName == EnergyTimer)
+    if (timerName == core::Const::ENERGY_TIMER_NAME)
         ReadTimer();
 }
 void EnergyPanelController::OnTimerRemoved(const std::string& timerName)
 {
-    if (timerName == EnergyTimer)
+    if (timerName == core::Const::ENERGY_TIMER_NAME)
         ClearTimer();
 }
 void EnergyPanelController::OnEnergyTimerUpdate(TimeSpan time, float)

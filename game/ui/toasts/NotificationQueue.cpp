@@ -3,6 +3,7 @@
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
+#include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 
 namespace ui {
@@ -36,7 +37,7 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
 
 Rect& NotificationQueue::Place() const
 {
-    if (rectBesideList && WindowsManager::IsActive<windows::BuildingWindowController>())
+    if (rectBesideList && (WindowsManager::IsActive<windows::BuildingWindowController>() || WindowsManager::IsActive<windows::CraftWindowController>()))
         return *rectBesideList;
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen

@@ -8,7 +8,7 @@ COMPONENT(PlayerDamageUI, canvas)
 void EdgeGlow::Draw(Painter& to, Area area)
 {
     constexpr int Steps = 24;
-    float line = _depth / Steps;
+    const float line = std::max(1.f, std::round(_depth / Steps * to.Scale())) / to.Scale(); // whole pixels: no gaps between them
     for (int i = 0; i < Steps; i++)
     {
         float in = line * float(i), share = 1 - float(i) / Steps;

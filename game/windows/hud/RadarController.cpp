@@ -10,6 +10,9 @@ using actors::RadarMarkType;
 COMPONENT(RadarMark)
 COMPONENT(RadarController, radarScaleFactor, playerMark, markParent, marks)
 
+struct RadarMarkPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return Fills<RadarMark>(model); } };
+ASSET(RadarMarkPoolObjectList)
+
 void RadarController::Created()
 {
     ObjectPoolBase::Created();
@@ -53,6 +56,8 @@ void RadarMark::SetType(RadarMarkType value)
     const RadarController::Sign& sign = _radarController->GetMarkSprite(value);
     image->SetSprite(sign.sprite);
     image->SetColor(sign.color);
+    rectTransform->SetScale(sign.size);
+    rectTransform->SetOrder(sign.size < 1 ? 0 : 1);
 }
 void RadarMark::SetMode(Mode mode)
 {
@@ -71,7 +76,7 @@ void RadarMark::Follow()
         return;
     Vector3 place = _followTransform->Position(), way = place - _radarController->PlayerWorldPosition;
     bool isInside = SquaredLength(way) < RadarController::Range * RadarController::Range;
-    image->SetEnabled(isInside || _isShowOutside);
+    rectTransform->SetOpacity(isInside || _isShowOutside ? 1 : 0);
     if (isInside)
         FollowInside(place);
     else if (_isShowOutside)

@@ -51,8 +51,8 @@ public:
     float MarkDistance() const { return radarScaleFactor * Range; }
     float RimDistance() const { return MarkDistance() * Range; }
 
-    // A sign in its colour.
-    struct Sign { Sprite sprite; Color color{1, 1, 1}; };
+    // A sign in its colour, and its share of a mark's size. Small ones lie below the others.
+    struct Sign { Sprite sprite; Color color{1, 1, 1}; float size = 1; };
     // Throws std::out_of_range for a type that has none.
     const Sign& GetMarkSprite(actors::RadarMarkType type) const { return marks.at(std::string(NameOf(type))); }
     // It is switched off; none when there are none.

@@ -33,6 +33,7 @@ void MapTransferItemPreview::Set(const player::Ingredient& ingredient)
 }
 void MapTransferItemGroup::Show(const std::vector<Ingredient>& ingredients)
 {
+    Object().SetActive(!ingredients.empty());
     for (size_t i = 0; i < previews.size(); i++)
     {
         bool isShown = i < ingredients.size();

@@ -4,6 +4,7 @@
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/core/tools/Tools.h"
 #include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -71,7 +72,7 @@ static int NextMessage(const std::vector<int>& heard)
     for (int id = 0; id < Const::RADIO_MESSAGES_COUNT; id++)
         if (std::ranges::find(heard, id) == heard.end())
             left.push_back(id);
-    return left.empty() ? -1 : left[size_t(SharedRandom().Range(0, int(left.size())))];
+    return left.empty() ? -1 : core::Tools::GetRandomElement(left, SharedRandom());
 }
 void RadioWindowController::Load()
 {

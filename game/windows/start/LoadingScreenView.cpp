@@ -1,6 +1,7 @@
 #include "game/windows/start/LoadingScreenView.h"
 #include "engine/base/Random.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
 
@@ -39,7 +40,7 @@ void LoadingScreenView::Show(float time)
     if (fitting.empty())
         labelAdvice->SetText("");
     else
-        labelAdvice->Say(fitting[size_t(SharedRandom().Range(0, int(fitting.size())))]->key);
+        labelAdvice->Say(core::Tools::GetRandomElement(fitting, SharedRandom())->key);
 
     Object().SetActive(true);
     group->SetOpacity(0);

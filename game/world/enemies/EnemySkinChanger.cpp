@@ -1,6 +1,7 @@
 #include "game/world/enemies/EnemySkinChanger.h"
 #include "engine/base/Random.h"
 #include "engine/picture/SkinnedRenderer.h"
+#include "game/core/tools/Tools.h"
 
 namespace world {
 
@@ -11,7 +12,7 @@ std::shared_ptr<Mesh> EnemySkinChanger::GetSkin(const std::string& enemyId, cons
     static Random random(1);                             // its own: places grow out of the shared one
     const auto& skins = dynamic_cast<const SkinnedRenderer*>(&renderer) ? _skinnedMeshMap : _meshMap;
     auto found = skins.find(enemyId);
-    return found == skins.end() || found->second.empty() ? nullptr : found->second[size_t(random.Range(0, int(found->second.size())))];
+    return found == skins.end() || found->second.empty() ? nullptr : core::Tools::GetRandomElement(found->second, random);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "game/world/land/EnviropmentObjectsGrid.h"
 #include "engine/base/Random.h"
+#include "game/core/tools/Tools.h"
 
 namespace world {
 
@@ -12,7 +13,7 @@ bool EnviropmentObjectsGrid::GetRandomWaterCell(WaterFillingType waterType, Cell
     cell = {};
     if (fitting.empty())
         return false;
-    int drawn = fitting[size_t(SharedRandom().Range(0, int(fitting.size())))];
+    int drawn = core::Tools::GetRandomElement(fitting, SharedRandom());
     cell = {drawn % Width - Width / 2, drawn / Width - Height / 2};
     return true;
 }

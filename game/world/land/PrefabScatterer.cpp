@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/tools/Tools.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -50,7 +51,7 @@ void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, c
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
-    const Box& room = _prefabScatterAreas[size_t(dice.Range(0, int(_prefabScatterAreas.size())))];
+    const Box& room = core::Tools::GetRandomElement(_prefabScatterAreas, dice);
     core::StringPoolIdentifier prefab(biom.GetRandomPrefabName(kind));
     Ref<EnviropmentObject> model = pool && pool->FindPrefab(prefab) ? pool->FindPrefab(prefab).Object().Get<EnviropmentObject>() : nullptr;
     if (!model)

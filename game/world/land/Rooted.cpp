@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/tools/Tools.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "game/world/land/TerrainGenerator.h"
 
@@ -30,7 +31,7 @@ void Rooted::Root()
     Vector3 place = Object().Position();
     Random dice = DiceOf(place);
     if (Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>(); renderer && !_meshes.empty())
-        renderer->SetMesh(_meshes[size_t(dice.Range(0, int(_meshes.size())))]);
+        renderer->SetMesh(core::Tools::GetRandomElement(_meshes, dice));
     float size = dice.Range(_size.x, _size.y), turn = dice.Range(0.0f, 360.0f);
     Object().SetLocalScale(Vector3{1, 1, 1} * size);
     if (_turned)

@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/Tools.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/world/StageManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -82,7 +83,7 @@ void RundomPositionSpawnStageModofier::BeforeNatureScaterred()
     if (_positionArray.empty())
         return;
     EnviropmentManager& place = *Game().Enviropment;
-    Vector3 point = _positionArray[size_t(SharedRandom().Range(0, int(_positionArray.size())))], normal;
+    Vector3 point = core::Tools::GetRandomElement(_positionArray, SharedRandom()), normal;
     if (place.TryGetTerrainPointAndNormal(point, point, normal))
         place.PlacePrefabSimple(core::StringPoolIdentifier(_prefab->Name()), point, FromTo({0, 1, 0}, normal) * Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0));
 }

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
+#include "game/core/tools/Tools.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace world {
@@ -24,7 +25,7 @@ static core::StringPoolIdentifier KeyOf(const Ref<SceneObject>& prefab) { return
 void RandomPrefabSpawnPoint::Created()
 {
     if (SharedRandom().Range(0.0f, 1.0f) <= _spawnChanse && !_prefabVariantArray.empty())
-        GetPrefab(_prefabVariantArray[size_t(SharedRandom().Range(0, int(_prefabVariantArray.size())))]);
+        GetPrefab(core::Tools::GetRandomElement(_prefabVariantArray, SharedRandom()));
 }
 Ref<SceneObject> RandomPrefabSpawnPoint::GetPrefab(const Ref<SceneObject>& prefab)
 {
@@ -83,7 +84,7 @@ void PrefabClaster::Started()
         return;
     for (int left = dice.Range(_prefabCountMin, _prefabCountMax + 1); left > 0; left--)
     {
-        const Ref<SceneObject>& prefab = _prefabList[size_t(dice.Range(0, int(_prefabList.size())))];
+        const Ref<SceneObject>& prefab = core::Tools::GetRandomElement(_prefabList, dice);
         Vector3 offset = DrawOffset();
         Game().Enviropment->PlacePrefabSimple(KeyOf(prefab), Object().Position() + offset, Rotation(0, dice.Range(0.0f, 359.0f), 0), false);
     }

@@ -188,6 +188,32 @@ TEST_F(DisplayTest, TheInterfaceLiesOverTheWorldInItsOrder)
     EXPECT_EQ(scene.display.Picture()->Get(80, 45), (Color{0, 0, 0}));
 }
 
+// Only a part of a picture that is mostly empty goes to the card; the rest follows once something stands there.
+TEST_F(DisplayTest, APictureThatFillsUpIsWholeAllTheWhile)
+{
+    Scene scene;
+    auto atlas = std::make_shared<Texture>(8, 64);
+    auto fill = [&](int from, int to, uint32_t color) {
+        std::fill(atlas->Texels().begin() + from * 8, atlas->Texels().begin() + to * 8, color);
+        atlas->ChangedRows(from, to);
+    };
+    Quads quads;
+    quads.atlas = atlas;
+    quads.vertices = {{0, 0, 0, 0}, {64, 0, 65535, 0}, {64, 64, 65535, 65535}, {0, 64, 0, 65535}};                      // a row a pixel
+    quads.coversWorld = true;
+    quads.Changed();
+    auto seenAt = [&](int y) { return scene.display.Picture()->Get(32, y); };
+    const Color red{1, 0, 0}, green{0, 1, 0}, nothing{0, 0, 0};
+    fill(2, 10, 0xFF0000FF);
+    for (auto [y, color] : {std::pair(0, nothing), {5, red}, {12, nothing}, {40, nothing}, {63, nothing}}) EXPECT_EQ(seenAt(y), color) << y;
+    fill(11, 13, 0xFF00FF00);
+    for (auto [y, color] : {std::pair(5, red), {12, green}, {15, nothing}}) EXPECT_EQ(seenAt(y), color) << y;
+    fill(50, 60, 0xFF00FF00);
+    for (auto [y, color] : {std::pair(5, red), {12, green}, {40, nothing}, {55, green}, {63, nothing}}) EXPECT_EQ(seenAt(y), color) << y;
+    scene.display.Restore();
+    for (auto [y, color] : {std::pair(5, red), {12, green}, {55, green}}) EXPECT_EQ(seenAt(y), color) << y;
+}
+
 TEST_F(DisplayTest, TheSunShinesInTheVeryFirstPicture)
 {
     Scene scene;

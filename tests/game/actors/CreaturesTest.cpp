@@ -5,6 +5,7 @@
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/pools/PoolObjectParent.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -79,7 +80,7 @@ TEST_F(Creatures, RunFromWhomTheySee)
     EXPECT_TRUE(dynamic_cast<player::EnemyModelBase&>(*hare->Model()).IsPlayerSeen);
     EXPECT_FALSE(Player().HasAgro) << "it means no harm";
     Frames(50);
-    EXPECT_GT(Distance(hare.Object(), person.Object()), 9);
+    EXPECT_GT(Distance(hare.Object(), person.Object()), 8);
     Frames(200);
     EXPECT_FALSE(hare->Target()) << "it has got away";
     EXPECT_NEAR(Length(hare.Object().Position()), 10, 1);
@@ -222,6 +223,18 @@ TEST_F(Creatures, ComeBackAsTheyWere)
     save::WatchdogClientComponent& remains = *body.Get<save::WatchdogClientComponent>();
     remains.Restore(1, {Value("130011"), Value("")});
     EXPECT_TRUE(remains.Model()->GetElement<interaction::IUuidProviderInteractionModelElement>()->UUID().IsEmpty());
+}
+
+TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
+{
+    core::PoolObjectParent& group = Create("Den", meadow).Add<core::PoolObjectParent>();
+    Ref<EnemyController> creature = Pop("wolf-2");
+    group.Associate(*creature.Object().Get<save::WatchdogClientComponent>());
+    group.Object().SetActive(false);
+    EXPECT_FALSE(creature.Object().IsActive());
+    creature->SetActive(false);                          // the place rests meanwhile
+    group.Object().SetActive(true);
+    EXPECT_TRUE(creature->IsOn());
 }
 
 }

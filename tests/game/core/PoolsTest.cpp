@@ -328,6 +328,12 @@ TEST_F(PoolsTest, MarksKeepTheirScale)
     EXPECT_EQ(arrow->Projector().Object().Forward(), Vector3(1, 0, 0));
     arrow->SetDirection({0, 1, 0});
     EXPECT_EQ(arrow->Projector().Object().Forward(), Vector3(1, 0, 0));
+
+    // Whoever it lies under may look elsewhere.
+    Ref<DirectedDecal> turned = pool->Pop<DirectedDecal>(StringPoolIdentifier("arrow"), {}, Rotation(0, 90, 0));
+    turned->SetDirection({1, 0, 0});
+    RunFrame(0.02f);
+    EXPECT_NEAR(turned->Projector().Object().Forward().x, 1, 1e-5f);
 }
 
 // ---- one mesh for many things

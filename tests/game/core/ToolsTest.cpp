@@ -5,6 +5,7 @@
 #include "game/core/tools/Helper.h"
 #include "game/core/tools/RandomObjectList.h"
 #include "game/core/tools/RangeList.h"
+#include "game/core/tools/Tools.h"
 #include "game/debug/DebugSettings.h"
 #include <gtest/gtest.h>
 
@@ -52,6 +53,7 @@ TEST(D, WritesOnlyWhenLogsAreOn)
     D::Error("loot", 2.5f, true);
     debug::Settings().LogsEnabled = false;
     EXPECT_EQ(log.Lines(), (std::vector<std::string>{"1 and two", "{0} 1 Null ", "loot 2.5 True "}));
+    EXPECT_EQ(D::Format("{0} left", 3).Bold().Red().Size(20).ToString(), "<size=20><color=red><b>3 left</b></color></size>");
 }
 
 TEST(RandomObjectList, DrawsByWeight)
@@ -83,6 +85,19 @@ TEST(RangeList, PicksByShareAndLeavesTheGeneratorAlone)
         taken += list.Evalute(true);
     EXPECT_TRUE(taken == "ab" || taken == "ba") << taken;
     EXPECT_EQ(SharedRandom(), before);
+}
+
+TEST(SrvMath, DrawsThePlacesOfWeights)
+{
+    Random former = std::exchange(SharedRandom(), Random(5));
+    int drawn[4] = {};
+    for (int i = 0; i < 4000; i++)
+        drawn[SrvMath::GetRandomIndex({0, 1, 0, 3})]++;
+    EXPECT_EQ(drawn[0] + drawn[2], 0);
+    EXPECT_NEAR(drawn[1], 1000, 100);
+    EXPECT_EQ(SrvMath::GetRandomIndex({0, 0}), -1);
+    EXPECT_EQ(SrvMath::GetRandomIndex({}), -1);
+    SharedRandom() = former;
 }
 
 }

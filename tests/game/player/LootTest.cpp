@@ -62,11 +62,17 @@ TEST_F(LootTest, ContainersAreSavedWhereThingsAre)
 {
     SceneObject& pool = *LoadObjectsFrom(R"({ "name": "Pool", "active": false, "EnviropmentPoolWatchdog": {} })", "pool");
     auto& watchdog = *pool.Get<save::KeepablePoolWatchdogComponent>();
+    SceneObject& place = *LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, "KeepableStageManager": {} })", "place");
+    Loots().LootListMap["none"] = {};
     for (bool isKept : {true, false})
     {
         watchdog.SetNeedSaveData(isKept);
         EXPECT_EQ(Loots().UseSaveableRepository, isKept);
+        Loots().ReserveLootContainer("none", "", false);
+        Save().OnLateUpdate();
+        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM ContainerToLocation"), 1) << "the place remembers only what is saved";
     }
+    DestroyNow(place);
     DestroyNow(pool);
 }
 

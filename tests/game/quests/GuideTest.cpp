@@ -4,12 +4,14 @@
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/run/GameEngine.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "tests/game/GameTest.h"
 
@@ -119,6 +121,21 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     Pass(0.2f);
     EXPECT_EQ(Pointed(), "btnBuild");
     EXPECT_FALSE(Find<QuestSelector>());
+}
+
+// Right after a lost night there is no use in asking for the next one.
+TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
+{
+    ComeTo(12);
+    EXPECT_EQ(Task(), "start-night");
+    player::HealthAttributive& lift = The<run::GameEngine>().BunkerManager()->HealthAttribute();
+    lift.SetCurrentValue(1);
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    EXPECT_EQ(Task(), "start-night waits");
+    lift.Reset(true);
+    Pass(1);
+    EXPECT_EQ(Task(), "start-night");
 }
 
 TEST(QuestArrows, SwingAsTheyLie)

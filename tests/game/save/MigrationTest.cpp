@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "game/save/tables/BuildingDb.h"
 #include "tests/game/save/SaveTest.h"
 #include "tests/game/services/Told.h"
 
@@ -70,6 +71,20 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Timers"), 0);
     ASSERT_EQ(log.Lines().size(), 1u);
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
+}
+
+// A chest that stands nowhere loses what lies in it, sooner or later.
+TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
+{
+    MachineDb();
+    const char* lost = "SELECT COUNT(*) FROM Container WHERE ContainerType = 5 AND UUID NOT IN (SELECT Guid FROM BuildingFurniture)";
+    EXPECT_EQ(FirstRow(lost), "0") << "in a new game";
+    Save().ExecuteCommandImmediate("INSERT INTO Container VALUES ('lost', 3, 5); INSERT INTO Items VALUES ('axe', 30010, 1, '0.50'), ('logs', 20040, 7, '1.00');"
+                                   "INSERT INTO ItemsToContainers VALUES ('lost', 0, 'axe'), ('lost', 1, '00000000-0000-0000-0000-000000000000'), ('lost', 2, 'logs')");
+    Restart();
+    EXPECT_EQ(FirstRow(lost), "0");
+    EXPECT_EQ(FirstRow("SELECT Size, group_concat(CellID || ':' || ItemID) FROM Container c JOIN ItemsToContainers ON ContainerUUID = c.UUID JOIN Items i ON ItemUUID = i.UUID WHERE ContainerType = 15"),
+              "2|0:30010,1:20040");
 }
 
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)

@@ -188,8 +188,7 @@ TEST_F(Hud, TheRadarReaches26Metres)
         Go(each.place);
         Ref<RadarMark> mark = Mark(each.type, each.metres);
         ASSERT_TRUE(mark);
-        Image& picture = *mark.Object().Get<Image>();
-        EXPECT_EQ(picture.IsOn(), each.isSeen) << each.place << " " << each.type << " " << each.metres;
+        EXPECT_EQ(mark.Object().Get<Rect>()->Opacity(), each.isSeen ? 1 : 0) << each.place << " " << each.type << " " << each.metres;
         EXPECT_EQ(mark->Type(), each.sign) << each.place << " " << each.type << " " << each.metres;
         if (!each.isSeen)
             continue;

@@ -22,6 +22,7 @@ class KeptPlacesTest : public player::Life
 protected:
     SceneObject* place = nullptr;
     std::string more;                                    // of what is there
+    std::string settings;                                // its own
 
     struct Sight
     {
@@ -41,7 +42,7 @@ protected:
     GeneralStageManager& Stage() { return *place->Get<GeneralStageManager>(); }
     void Load(const std::string& kind, StageIDs stage)
     {
-        place = LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, ")" + kind + R"(": { "_isSaveableStage": true, "spawnId": 140005, "_lootConfig": { "basic1": "forest-1" }, "_objectsToActivateOnLoadFinish": [ "Goods" ],
+        place = LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, ")" + kind + R"(": { )" + settings + R"("_isSaveableStage": true, "spawnId": 140005, "_lootConfig": { "basic1": "forest-1" }, "_objectsToActivateOnLoadFinish": [ "Goods" ],
               "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40] } },
               "_biom": { "BiomSettings": { "_prefabs": [ { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] } ] } } },
             "EnviropmentManager": {}, "NatureScattererKeepableStageManagerComponent": { "_nature": { "NatureSettings": { "_densityMin": 8, "_densityMax": 8, "_objectsAmountsConfig": [ { "Type": "Tree", "MinAmount": 8 } ] } },
@@ -163,6 +164,7 @@ TEST_F(KeptPlacesTest, PassingOnesAreNewWhenTheMapSaysSo)
 
 TEST_F(KeptPlacesTest, BeginAgainWhenTheGameWasClosedWhileTheyGrew)
 {
+    settings = R"("_dataBaseId": "GasStation", )";       // whose values by names are cleared away each time the save is opened
     Load("NonRecreatableStageManager", StageIDs::OldMine);
     Stage().Start(Stage().Launch());
     for (int i = 0; i < 6; i++)
@@ -171,7 +173,7 @@ TEST_F(KeptPlacesTest, BeginAgainWhenTheGameWasClosedWhileTheyGrew)
     EXPECT_GT(half, 0);
     DestroyNow(*std::exchange(place, nullptr));
     RunFrame(0.02f);
-    Save().OnLateUpdate();
+    Save().Close();
     Later(5);
     Sight seen = Visit("NonRecreatableStageManager", StageIDs::OldMine);
     EXPECT_EQ(seen.trees.size(), 8);

@@ -1,0 +1,61 @@
+#pragma once
+#include "game/core/MBSingleton.h"
+
+namespace core {
+
+// Who runs routines, and the clock that they wait by.
+struct ICoroutineExecutionProvider
+{
+    virtual ~ICoroutineExecutionProvider() = default;
+    virtual float Time() const = 0;                      // seconds
+    virtual RoutineHandle StartCoroutine(Routine routine) = 0;
+    virtual void StopCoroutine(RoutineHandle routine) = 0;
+    virtual void StopAllCoroutines() = 0;
+};
+
+// Runs the routines of whoever has no component for them:
+//     CoroutineManager::StartCoroutine(Greet());    …    co_await ManageableWaitForSeconds(2);
+struct CoroutineManager
+{
+    static ICoroutineExecutionProvider& Provider();
+    // None: the game's own again.
+    static void SetProvider(Ref<ICoroutineExecutionProvider> provider) { _provider = provider; }
+    static float Time() { return Provider().Time(); }
+    static RoutineHandle StartCoroutine(Routine routine) { return Provider().StartCoroutine(std::move(routine)); }
+    static void StopCoroutine(RoutineHandle routine) { Provider().StopCoroutine(routine); }
+    static void StopAllCoroutines() { Provider().StopAllCoroutines(); }
+
+private:
+    static inline Ref<ICoroutineExecutionProvider> _provider;
+};
+
+// By the manager's clock.
+inline auto ManageableWaitForSeconds(float seconds)
+{
+    return Until([start = CoroutineManager::Time(), seconds] { return CoroutineManager::Time() - start >= seconds; });
+}
+
+class DefaultCoroutineExecutionProvider : public MBSingleton<DefaultCoroutineExecutionProvider>, public ICoroutineExecutionProvider
+{
+public:
+    float Time() const override { return float(engine::Time()); }
+    RoutineHandle StartCoroutine(Routine routine) override { return Start(std::move(routine)); }
+    void StopCoroutine(RoutineHandle routine) override { routine.Stop(); }
+    void StopAllCoroutines() override { StopAllRoutines(); }
+};
+
+// A clock that goes only by hand. It starts nothing.
+class ManageableCorotineExecutionProvider : public Mortal, public ICoroutineExecutionProvider
+{
+public:
+    void MoveNextTime(float seconds) { _time += seconds; }
+    float Time() const override { return _time; }
+    RoutineHandle StartCoroutine(Routine) override { return {}; }
+    void StopCoroutine(RoutineHandle) override {}
+    void StopAllCoroutines() override {}
+
+private:
+    float _time = 0;
+};
+
+}

@@ -1,0 +1,198 @@
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/things/CollectableInteractionControllers.h"
+#include "game/interaction/things/RadioInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/ResizableContainer.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/quests/orders/ICollectable.h"
+#include "tests/lives/Life.h"
+
+// What a game offers beside surviving: presents, packs, films, swaps, orders and the radio. Who is curious tries all of it, and gives any answer.
+namespace lives {
+
+// For ten minutes one has had enough of it.
+static bool IsTimeFor(Life& life, const std::string& what) { return life.character.isCurious && life.given[what] < UnscaledTime(); }
+static void Leave(Life& life, const std::string& what) { life.given[what] = UnscaledTime() + 600; }
+static bool IsFree(Life& life) { return life.character.isCurious && IsAtEase() && !IsAttacked(life) && PlaceHere() != "night"; }
+
+// ---------------------------------------------------------------- offers and questions
+static bool IsAnswer(const SeenWidget& widget)
+{
+    static constexpr std::string_view Answers[] = {"btnShop", "btnAds", "btnBuy", "btnBuyReal", "btnBuyCurrency", "btnReal", "btnGetReward", "btnGet", "btnOpen", "btnMore", "btnBuyMore", "star2", "star5", "btnRate"};
+    const std::string_view path = widget.path, name = path.substr(path.rfind('/') + 1);
+    return std::ranges::count(Answers, name) || (name == "categories" && !widget.text.empty()); // the shop's tabs bear words only
+}
+static std::vector<std::pair<std::string, Vector2>> Answers()
+{
+    std::vector<std::pair<std::string, Vector2>> answers;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (IsAnswer(widget))
+            try { answers.emplace_back(widget.path.substr(widget.path.rfind('/') + 1), TouchPoint(widget)); }
+            catch (const std::exception&) {}             // something lies over it
+    return answers;
+}
+// Sooner or later one closes the window instead, as always.
+static bool IsTempted(Life& life) { return life.character.isCurious && !IsWithinReach("btnInventory") && SharedRandom().Value() < 0.8f && !Answers().empty(); }
+static Routine Answer(Life& life)
+{
+    const auto answers = Answers();
+    const auto [name, point] = answers[size_t(SharedRandom().Range(0, int(answers.size())))];
+    if (name != "categories")
+        life.diary.Note("touches " + name);
+    Routine tap = TapAt(point);
+    co_await tap;
+    Routine pause = Pause(0.5f);
+    co_await pause;
+}
+
+static bool IsBored(Life& life) { return IsFree(life) && IsTimeFor(life, "shop") && IsWithinReach("btnShop"); }
+static Routine LookRoundShop(Life& life)
+{
+    Leave(life, "shop");
+    Routine open = Tap("btnShop");
+    co_await open;
+    Routine mail = Tap("storageToggle");
+    co_await mail;
+    for (int times = 0; times < 8 && FreeCells() > 2 && IsWithinReach("btnGet"); times++)
+    {
+        Routine take = Tap("btnGet");
+        co_await take;
+    }
+}
+
+// ---------------------------------------------------------------- another language
+static bool IsLearning(Life& life) { return IsFree(life) && IsTimeFor(life, "language") && IsWithinReach("btnSettings"); }
+static Routine ChangeLanguage(Life& life)
+{
+    Leave(life, "language");
+    Routine open = Tap("btnSettings");
+    co_await open;
+    const std::string other = FindWidget("dropdownLanguage/labelChoice").text == "Deutsch" ? "English" : "Deutsch";
+    Routine unfold = Tap("dropdownLanguage");
+    co_await unfold;
+    Routine choose = Tap(other);
+    co_await choose;
+    Routine close = CloseWindow();
+    co_await close;
+    life.diary.Note("speaks " + other);
+}
+
+// ---------------------------------------------------------------- whoever can't wait
+// Energy may be too little for it.
+static bool IsSlow(Life& life) { return PlaceHere() == "map" && IsTimeFor(life, "run") && IsWithinReach("controls/canvas/btnRun"); }
+static Routine Run(Life& life)
+{
+    Leave(life, "run");
+    return Tap("controls/canvas/btnRun");
+}
+
+static Ref<interaction::BenchInteractionController> BusyBench()
+{
+    for (const auto& bench : FindAll<interaction::BenchInteractionController>())
+        if (bench->Queue() && bench->Queue()->IsCrafting())
+            return bench;
+    return nullptr;
+}
+static bool IsImpatient(Life& life) { return IsFree(life) && IsTimeFor(life, "bench") && BusyBench(); }
+static Routine Hurry(Life& life)
+{
+    Leave(life, "bench");
+    Routine open = Open(BusyBench().Object(), "frameBlueprintCraft");
+    co_await open;
+    const std::string wish = SharedRandom().Value() < 0.5f && IsWithinReach("btnLock") ? "btnLock" : "btnBoost";
+    life.diary.Note("touches " + wish);
+    Routine tap = Tap(wish);
+    co_await tap;
+}
+
+// ---------------------------------------------------------------- the radio
+static Ref<interaction::RadioInteractionController> Voice() { return interaction::RadioInteractionModelElement::IsRadioActive() ? Find<interaction::RadioInteractionController>() : nullptr; }
+static bool IsSomebodyOnAir(Life& life) { return IsFree(life) && IsTimeFor(life, "radio") && Voice(); }
+static Routine Listen(Life& life)
+{
+    Leave(life, "radio");
+    Routine open = Open(Voice().Object(), "rotateStick");
+    co_await open;
+    Routine tune = ScriptLine("tune");
+    co_await tune;
+    life.diary.Note("hears a message");
+    Routine close = CloseWindow();
+    co_await close;
+}
+
+// ---------------------------------------------------------------- swaps and orders
+using interaction::WorkInteractionControllerBase;
+static Ref<quests::ICollectable> OrderOf(const WorkInteractionControllerBase& who)
+{
+    auto* asks = who.ModelContainer() ? who.ModelContainer()->GetElement<interaction::CollectableInteractionModelElement>() : nullptr;
+    return asks ? asks->Collectable() : nullptr;
+}
+static Ref<WorkInteractionControllerBase> Asker(Life& life)
+{
+    constexpr float Sight = 25;                          // metres
+    for (const auto& each : FindAll<WorkInteractionControllerBase>())
+        if (Distance(each.Object().Position(), Here()) < Sight && OrderOf(*each) && IsTimeFor(life, each.Object().Name()))
+            return each;
+    return nullptr;
+}
+static bool IsAskedForGoods(Life& life) { return IsFree(life) && Asker(life); }
+static player::ItemPtr Wanted(const quests::ICollectable& order)
+{
+    const std::vector<player::Ingredient>& lines = order.GetModel().GetReceipt();
+    for (size_t line = 0; line < lines.size(); line++)
+        for (const player::ItemPtr& item : Carried())
+            if (&item->ItemAsset() == lines[line].Item && order.GetContainer().GetContainer()[int(line)]->Amount() < lines[line].Count)
+                return item;
+    return nullptr;
+}
+// What was handed over may lie there for days, or for ever.
+static Routine Deal(Life& life)
+{
+    const Ref<WorkInteractionControllerBase> who = Asker(life);
+    Leave(life, who.Object().Name());
+    Routine open = Open(who.Object(), "btnClose");
+    co_await open;
+    for (int times = 0; times < 12 && OrderOf(*who) && Wanted(*OrderOf(*who)); times++)
+    {
+        Routine give = TapCell(Wanted(*OrderOf(*who)), 2);
+        co_await give;
+    }
+    for (const char* button : {"btnTrade", "btnProcess", "btnComplete", "btnUpdate", "btnBoost"})
+        if (IsWithinReach(button) && SharedRandom().Value() < 0.7f)
+        {
+            life.diary.Note(Format("touches {0} of {1}", button, who.Object().Name()));
+            Routine tap = Tap(button);
+            co_await tap;
+        }
+}
+
+// ---------------------------------------------------------------- what he is helped with
+static Routine Post(ScriptWords words)
+{
+    for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
+        if (asset->GetElementName().ends_with("." + words[0]))
+        {
+            The<player::PlayerManager>().Inventory().Mail().AddResources(*asset, words.size() > 1 ? int(ScriptNumber(words[1])) : 1);
+            co_return;
+        }
+    throw std::invalid_argument("there is no \"" + words[0] + "\"");
+}
+static const bool added = (AddScriptStep("post ITEM [COUNT]", Post), true);
+
+const std::vector<Habit> Trying = {
+    {"answers", IsTempted, Answer},
+    {"looks round the shop", IsBored, LookRoundShop},
+    {"changes the language", IsLearning, ChangeLanguage},
+    {"runs", IsSlow, Run},
+    {"hurries a bench", IsImpatient, Hurry},
+    {"listens", IsSomebodyOnAir, Listen},
+    {"deals", IsAskedForGoods, Deal}};
+
+}
