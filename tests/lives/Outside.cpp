@@ -133,8 +133,8 @@ static Routine Travel(Life& life)
     co_await go;
 }
 
-// At home some room stays for what is taken along.
-static bool HasRoom() { return FreeCells() > (PlaceHere() == "home" ? 2 : 0); }
+// At home one gathers only what finds a place there.
+static bool HasRoom() { return PlaceHere() == "home" ? FreeCells() > 2 && !IsShortOfRoom() : FreeCells() > 0; }
 
 // ---------------------------------------------------------------- boxes
 static std::string NameOf(SceneObject& box) { return Format("{0} {1:0} {2:0}", box.Name(), box.Position().x, box.Position().z); }

@@ -247,9 +247,19 @@ static Routine ThrowAway(Life& life)
     co_await Seconds(0.3f);
 }
 
-// What lies in the boxes for nothing has to go through his hands.
-static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsUseless); }
-static Routine ClearOut(Life& life) { return TakeOut(life, IsUseless); }
+// What lies in the boxes for nothing has to go through his hands. What he would take along stays.
+static bool IsClutter(const ItemPtr& item) { return IsUseless(item) && !IsForTrips(item->ItemAsset(), Carried()); }
+static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsClutter); }
+static Routine ClearOut(Life& life)
+{
+    Routine take = TakeOut(life, IsClutter);
+    co_await take;
+    for (size_t things = Carried().size(); things > 0 && HasBallast(life); things--)
+    {
+        Routine drop = ThrowAway(life);
+        co_await drop;
+    }
+}
 
 // ---------------------------------------------------------------- taking things along
 static bool IsMissed(const ItemPtr& item) { return !item->IsBroken() && IsForTrips(item->ItemAsset(), Carried()); }
