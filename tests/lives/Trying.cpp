@@ -25,7 +25,7 @@ static bool IsFree(Life& life) { return life.character.isCurious && IsAtEase() &
 // ---------------------------------------------------------------- offers and questions
 static bool IsAnswer(const SeenWidget& widget)
 {
-    static constexpr std::string_view Answers[] = {"btnShop", "btnAds", "btnBuy", "btnBuyReal", "btnBuyCurrency", "btnReal", "btnGetReward", "btnGet", "btnOpen", "btnMore", "btnBuyMore", "star2", "star5", "btnRate"};
+    static constexpr std::string_view Answers[] = {"btnShop", "btnAds", "btnBuy", "btnBuyReal", "btnBuyCurrency", "btnReal", "btnGetReward", "btnGet", "btnOpen", "btnMore", "btnBuyMore", "star2", "star5", "btnRate", "btnClose"};
     const std::string_view path = widget.path, name = path.substr(path.rfind('/') + 1);
     return std::ranges::count(Answers, name) || (name == "categories" && !widget.text.empty()); // the shop's tabs bear words only
 }

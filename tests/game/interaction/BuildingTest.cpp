@@ -1,4 +1,5 @@
 #include "game/interaction/building/BuildingManager.h"
+#include "engine/object/ContentDocuments.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -117,6 +118,24 @@ protected:
     }
     int Rows(const char* table) { return Saved<int>(Format("SELECT COUNT(*) FROM Building{0}", table)); }
 };
+
+// The hill behind the bunker can't be climbed, and the lift's room is closed.
+TEST_F(Building, StandsOnlyWhereOneCanGo)
+{
+    for (const JsonNode& part : ContentDocuments::Get("/places/bunker")["children"])
+        if (part.value("name", "") == "Yard")
+            for (const JsonNode& thing : part["children"])
+                if (std::string name = thing.value("name", ""); name == "Hill" || name == "Shaft")
+                    LoadObjectsFrom(thing.dump(), name, home);
+    struct Spot { Vector3 at; bool isClosed; };
+    for (auto [at, isClosed] : {Spot{{0, 0, 5}, true}, Spot{{0, 0, 7.5f}, true}, Spot{{-5, 0, 7.5f}, true}, Spot{{5, 0, 10}, true}, Spot{{2.5f, 0, -5}, false}, Spot{{7.5f, 0, 10}, false}})
+    {
+        ASSERT_TRUE(House().SelectBlueprint(Plan("bonfire"), at));
+        House().MoveCurrentSelected(at);
+        EXPECT_EQ(House().HasBlockerSelected(true) || House().CurrentSelection().Object().Position() != at, isClosed) << at.x << " " << at.z;
+        House().CancelCurrentSelection();
+    }
+}
 
 TEST(BuildingGrid, CellsAndWallsHavePlaces)
 {
