@@ -12,9 +12,9 @@ namespace engine {
 
 static std::unordered_map<std::string, JsonNode> documents;
 
-static bool ReadFile(const std::string& path, std::string& text)
+static bool ReadFile(const std::string& path, std::string& text, const std::vector<std::string>& folders = ContentFolders())
 {
-    for (const std::string& folder : ContentFolders())
+    for (const std::string& folder : folders)
         if (std::ifstream file{folder + path + ".json", std::ios::binary})
         {
             text.assign(std::istreambuf_iterator<char>(file), {});
@@ -84,9 +84,9 @@ bool ContentDocuments::Prefetch(const std::string& path)
     static std::set<std::string> coming;
     if (documents.count(path)) return true;
     if (coming.insert(path).second)
-        RunOnWorker([path] {
+        RunOnWorker([path, folders = ContentFolders()] {     // they may change meanwhile
             std::string text;
-            auto document = std::make_shared<JsonNode>(ReadFile(path, text) ? Parse(text, path) : JsonNode());
+            auto document = std::make_shared<JsonNode>(ReadFile(path, text, folders) ? Parse(text, path) : JsonNode());
             Post([path, document] {
                 documents.emplace(path, std::move(*document));
                 coming.erase(path);

@@ -178,9 +178,12 @@ std::shared_ptr<Mesh> FindMesh(const std::string& name)
 
 std::vector<std::string> MeshNames()
 {
+    std::unique_lock lock(guard);
+    const std::string from = folder;
+    lock.unlock();
     std::vector<std::string> names;
     std::error_code none;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+    for (const auto& entry : std::filesystem::directory_iterator(from, none))
         if (entry.path().extension() == ".mesh") names.push_back(entry.path().stem().string());
     std::sort(names.begin(), names.end());
     return names;

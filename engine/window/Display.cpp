@@ -149,11 +149,12 @@ void Display::System::MakeReady(Drawer& drawer)
     for (const Scenery::Batch& batch : AllScenery().batches)
         if (batch.mesh) last = std::max(last, batch.mesh->Birth());
     Ref<Camera> camera = Camera::Main();
-    if (!camera || last <= newest) return;
+    const int width = ThisDevice().width / 8, height = ThisDevice().height / 8;
+    if (!camera || last <= newest || width <= 0 || height <= 0) return;
     newest = last;
     drawer.Begin();
     shot.Build(AllScenery(), *camera, drawer.ShadowSize());
-    drawer.Draw(shot, AllScenery(), 0, ThisDevice().width / 8, ThisDevice().height / 8, camera->Background());
+    drawer.Draw(shot, AllScenery(), 0, width, height, camera->Background());
 }
 
 static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }

@@ -10,14 +10,14 @@ namespace engine {
 void ReadInterfaceAhead()
 {
     RunOnWorker([] { Atlas::Shared(); });
-    RunOnWorker([] { SpriteNames(); });
+    RunOnWorker(ReadSprites);
 }
 
 void ReadModelsAhead(const std::string& path)
 {
-    RunOnWorker([path] {
+    RunOnWorker([path, folders = ContentFolders()] {
         std::string text;
-        for (const std::string& folder : ContentFolders())
+        for (const std::string& folder : folders)
             if (std::ifstream file{folder + path + ".json"}) text.append(std::istreambuf_iterator<char>(file), {});
         for (const std::string& name : MeshNames())
             if (text.find('"' + name + '"') != text.npos) RunOnWorker([name] { FindMesh(name); });

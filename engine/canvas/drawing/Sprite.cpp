@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/drawing/Packed.h"
 #include "engine/object/Reader.h"
+#include <atomic>
 #include <fstream>
 #include <sstream>
 
@@ -12,7 +13,7 @@ struct Size { int width, height; std::string_view packed; };
 struct Known { std::string name; std::vector<Size> sizes; };     // the smallest first
 
 std::string folder = "build/made";
-int lines = 720;
+std::atomic<int> lines = 720;                            // a worker may be reading while the screen is measured
 
 // The pictures stay packed until they are first drawn.
 struct Sprites
@@ -57,20 +58,27 @@ struct Sprites
         return all[place->second];
     }
 };
-// A worker may read them first: others wait for it then.
-Sprites& Ready()
+// From any thread: whoever comes first reads them, others wait for it.
+Sprites& First()
 {
     static Sprites& sprites = *[] {
         auto first = std::make_unique<Sprites>();
         first->Read();
         return first.release();
     }();
+    return sprites;
+}
+// On the main thread only: other pictures are read here once the scale has changed.
+Sprites& Ready()
+{
+    Sprites& sprites = First();
     sprites.Read();
     return sprites;
 }
 }
 
 void SetSpriteFolder(const std::string& value) { folder = value; }
+void ReadSprites() { First(); }
 void SetSpriteScale(float scale)
 {
     int wanted = scale > 1.01f ? 1080 : 720;

@@ -28,6 +28,8 @@ float ShapeOf(Sprite sprite);
 
 // Where the files "sprites-720.bin" and "sprites-1080.bin" lie.
 void SetSpriteFolder(const std::string& folder);
+// Reads them now, not when the first is asked for. A worker may do it; all else here is for the main thread.
+void ReadSprites();
 // Pixels a unit of the canvas: chooses the file whose pictures fit best.
 void SetSpriteScale(float scale);
 
