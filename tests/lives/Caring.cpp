@@ -1,7 +1,6 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
-#include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -63,20 +62,15 @@ static Ref<actors::EnemyController> Attacker()
     return nearest;
 }
 bool IsAttacked(Life&) { return IsPlaying() && Attacker(); }
-static ItemPtr Medicine();
+static bool CanHeal(Life& life);
 static Routine Fight(Life& life)
 {
     const Ref<actors::EnemyController> foe = Attacker();
     const int before = foe->Model()->Health()->CurrentValue();
     const float mine = HealthShare();
-    for (double end = Time() + 4; Time() < end && IsAttacked(life) && !(HealthShare() < life.character.healsAt && Medicine());)
+    for (double end = Time() + 4; Time() < end && IsAttacked(life) && !CanHeal(life);)
     {
-        const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
-        HoldButton("Jump", isBefore);
-        if (isBefore)
-            debug::LetGoOfStick();
-        else
-            debug::WalkTowards(Attacker().Object().Position());
+        StrikeAt(Attacker().Object().Position());
         co_await NextFrame();
     }
     HoldButton("Jump", false);
@@ -136,7 +130,7 @@ bool IsMedicine(const ItemAsset& asset)
     return heals(dynamic_cast<const ConsumableItemAsset*>(&asset)) || heals(dynamic_cast<const FoodTransmuteItemAsset*>(&asset));
 }
 static ItemPtr Medicine() { return Find(IsMedicine); }
-static bool CanHeal(Life& life) { return IsAtEase() && HealthShare() < life.character.healsAt && Medicine(); }
+static bool CanHeal(Life& life) { return HealthShare() < life.character.healsAt && Medicine() && IsAtEase(); }
 static Routine Heal(Life&)
 {
     ItemPtr medicine = Medicine();

@@ -14,6 +14,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
@@ -96,7 +97,7 @@ void Life::Notice()
         if (place == grave)
             grave = "";
         searched.clear();
-        workedOut = 0;
+        isWorkedOut = false;
         if (!place.empty())
             diary.Note("comes to " + place);
     }
@@ -117,7 +118,7 @@ static std::string Whereabouts()
 {
     if (IsPlaying())
         return Format(" {0:0} {1:0}", Here().x, Here().z);
-    Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer("map_way_et");
+    Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer(core::Const::MAP_WAY_TIMER_NAME);
     return way ? Format(" {0:0}", way->LoopRest().TotalSeconds()) : "";
 }
 // Whoever does something all the time, and yet nothing changes, has found a fault of the game.
@@ -219,6 +220,7 @@ static Routine Live(ScriptWords words)
     life.diary.Print();
     PrintThings();
     toll.Print(life.diary.Minutes());
+    Destroy(toll.Object());                              // a script may have him live on, with a new one
     if (failure.empty())
         co_return;
     std::printf("he ended in %s%s\n", PlaceHere().c_str(), Whereabouts().c_str());

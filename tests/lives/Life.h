@@ -47,13 +47,13 @@ public:
     // ---- what one has in mind
     std::string destination;                             // on the map; empty: none yet
     std::set<std::string> searched;                      // boxes of this place that were looked into
-    double workedOut = 0;                                // when this place had nothing more to gather, or no room was left
+    bool isWorkedOut = false;                            // this place had nothing more to gather
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
     double nextNight = 0;                                // when he dares to begin one
-    std::map<std::string, double> given;                 // until when a task, or a box, that got him nowhere is left alone
+    std::map<std::string, double> given;                 // until when a task, a box or an offer is left alone
 
 private:
     const Habit* Next();
@@ -82,6 +82,8 @@ Routine TapCell(player::ItemPtr item, int times);
 Routine Scroll(std::string list);
 // Goes there, unless something is in the way or it takes too long.
 Routine WalkTo(Vector3 goal, float near);
+// In this frame: strikes whoever is at hand, or else goes on towards there. Let go of "Jump" and of the stick afterwards.
+void StrikeAt(Vector3 foe);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, std::string widget);
 Routine CloseWindow();

@@ -217,7 +217,7 @@ static Routine Pick(Life& life)
 }
 
 // At home there is little of anything: later one only takes there what is sought.
-static bool CanGather(Life& life) { return IsAtEase() && !life.workedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
+static bool CanGather(Life& life) { return IsAtEase() && !life.isWorkedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
 // The hands work by themselves; one looks after them.
 static Routine Gather(Life& life)
 {
@@ -232,7 +232,7 @@ static Routine Gather(Life& life)
         co_await NextFrame();
     if (IsAttacked(life) || !me || Pieces() != before)
         co_return;
-    life.workedOut = Time();
+    life.isWorkedOut = true;
     if (me->AutoWorkMode())
     {
         Routine end = Tap("toggleAutomine");
@@ -261,12 +261,7 @@ static Routine Hunt(Life& life)
     const Ref<actors::EnemyController> prey = Prey();
     for (double end = Time() + 15; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
     {
-        const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
-        HoldButton("Jump", isBefore);
-        if (isBefore)
-            debug::LetGoOfStick();
-        else
-            debug::WalkTowards(prey.Object().Position());
+        StrikeAt(prey.Object().Position());
         co_await NextFrame();
     }
     HoldButton("Jump", false);

@@ -98,6 +98,15 @@ Routine WalkTo(Vector3 goal, float near)
     }
     debug::LetGoOfStick();
 }
+void StrikeAt(Vector3 foe)
+{
+    const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
+    HoldButton("Jump", isBefore);
+    if (isBefore)
+        debug::LetGoOfStick();
+    else
+        debug::WalkTowards(foe);
+}
 // The last steps lead out of what can be walked on.
 static Routine StepOver(Vector3 border)
 {
@@ -134,6 +143,8 @@ static bool IsAtHand(const SceneObject& thing)
 }
 Routine Open(SceneObject& thing, std::string widget)
 {
+    const Ref<SceneObject> still = thing;                // it may vanish meanwhile
+    const std::string name = thing.Name();
     const Vector3 goal = thing.Position();
     Vector3 side = Here() - goal;
     side = Normalized(Vector3{side.x, 0, side.z});
@@ -147,17 +158,17 @@ Routine Open(SceneObject& thing, std::string widget)
         }
         Routine walk = WalkTo(goal, 1.2f);
         co_await walk;
-        if (!IsPlaying() || IsAtHand(thing))
+        if (!IsPlaying() || !still || IsAtHand(*still))
             break;
     }
-    if (!IsPlaying() || !IsAtHand(thing))
-        throw std::runtime_error("something else is at hand than the " + thing.Name());
+    if (!IsPlaying() || !still || !IsAtHand(*still))
+        throw std::runtime_error("something else is at hand than the " + name);
     HoldButton("Use", true);
     for (double end = Time() + 6; Time() < end && !IsWithinReach(widget);)
         co_await NextFrame();
     HoldButton("Use", false);
     if (!IsWithinReach(widget))
-        throw std::runtime_error("the " + thing.Name() + " doesn't open");
+        throw std::runtime_error("the " + name + " doesn't open");
 }
 Routine CloseWindow() { return Tap("btnClose"); }
 

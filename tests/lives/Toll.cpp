@@ -15,6 +15,7 @@ namespace lives {
 COMPONENT(Toll)
 
 static double thinking = 0;
+static int depth = 0;                                    // one may write his diary while he decides: that counts once
 static double ProcessorTime()
 {
     timespec now;
@@ -28,8 +29,12 @@ static int Megabytes()
     return int(resident * size_t(sysconf(_SC_PAGESIZE)) >> 20);
 }
 
-Toll::Thinking::Thinking() : begin(ProcessorTime()) {}
-Toll::Thinking::~Thinking() { thinking += ProcessorTime() - begin; }
+Toll::Thinking::Thinking() : begin(ProcessorTime()) { depth++; }
+Toll::Thinking::~Thinking()
+{
+    if (--depth == 0)
+        thinking += ProcessorTime() - begin;
+}
 
 // What a frame isn't to blame for. The game saves here, a little earlier than it would: how long the system takes to write depends on the disk.
 // And without a window each frame waits for the workers.

@@ -1,5 +1,6 @@
 #include "game/world/map/EventStagePoint.h"
 #include "engine/base/Numbers.h"
+#include "engine/canvas/Canvas.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
@@ -253,8 +254,10 @@ void TemporaryEventStagePoint::ChooseEventPosition()
     if (!position)
         return;
     MapPointManager::SetPoint(*this, *position);
-    Area place = Part<Rect>(position.Object())->Box(), own = Part<Rect>(Object())->Box();
-    Part<Rect>(Object())->PlaceAt({place.x, place.y, own.width, own.height});
+    Rect& rect = *Part<Rect>(Object());
+    rect.Canvas()->Prepare();                            // the map may just have come
+    Area place = Part<Rect>(position.Object())->Box(), own = rect.Box();
+    rect.PlaceAt({place.x, place.y, own.width, own.height});
 }
 
 }

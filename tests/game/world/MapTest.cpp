@@ -1,3 +1,4 @@
+#include "engine/canvas/Canvas.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -175,6 +176,9 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     EXPECT_EQ(spots().size(), 2) << "camp and cargo, each on a spot of its own";
     EXPECT_EQ(camp->SettingsBase().point.id, spots()[int(DatabaseLocation::AbandonedCamp)]);
     EXPECT_EQ(camp->CloseTime() - DeviceTime(), TimeSpan::FromHours(4));
+    Rect& place = *Part<Rect>(camp->Object());
+    place.Canvas()->Prepare();
+    EXPECT_GT(place.Box().x, 0) << "it stands on its spot, though the map has only just come";
 
     ComeBack(3600 * 3);
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
