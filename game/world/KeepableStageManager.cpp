@@ -99,8 +99,8 @@ Routine KeepableStageManager::Launch()
 }
 void KeepableStageManager::OnStageActivated()
 {
+    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId)); // first: should an offer fail to open now, the place still stays as it is
     GeneralStageManager::OnStageActivated();
-    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId));
 }
 
 Routine KeepableStageManager::SpawnEnemys(std::vector<Box> boxes)
