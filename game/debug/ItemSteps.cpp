@@ -21,7 +21,12 @@ static Routine PrintRecipes(ScriptWords words)
 {
     auto bench = ParseEnum<config::CraftPlaceTypes>(words[0]);
     if (!bench)
-        throw std::invalid_argument(Format("there is no bench called \"{0}\"", words[0]));
+    {
+        std::string known;
+        for (const auto& [name, place] : EnumNames<config::CraftPlaceTypes>())
+            known += " " + std::string(name);
+        throw std::invalid_argument(Format("there is no bench called \"{0}\", only{1}", words[0], known));
+    }
     for (const player::CraftBlueprintAsset* recipe : Catalogue().GetBlueprintList(*bench, config::ElementTypes(-1)))
     {
         std::vector<std::string> needed;

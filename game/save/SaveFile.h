@@ -4,6 +4,7 @@
 
 // The save as a file. SQLite's journal lies beside it and belongs to it: left behind, it would be rolled back into the next save.
 // So does a copy from the save's last start, in case that the device spoils the file.
+// DataBaseManager writes into it, and knows what to do when that fails.
 namespace save {
 
 std::string SavePath();

@@ -134,7 +134,7 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     for (int i = 0; i < tries && IsShutIn(place); i++)
         place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
     if (!Pop(key, place, turn))
-        LogWarning("there is no creature \"" + key.ToString() + "\"");
+        LogWarning("there is no creature \"" + key.ToString() + "\" in content/enemies.json");
 }
 
 Ref<SceneObject> EnemyManager::Pop(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation)
