@@ -41,6 +41,7 @@ void ReturnFreeMemory()
 {
     constexpr size_t atHand = 8 << 20;                   // bytes that stay, for the next things that come
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    madvise(roomBegin, size_t(roomEnd - roomBegin), MADV_NOHUGEPAGE); // one comes back whole, however little of it is in use
     malloc_trim(atHand);
 }
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Lets the memory of this program come in large pages where the system has them: a start touches a hundred megabytes, and each small
+// Until free memory is returned, more comes in large pages where the system has them: a start touches a hundred megabytes, and each small
 // page costs a fault. Call it before the memory is needed.
 void UseLargePages();
 // Fetches the first of them, all of which a start with a window needs: for a worker, while the main thread has other things to do.
