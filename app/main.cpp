@@ -1,6 +1,5 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
-#include "engine/base/Memory.h"
 #include "engine/frame/Hurry.h"
 #include "engine/frame/Task.h"
 #include "engine/input/Device.h"
@@ -50,7 +49,6 @@ static int Play(Options options)
     StartEngine();
     if (!options.headless)                               // while the window opens
     {
-        RunOnWorker(FetchPagesAhead);
         ReadModelsAhead(options.scene);
         if (options.scene == Options().scene) ReadInterfaceAhead();                      // others may have none
     }

@@ -1,5 +1,4 @@
 #include "engine/frame/Frame.h"
-#include "engine/base/Memory.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/object/World.h"
@@ -91,7 +90,6 @@ void TellQuitting()
 }
 void StartEngine()
 {
-    UseLargePages();
     StartClasses();
 }
 

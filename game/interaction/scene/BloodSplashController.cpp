@@ -28,16 +28,20 @@ void BloodSplashController::SetSize(float value)
     shown = value;
     _projection.Object().SetLocalScale({value, value, value});
 }
-void BloodSplashController::Update()
+// Whether the main camera can see a splash there.
+static bool IsSeen(Vector3 place)
 {
     Ref<Camera> camera = Camera::Main();
-    if (!camera)
-        return;
-    Vector3 seen = camera->ViewportFrom(Object().Position());
+    if (!camera) return false;
+    Vector3 seen = camera->ViewportFrom(place);
     constexpr float margin = 0.1f;                       // its rim is still in view
-    if (seen.x < -margin || seen.x > 1 + margin || seen.y < -margin || seen.y > 1 + margin)
-        if (Ref<core::Decal> decal = Object().Get<core::Decal>())
-            decal->Release();
+    return seen.x >= -margin && seen.x <= 1 + margin && seen.y >= -margin && seen.y <= 1 + margin;
+}
+void BloodSplashController::Update()
+{
+    if (IsSeen(Object().Position())) return;
+    if (Ref<core::Decal> decal = Object().Get<core::Decal>())
+        decal->Release();
 }
 
 }
