@@ -1,6 +1,5 @@
 #include "game/player/PlayerManager.h"
 #include "engine/picture/Mesh.h"
-#include "game/config/remote/RemoteConfig.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
