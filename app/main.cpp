@@ -1,9 +1,11 @@
 #include "app/Options.h"
 #include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "engine/frame/Hurry.h"
 #include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/outside/StandIns.h"
+#include "engine/picture/Surroundings.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
@@ -18,6 +20,7 @@ using namespace engine;
 // Without a window: as fast as it can, the clock stepping as often as the game wishes. It doesn't run away from those who read files meanwhile.
 static void RunFreely(ScriptRunner& script)
 {
+    SetPictureSeen(false);
     while (!script.HasEnded())
     {
         RunFrame(1 / float(std::max(ThisDevice().targetFrameRate, 1)));
@@ -42,6 +45,7 @@ static void RunInWindow(Display& display, ScriptRunner& script)
 
 static int Play(Options options)
 {
+    if (options.seed) RepeatChances(*options.seed);
     if (!options.data.empty()) SetDataFolder(options.data);
     SetOutsideJournal(DataFolder().Of("outside.jsonl"));
     StandIns().cloud.document = options.cloud;

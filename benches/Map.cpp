@@ -63,7 +63,7 @@ BENCH(map)
     SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "other", "Photo": { "_picture": "place-home" } }, { "name": "picture", "Photo": {} } ] })", "canvas");
     for (double end = Now() + 1; Now() < end;) Frame();
     double before = MemoryInUse();
-    canvas.FindPart("picture")->Get<Photo>()->SetPicture(ReadPhoto("country"));
+    canvas.FindPart("picture")->Get<Photo>()->SetPictureNamed("country");
     for (double end = Now() + 2; Now() < end;) Frame();
     bench::Measure("memory of the country's picture", 32, "MB", MemoryInUse() - before);
     DestroyNow(canvas);

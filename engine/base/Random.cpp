@@ -1,11 +1,29 @@
 #include "engine/base/Random.h"
 #include <algorithm>
+#include <optional>
 #include <random>
 
 namespace engine {
 
+// What new generators begin with when all chances are to come again.
+static std::optional<Random>& Beginnings()
+{
+    static std::optional<Random> beginnings;
+    return beginnings;
+}
+void RepeatChances(int32_t seed)
+{
+    Beginnings() = Random(seed);
+    SharedRandom() = Random();
+}
+
 Random::Random()
 {
+    if (std::optional<Random>& beginnings = Beginnings())
+    {
+        state = uint64_t(beginnings->Next()) << 32 | beginnings->Next();
+        return;
+    }
     std::random_device entropy;
     state = uint64_t(entropy()) << 32 | entropy();
 }

@@ -8,7 +8,7 @@ namespace engine {
 class Random
 {
 public:
-    // From the device's entropy.
+    // From the device's entropy, unless RepeatChances was called.
     Random();
     // The same seed always gives the same numbers.
     explicit Random(int32_t seed);
@@ -30,6 +30,8 @@ private:
 
 // The game's own generator, from which worlds grow. The engine never draws from it.
 Random& SharedRandom();
+// From now on the same seed leads to the same chances everywhere: also new generators follow from it. On the main thread.
+void RepeatChances(int32_t seed);
 
 // Gentle hills over the plane, 0…1; the same place always has the same height.
 float SmoothNoise(float x, float y);

@@ -1,6 +1,5 @@
 #include "engine/object/ContentDocuments.h"
 #include "engine/base/Log.h"
-#include "engine/frame/Frame.h"
 #include "engine/frame/Task.h"
 #include "engine/storage/Files.h"
 #include <filesystem>
@@ -11,6 +10,8 @@
 namespace engine {
 
 static std::unordered_map<std::string, JsonNode> documents;
+using Coming = Task<std::shared_ptr<JsonNode>>;
+static std::unordered_map<std::string, Coming> coming;   // read on workers
 
 static bool ReadFile(const std::string& path, std::string& text, const std::vector<std::string>& folders = ContentFolders())
 {
@@ -74,6 +75,12 @@ const JsonNode& ContentDocuments::Get(const std::string& path)
 {
     auto found = documents.find(path);
     if (found != documents.end()) return found->second;
+    if (auto read = coming.find(path); read != coming.end())
+    {
+        JsonNode& document = documents[path] = std::move(*read->second.Wait());
+        coming.erase(read);
+        return document;
+    }
     std::string text;
     if (!ReadFile(path, text)) return documents[path] = nullptr;
     return documents[path] = Parse(text, path);
@@ -81,20 +88,19 @@ const JsonNode& ContentDocuments::Get(const std::string& path)
 const JsonNode& ContentDocuments::Put(const std::string& path, JsonNode document) { return documents[path] = std::move(document); }
 bool ContentDocuments::Prefetch(const std::string& path)
 {
-    static std::set<std::string> coming;
     if (documents.count(path)) return true;
-    if (coming.insert(path).second)
-        RunOnWorker([path, folders = ContentFolders()] {     // they may change meanwhile
-            std::string text;
-            auto document = std::make_shared<JsonNode>(ReadFile(path, text, folders) ? Parse(text, path) : JsonNode());
-            Post([path, document] {
-                documents.emplace(path, std::move(*document));
-                coming.erase(path);
-            });
-        });
+    if (auto read = coming.find(path); read != coming.end()) return read->second.IsDone();
+    coming.emplace(path, Coming([path, folders = ContentFolders()] { // they may change meanwhile
+        std::string text;
+        return std::make_shared<JsonNode>(ReadFile(path, text, folders) ? Parse(text, path) : JsonNode());
+    }));
     return false;
 }
-void ContentDocuments::Forget() { documents.clear(); }
+void ContentDocuments::Forget()
+{
+    documents.clear();
+    coming.clear();
+}
 
 // ---- "like"
 static std::string_view NameOf(const JsonNode& part)

@@ -313,6 +313,7 @@ void Particles::ShowModels()
             here.push_back(&sown.one);
         }
         grown += int(here.size());
+        if (!IsPictureSeen()) continue;
         if (std::exchange(field.looks, looks) == looks) continue;
         if (field.thing >= 0) AllScenery().RemoveThing(std::exchange(field.thing, -1));
         if (here.empty()) continue;
@@ -333,6 +334,11 @@ void Particles::ShowModels()
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = false;
     }
+}
+
+void Particles::CatchUp()
+{
+    if (!fields.empty()) ShowModels();
 }
 
 void Particles::HideModels()

@@ -22,6 +22,8 @@ public:
     void Stop();
     void Clear();
     bool IsPlaying() const { return playing; }
+    // Shows what waited until the picture is seen.
+    void CatchUp();
     // Whether any is left or still to come; also of the particles below this object, if asked.
     bool IsAlive(bool withChildren = true) const;
     int Count() const { return int(living.size()) + grown; }

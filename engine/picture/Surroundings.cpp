@@ -55,6 +55,9 @@ Ref<Surroundings> Surroundings::Main() { return places.empty() ? nullptr : place
 static Quality quality = Quality::High;
 Quality PictureQuality() { return quality; }
 void SetPictureQuality(Quality value) { SetSeen(quality, value); }
+static bool isSeen = true;
+bool IsPictureSeen() { return isSeen; }
+void SetPictureSeen(bool value) { isSeen = value; }
 
 COMPONENT(Surroundings, _air, _focus)
 

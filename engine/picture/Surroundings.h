@@ -42,6 +42,9 @@ private:
 // How much the picture may cost.
 enum class Quality { Low, Middle, High };
 Quality PictureQuality();
+// Without a window nobody sees the picture: what only it needs waits until a script has one drawn.
+bool IsPictureSeen();
+void SetPictureSeen(bool value);
 void SetPictureQuality(Quality value);
 
 }

@@ -2,9 +2,12 @@
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Photo.h"
 #include "engine/frame/Clock.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Particles.h"
+#include "engine/picture/Surroundings.h"
 #include "engine/script/Script.h"
 #include "engine/window/Display.h"
 #include "engine/window/Fingers.h"
@@ -189,10 +192,18 @@ static Routine MoveStick(ScriptWords words)
 }
 
 // ---- the screen
+static void ShowPicture()
+{
+    if (IsPictureSeen()) return;
+    SetPictureSeen(true);
+    for (const Ref<Particles>& particles : FindAll<Particles>()) particles->CatchUp();
+    for (const Ref<Photo>& photo : FindAll<Photo>()) photo->CatchUp();
+}
 // What a player sees now. Without a window it opens a surface in memory for this one picture.
 static Routine SavePicture(ScriptWords words)
 {
     co_await EndOfFrame();                               // when everything stands where this frame wants it
+    ShowPicture();
     std::unique_ptr<Display> own;
     if (!Display::Current()) own = std::make_unique<Display>(Display::Wish{.width = ThisDevice().width, .height = ThisDevice().height, .offscreen = true});
     if (std::filesystem::path folder = std::filesystem::path(words[0]).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);

@@ -63,9 +63,10 @@ private:
     void LateUpdate() override
     {
         const double begin = ProcessorTime();
-        Toll::Thinking writing;
         The<save::DataBaseManager>().OnLateUpdate();
-        longestWrite = std::max(longestWrite, ProcessorTime() - begin);
+        const double took = ProcessorTime() - begin;
+        thinking += took;
+        longestWrite = std::max(longestWrite, took);
     }
 };
 COMPONENT(Aside)

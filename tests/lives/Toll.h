@@ -8,6 +8,7 @@ using namespace engine;
 class Aside;
 
 // What the game costs somebody who plays for long: memory, the save, and the longest frame without its drawing, in processor time.
+// Grass and photos, which only a picture needs, are left out of the memory, too.
 class Toll : public Component
 {
 public:

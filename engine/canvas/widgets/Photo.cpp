@@ -1,5 +1,6 @@
 #include "engine/canvas/widgets/Photo.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Surroundings.h"
 #include <array>
 
 namespace engine {
@@ -18,7 +19,19 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
 {
     picture = std::move(value);
     coming.reset();
+    waiting.clear();
     camera = nullptr;
+}
+void Photo::SetPictureNamed(std::string name)
+{
+    if (IsPictureSeen()) coming = ReadPhoto(name);
+    else waiting = std::move(name);
+}
+void Photo::CatchUp()
+{
+    if (waiting.empty()) return;
+    SetPicture(ReadPhoto(waiting).Wait());
+    LateUpdate();
 }
 void Photo::SetCamera(Ref<Camera> value)
 {
@@ -33,7 +46,7 @@ void Photo::Created()
     quads->depth = _isInFront ? Quads::Depth::InFront : Quads::Depth::Behind;
     quads->vertices.resize(4);
     quads->visible = false;
-    if (!_picture.empty()) SetPicture(ReadPhoto(_picture));
+    if (!_picture.empty()) SetPictureNamed(_picture);
 }
 void Photo::Disabled()
 {
@@ -45,6 +58,7 @@ void Photo::Disabled()
 
 void Photo::LateUpdate()
 {
+    if (!waiting.empty() && IsPictureSeen()) coming = ReadPhoto(std::exchange(waiting, ""));
     if (coming && coming->IsDone()) SetPicture(coming->Result());
     Rect* rect = Part<Rect>(Object());
     Canvas* canvas = rect ? rect->Canvas() : nullptr;

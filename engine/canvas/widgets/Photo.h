@@ -19,8 +19,8 @@ public:
 
     // None: nothing is seen.
     void SetPicture(std::shared_ptr<Texture> value);
-    // Seen as soon as it has been read.
-    void SetPicture(PhotoTask value) { coming = std::move(value); }
+    // The texture of that name, as soon as it has been read.
+    void SetPictureNamed(std::string name);
     // What that camera sees from now on, as sharp as its place on the screen.
     void SetCamera(Ref<Camera> value);
     // What is white in it gets this colour; black hides it.
@@ -32,6 +32,8 @@ public:
     // About the middle of its place.
     float Zoom() const { return zoom; }
     void SetZoom(float value) { zoom = value; }
+    // Shows what waited until somebody sees the picture.
+    void CatchUp();
 
 private:
     void Created() override;
@@ -43,6 +45,7 @@ private:
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;
+    std::string waiting;                         // the name of what is read once somebody sees it
     Ref<Camera> camera;
     Vector2 seen;                                // pixels of what the camera draws
     Color tint{1, 1, 1, 1};

@@ -63,7 +63,7 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     labelTimeRun->Say("window.map.time_run", TwoDigits(way.run.Seconds()));
     labelTimeWalk->Say("window.map.time_walk", TwoDigits(way.walk.Minutes()), TwoDigits(way.walk.Seconds()));
     imageLocationIcon->SetSprite(place.iconTransfer);
-    imageLocationPreview->SetPicture(ReadPhoto(place.preview));
+    imageLocationPreview->SetPictureNamed(place.preview);
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);

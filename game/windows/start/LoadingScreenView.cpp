@@ -29,7 +29,7 @@ void LoadingScreenView::Show(float time)
     if (_isVisible)
         return;
     if (!textureQueue.empty())
-        image->SetPicture(ReadPhoto(textureQueue[ChoosePicture()]));
+        image->SetPictureNamed(textureQueue[ChoosePicture()]);
     loadBar->SetFill(0.1f);
 
     std::vector<const LoadingScreenAdvice*> fitting;
