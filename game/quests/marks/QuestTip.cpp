@@ -34,7 +34,8 @@ void QuestTip::Follow()
 }
 float QuestTip::RoomForSigns(Vector2 at, Vector2 half) const
 {
-    float room = 0;
+    constexpr float Lowest = 80;                         // just above his head
+    float up = 0, down = 0;
     auto leave = [&](const SceneObject& sign, Vector2 size) {
         constexpr float Face = 60;                       // below the sign
         Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
@@ -42,15 +43,17 @@ float QuestTip::RoomForSigns(Vector2 at, Vector2 half) const
             return;
         const Vector2 foot = ui::UIManager::WorldToCanvasPoint(follower->Target()->Position());
         const bool isCovered = std::abs(foot.x - at.x) < half.x + size.x / 2 && at.y + half.y > foot.y - size.y && at.y - half.y < foot.y + Face;
-        const float above = foot.y - size.y - half.y;
+        const float above = foot.y - size.y - half.y, below = foot.y + Face + half.y;
         if (isCovered && above >= half.y)
-            room = std::max(room, at.y - above);
+            up = std::max(up, at.y - above);
+        else if (isCovered && below <= at.y + Lowest)
+            down = std::max(down, below - at.y);
     };
     for (const Ref<windows::CraftInfoBubble>& sign : FindAll<windows::CraftInfoBubble>())
         leave(sign.Object(), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
         leave(speech.Object(), {368, 120});
-    return room;
+    return up > 0 ? up : -down;
 }
 
 }

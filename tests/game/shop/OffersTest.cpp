@@ -53,6 +53,17 @@ TEST_F(OffersTest, OneStartsSellsOutRestsAndComesAgain)
     EXPECT_FALSE(Offers().StartOffer("offer.nothing"));
 }
 
+TEST_F(OffersTest, TheDailyGiftOpensByItselfOnceItCanBeFetched)
+{
+    Data().SetInt(save::PP::RUN_COUNT, 2);
+    Data().SetBool(save::PP::FIRST_OFFERS_SHOW, false);
+    The<core::TimeManager>().SetProvider(nullptr);
+    EXPECT_FALSE(Offers().IsCalendarReady());
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
+    EXPECT_TRUE(Offers().IsCalendarReady());
+}
+
 TEST_F(OffersTest, EachWaitsForItsMoment)
 {
     for (const Ref<BaseOffer>& offer : Offers().OfferList())
