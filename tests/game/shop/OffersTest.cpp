@@ -1,3 +1,5 @@
+#include "game/core/times/TimeManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/shop/Offers.h"
 #include "tests/game/shop/Purse.h"
 
