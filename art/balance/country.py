@@ -8,6 +8,7 @@ from tables import amounts, number, numbers, table
 WALK = 1.2                                                  # seconds for each unit of the map
 SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # where passing places stay; each on one of them
 COUNTRY = table("places.txt")
+YARD = "branch 5, stone 4, fibre 5, log 2, berries 2"           # what comes again at home, as content/places/bunker.json has it
 
 
 def points(place):
@@ -25,7 +26,7 @@ def number_of(place):
 
 def location(priority, place, kinds):
     """`kinds`: the ids of the signs of creatures."""
-    found = [ids[name] for name, _ in amounts(place.nodes) + amounts(place.goods)]
+    found = [ids[name] for name, _ in amounts(YARD if place.place == "home" else place.nodes) + amounts(place.goods)]
     met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
     entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 0, "Priority": priority,
              "Points": [{"id": spot, "x": x, "y": y} for spot, (x, y) in enumerate(points(place), 1 if place.stays else 0)],

@@ -7,6 +7,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
@@ -72,7 +73,7 @@ void ResourceInteractionController::MainPlayerAddResource(const BaseInteractionI
     Ref<world::StageManager> stage = core::Game().StageManager;
     if (stage)
         services::AnalyticsHelper::Inventory::resource_get(item.GetElementName(), amount, core::StageIDs(stage->StageID()));
-    ui::NotificationHelper::PushItemNotify(&actor.ActorController.Object(), "notify.inworld.item", amount, item.GetLocalizedName());
+    ui::NotificationHelper::PushItemNotify(&actor.ActorController.Object(), "notify.inworld.item", amount, item.GetLocalizedName(), player::CountAtHand(item.GetId()));
     if (const auto& quests = core::Game().Quests)
         quests->PostQuestTrigger(quests::QuestTriggerType::GeatherResource, {.Id = item.GetId(), .Amount = amount, .PoolId = PoolId()});
     The<player::PlayerManager>().IssueExperience(RoundToInt(The<config::RemoteConfig>().ResourceNode.Get()->ExpMultiplier * config->ExpGain));

@@ -52,7 +52,7 @@ Routine WindowsShow::Hits()
             NotificationHelper::PushDamageNotifyEquip(2, walker, i / 4);
         co_await Seconds(0.2f);
     }
-    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, Localization::Get("item.log.name"));
+    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, Localization::Get("item.log.name"), 14);
 }
 
 static void Ask()

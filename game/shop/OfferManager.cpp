@@ -106,7 +106,8 @@ bool OfferManager::OpenOffer()
 }
 bool OfferManager::IsCalendarReady() const
 {
-    return CalendarReward::IsRewardAvailable() && !Player().GetBool(PP::FIRST_OFFERS_SHOW) && Player().GetInt(PP::RUN_COUNT) > 1;
+    const bool canBeFetched = The<core::ITimeManager>().IsSync();
+    return canBeFetched && CalendarReward::IsRewardAvailable() && !Player().GetBool(PP::FIRST_OFFERS_SHOW) && Player().GetInt(PP::RUN_COUNT) > 1;
 }
 bool OfferManager::OpenCalendar()
 {

@@ -8,6 +8,7 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
@@ -198,7 +199,7 @@ void TransmuteItemAction::Perform(bool)
     if (_destItemAsset.GetId() == fullBottle)
         player.IssueExperience(1);
     if (player.Controller())
-        ui::NotificationHelper::PushItemNotify(&player.Controller().Object(), "notify.inworld.item", 1, _destItemAsset.GetLocalizedName());
+        ui::NotificationHelper::PushItemNotify(&player.Controller().Object(), "notify.inworld.item", 1, _destItemAsset.GetLocalizedName(), player::CountAtHand(_destItemAsset.GetId()));
 }
 
 }

@@ -1,9 +1,13 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
 namespace actors {
@@ -41,11 +45,15 @@ template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) c
         float distance = SquaredDistanceTo(collider);
         if (distance > least || std::ranges::find(_collidersToExclude, _targetArray[size_t(i)]) != _collidersToExclude.end())
             continue;
-        if (Ref<T> target = GetTarget(collider))
-        {
-            best = target;
-            least = distance;
-        }
+        Ref<T> target = GetTarget(collider);
+        if (!target)
+            continue;
+        if (float reluctance = Reluctance(*target); reluctance > 0)
+            distance = std::pow(std::sqrt(distance) + reluctance, 2.f);
+        if (distance > least)
+            continue;
+        best = target;
+        least = distance;
     }
     return best;
 }
@@ -117,6 +125,15 @@ void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
     SetSensorRadius(10);
+}
+// With full bags, whoever stands between stones and a chest wants into the chest.
+float PlayerWorkTargetSensor::Reluctance(const IWorkTarget& target) const
+{
+    constexpr float Useless = 1.5f;
+    const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    const save::ModelContainer model = thing && core::Game().Inventory ? thing->ModelContainer() : nullptr;
+    auto* gives = model ? model->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+    return gives && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container ? Useless : 0;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -42,6 +42,8 @@ protected:
     void Disabled() override { SetSelection(nullptr); }
     // What stands on the collider, when it may be selected.
     virtual Ref<T> GetTarget(Collider& collider) const;
+    // By how many metres another one may be farther and is still selected before it.
+    virtual float Reluctance(const T&) const { return 0; }
     virtual void OnSelectionChnaged(Ref<T> selection);
     float SquaredDistanceTo(const Collider& collider) const;
 
@@ -101,6 +103,7 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
     void Created() override;
+    float Reluctance(const IWorkTarget& target) const override;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

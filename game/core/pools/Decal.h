@@ -53,6 +53,8 @@ class DirectedDecal : public Decal
 public:
     // Along the ground; without one it stays as it is.
     void SetDirection(Vector3 direction);
+    // From the middle of what it lies under.
+    void SetDistance(float value) { Projector().Object().SetLocalPosition({0, 0, value}); }
 
 private:
     Ref<SceneObject> _projectorPivot;

@@ -1,4 +1,5 @@
 #include "game/quests/kinds/TrackTransformQBehaviour.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
@@ -71,6 +72,18 @@ void TrackTransformQBehaviour::SetPropsVisible(bool isVisible)
     if (_targetArrow)
         _targetArrow.Object().SetActive(isVisible);
 }
+// At the player's feet; but where it leads away from the camera he would hide it, and it lies beyond his head.
+static float DistanceOfMark(Vector3 way, float left)
+{
+    constexpr float Near = 1, Beyond = 4;
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return Near;
+    Vector3 away = camera->Object().Forward();
+    away.y = way.y = 0;
+    const float share = std::max(0.f, Dot(Normalized(away), Normalized(way)));
+    return std::clamp(left - Near, Near, Near + (Beyond - Near) * share * share);
+}
 // A mark that turns is laid on the ground anew: only when it has to.
 void TrackTransformQBehaviour::LateUpdate()
 {
@@ -78,11 +91,14 @@ void TrackTransformQBehaviour::LateUpdate()
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !_playerArrow || !_trackingTransform)
         return;
-    Vector3 way = Normalized(_trackingTransform->Position() - player.Object().Position());
-    if (SquaredLength(way - direction) < Enough * Enough)
+    const Vector3 whole = _trackingTransform->Position() - player.Object().Position(), way = Normalized(whole);
+    const float ahead = DistanceOfMark(way, Length(whole));
+    if (SquaredLength(way - direction) < Enough * Enough && std::abs(ahead - distance) < Enough)
         return;
     direction = way;
+    distance = ahead;
     _playerArrow->SetDirection(way);
+    _playerArrow->SetDistance(ahead);
 }
 
 }

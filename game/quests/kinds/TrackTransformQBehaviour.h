@@ -35,6 +35,7 @@ private:
     Ref<core::Decal> _targetArrow;
     Ref<SceneObject> _trackingTransform;
     Vector3 direction;                                   // of the mark under the player
+    float distance = 0;
 };
 
 }

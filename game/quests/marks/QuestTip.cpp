@@ -2,6 +2,8 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/hud/Bubbles.h"
 
 namespace quests {
 
@@ -26,7 +28,32 @@ void QuestTip::Follow()
     Vector2 at = feet - Vector2{0, Height};
     if (Area{0, 0, screen.x, screen.y}.Contains(feet))   // else it goes with him
         at = {std::clamp(at.x, half.x, std::max(half.x, screen.x - half.x)), std::clamp(at.y, half.y, std::max(half.y, screen.y - half.y))};
-    tip.SetShift(ui::UIManager::FromMiddle(at));
+    constexpr float Speed = 800;                         // units a second
+    raised = MoveTowards(raised, RoomForSigns(at, half), Speed * DeltaTime());
+    tip.SetShift(ui::UIManager::FromMiddle(at - Vector2{0, raised}));
+}
+float QuestTip::RoomForSigns(Vector2 at, Vector2 half) const
+{
+    constexpr float Lowest = 80;                         // just above his head
+    float up = 0, down = 0;
+    auto leave = [&](const SceneObject& sign, Vector2 size) {
+        constexpr float Face = 60;                       // below the sign
+        Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
+        if (!follower || !follower->Target())
+            return;
+        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(follower->Target()->Position());
+        const bool isCovered = std::abs(foot.x - at.x) < half.x + size.x / 2 && at.y + half.y > foot.y - size.y && at.y - half.y < foot.y + Face;
+        const float above = foot.y - size.y - half.y, below = foot.y + Face + half.y;
+        if (isCovered && above >= half.y)
+            up = std::max(up, at.y - above);
+        else if (isCovered && below <= at.y + Lowest)
+            down = std::max(down, below - at.y);
+    };
+    for (const Ref<windows::CraftInfoBubble>& sign : FindAll<windows::CraftInfoBubble>())
+        leave(sign.Object(), {64, 80});
+    for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
+        leave(speech.Object(), {368, 120});
+    return up > 0 ? up : -down;
 }
 
 }

@@ -51,7 +51,10 @@ std::string ItemDescriptionHelper::GetItemParameters(const BaseElementModel& ele
 
 std::string ItemDescriptionHelper::ArmorToString(const ArmorModel& model, const std::string& iconColor)
 {
-    return Line(First, Number::Armor, iconColor, model.armor) + Line(Next, Number::Health, iconColor, model.addHeals);
+    std::string text = Line(First, Number::Armor, iconColor, model.armor);
+    if (model.addHeals != 0)
+        text += Line(Next, Number::Health, iconColor, model.addHeals);
+    return text;
 }
 std::string ItemDescriptionHelper::BackpackToString(const BackpackModel& model, const std::string& iconColor) { return Line(First, Number::Slots, iconColor, model.size); }
 std::string ItemDescriptionHelper::FoodToString(const FoodModel& model, const std::string& iconColor)

@@ -8,7 +8,7 @@ namespace ui {
 // Every short message of the game. Those that end in UI are cards on the screen, and heard by their key; the others float over something in the world.
 // Texts are given by key, with what stands in their places {0}, {1} …
 //     NotificationHelper::PushErrorUI("notify.ui.no_money");
-//     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, Localization::Get(item.getNameKey()));
+//     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, Localization::Get(item.getNameKey()), 14);
 class NotificationHelper
 {
 public:

@@ -20,7 +20,7 @@ using world::MapTransition;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
 WINDOW(MapTransferPopupController)
 
@@ -67,6 +67,8 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
+    labelDescription->Say(place.descriptionKey);
+    labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
 }
 // Before it closes.

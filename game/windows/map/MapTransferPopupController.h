@@ -52,6 +52,7 @@ public:
     void SetMainWay(bool runs);
 
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
+    Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
     Ref<Photo> imageLocationPreview;

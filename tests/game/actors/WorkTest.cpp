@@ -192,6 +192,21 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
 }
 
+TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
+{
+    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -3});
+    auto selected = [&] {
+        RunFrame(0.02f);
+        return body->WorkSelection()->Transform();
+    };
+    EXPECT_EQ(selected(), branch->Transform());
+    Give(Log);
+    FillBags();
+    EXPECT_EQ(selected(), tree->Transform()) << "it stands hardly farther";
+    body.Object().SetPosition({0, 0, 0.5f});
+    EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
+}
+
 TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)
 {
     auto ore = Plant("iron-ore", {0, 0, 2}), branch = Plant("branch", {3, 0, 2});

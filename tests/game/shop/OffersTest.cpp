@@ -1,3 +1,5 @@
+#include "game/core/times/TimeManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/shop/Offers.h"
 #include "tests/game/shop/Purse.h"
 
@@ -51,6 +53,17 @@ TEST_F(OffersTest, OneStartsSellsOutRestsAndComesAgain)
     Offers().WriteWantTrigger();
     EXPECT_TRUE(IsFound(Food));
     EXPECT_FALSE(Offers().StartOffer("offer.nothing"));
+}
+
+TEST_F(OffersTest, TheDailyGiftOpensByItselfOnceItCanBeFetched)
+{
+    Data().SetInt(save::PP::RUN_COUNT, 2);
+    Data().SetBool(save::PP::FIRST_OFFERS_SHOW, false);
+    The<core::TimeManager>().SetProvider(nullptr);
+    EXPECT_FALSE(Offers().IsCalendarReady());
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
+    EXPECT_TRUE(Offers().IsCalendarReady());
 }
 
 TEST_F(OffersTest, EachWaitsForItsMoment)

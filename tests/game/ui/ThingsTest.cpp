@@ -24,6 +24,7 @@ template<class Model, class F> static std::unique_ptr<Model> Made(F fill)
 TEST(ItemDescription, SaysInNumbersWhatAThingDoes)
 {
     auto armor = Made<ArmorModel>([](auto& m) { m.armor = 4, m.addHeals = 10; });
+    auto cap = Made<ArmorModel>([](auto& m) { m.armor = 2; });
     auto pack = Made<BackpackModel>([](auto& m) { m.size = 12; });
     auto food = Made<FoodModel>([](auto& m) { m.hunger = 0.25f, m.energy = 5; });
     auto snack = Made<FoodModel>([](auto& m) { m.heals = 3, m.hunger = 0.125f, m.thirst = 0.135f; });  // halves go to the even neighbour
@@ -39,7 +40,7 @@ TEST(ItemDescription, SaysInNumbersWhatAThingDoes)
     const std::string clubText = "<sprite=1 color=#C> 16     <sprite=2 color=#C> 1.2     <sprite=0 color=#C> 2.5";
     SetTexts([](const std::string& key) { return key == "number.mark" ? "." : key; });
     for (auto& [model, text] : std::initializer_list<std::pair<const BaseElementModel*, std::string>>{
-             {armor.get(), armorText}, {recipe.get(), armorText}, {pack.get(), "<sprite=9 color=#C> 12"}, {box.get(), "<sprite=9 color=#C> 12"}, {bed.get(), ""},
+             {armor.get(), armorText}, {recipe.get(), armorText}, {cap.get(), "<sprite=3 color=#C> 2"}, {pack.get(), "<sprite=9 color=#C> 12"}, {box.get(), "<sprite=9 color=#C> 12"}, {bed.get(), ""},
              {food.get(), "     <sprite=5 color=#C> 25     <sprite=10 color=#C> 5"}, {snack.get(), snackText}, {bottle.get(), snackText}, {bar.get(), ""},
              {club.get(), clubText}, {tool.get(), clubText}, {trap.get(), "<sprite=1 color=#C> 40     <sprite=2 color=#C> 2"}})
         EXPECT_EQ(ItemDescriptionHelper::GetItemParameters(*model, "C"), text);
