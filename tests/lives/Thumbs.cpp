@@ -73,6 +73,20 @@ Routine TapCell(player::ItemPtr item, int times)
     co_await Seconds(0.3f);
 }
 
+Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell)
+{
+    const std::optional<Vector2> from = PlaceOf(item);
+    std::optional<Vector2> to;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (Ref<ui::BaseCellComponent> each = widget.object->Get<ui::BaseCellComponent>(); each && each->GetContainer().Get() == &container && each->GetCellIndex() == cell)
+            to = TouchPoint(widget);
+    if (!from || !to)
+        throw std::runtime_error("it isn't in view: " + item->ToString());
+    Routine slide = Slide(*from, *to, 10, 0.2f);
+    co_await slide;
+    co_await Seconds(0.3f);
+}
+
 Routine Scroll(std::string list)
 {
     const Area area = FindWidget(list).area;
