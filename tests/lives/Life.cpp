@@ -185,6 +185,7 @@ Routine Life::Go()
         tired[habit->name] = UnscaledTime() + 60;
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
+    co_await NextFrame();                                // a deed may end at once, and time has to pass
     Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
     co_await pause;
     diary.Spend(habit->name, UnscaledTime() - begin);
