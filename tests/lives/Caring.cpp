@@ -131,10 +131,42 @@ bool IsMedicine(const ItemAsset& asset)
 }
 static ItemPtr Medicine() { return Find(IsMedicine); }
 static bool CanHeal(Life& life) { return HealthShare() < life.character.healsAt && Medicine() && IsAtEase(); }
-static Routine Heal(Life&)
+static bool IsOnBelt(const ItemPtr& item)
+{
+    Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
+    return belt && belt->GetCell(*item) >= 0;
+}
+// One touch, without the bag.
+static Routine TakeFromBelt(ItemPtr item)
+{
+    Routine use = TapCell(item, 1);
+    co_await use;
+    co_await Seconds(1.2f);                              // as with the bag
+}
+Routine Heal(Life&)
 {
     ItemPtr medicine = Medicine();
-    return TakeFromBag(medicine);
+    return IsOnBelt(medicine) ? TakeFromBelt(medicine) : TakeFromBag(medicine);
+}
+
+static bool IsForBelt(const ItemPtr& item) { return IsMedicine(item->ItemAsset()); }
+static bool CanFillBelt(Life&)
+{
+    Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
+    return IsAtEase() && belt && Medicine() && std::ranges::none_of(belt->GetItems(), IsForBelt);
+}
+static Routine FillBelt(Life&)
+{
+    Routine open = Tap("btnInventory");
+    co_await open;
+    ItemPtr medicine = Medicine();
+    Routine drag = DragToCell(medicine, *The<PlayerManager>().Inventory().Belt(), 0);
+    co_await drag;
+    Routine back = ScriptLine("press Back");
+    co_await back;
+    co_await Seconds(0.3f);
+    if (!IsOnBelt(medicine))
+        throw std::runtime_error("the belt doesn't take it");
 }
 
 static ItemPtr Meal(const Life& life)
@@ -171,12 +203,14 @@ static float Worth(const ItemAsset& asset)
     auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
     return pack ? float(pack->CellsCount()) : 0;
 }
+// What is nearly worn out gives its place to whatever lasts.
+static float WorthNow(const ItemPtr& item) { return Worth(item->ItemAsset()) * (IsLasting(*item) ? 1 : 0.1f); }
 static ItemPtr BetterGear()
 {
     const Equipment& worn = The<PlayerManager>().Inventory().Equipment();
     for (const ItemPtr& item : Carried())
         if (auto* gear = dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()); gear && !item->IsBroken())
-            if (ItemPtr now = worn[gear->EquipmentSlot()]; now != item && (now->IsEmpty() ? Worth(*gear) > 0 : Worth(*gear) > Worth(now->ItemAsset())))
+            if (ItemPtr now = worn[gear->EquipmentSlot()]; now != item && WorthNow(item) > (now->IsEmpty() ? 0 : WorthNow(now)))
                 return item;
     return nullptr;
 }
@@ -194,6 +228,7 @@ const std::vector<Habit> Caring = {
     {"flees", IsBeaten, Flee},
     {"fights", IsAttacked, Fight},
     {"eats", CanEat, Eat},
+    {"fills his belt", CanFillBelt, FillBelt},
     {"dresses", HasBetterGear, Dress}};
 
 }

@@ -83,7 +83,10 @@ void Life::Notice()
     }
     once(Format("level {0}", Level()));
     if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)
+    {
         once(Format("wins night {0}", depth - 1));
+        lostWith = 0;
+    }
     if (std::string now = PlaceHere(); now != place && now != "main")
     {
         if (place == "night" && !diary.Times(Format("wins night {0}", night)))
@@ -182,7 +185,8 @@ Routine Life::Go()
         tired[habit->name] = UnscaledTime() + 60;
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
-    Routine pause = Pause(character.hesitates);
+    co_await NextFrame();                                // a deed may end at once, and time has to pass
+    Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
     co_await pause;
     diary.Spend(habit->name, UnscaledTime() - begin);
 }

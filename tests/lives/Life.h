@@ -53,6 +53,7 @@ public:
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
     double nextNight = 0;                                // when he dares to begin one
+    float lostWith = 0;                                  // how well he was armed in a night that he hasn't won
     std::map<std::string, double> given;                 // until when a task, a box or an offer is left alone
 
 private:
@@ -78,6 +79,8 @@ Routine TapAt(Vector2 point, float seconds = 0);
 Routine Slide(Vector2 from, Vector2 to, int frames, float rests = 0);
 Routine Tap(std::string widget);
 Routine TapCell(player::ItemPtr item, int times);
+// From one open cell into another.
+Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell);
 // Drags a list upwards by most of its height.
 Routine Scroll(std::string list);
 // Goes there, unless something is in the way or it takes too long.
@@ -96,6 +99,7 @@ bool IsPlaying();
 bool IsAtEase();
 Vector3 Here();
 bool IsAttacked(Life&);
+Routine Heal(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 bool IsAtHome();
 int Level();
@@ -107,7 +111,8 @@ int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& a
 int FreeCells();
 // It dresses wounds.
 bool IsMedicine(const player::ItemAsset& asset);
-// Without what is nearly worn out.
+// It isn't nearly worn out.
+bool IsLasting(const player::InventoryItem& item);
 std::vector<player::ItemPtr> Lasting();
 
 // ---- what one would like to have
@@ -131,6 +136,8 @@ bool IsShortOfRoom();
 quests::ICollectable& LiftsOrder();
 // How much of that it still needs.
 int LiftLacks(const player::ItemAsset& asset);
+// How much of it stays for other things.
+int KeptFromLift(const player::ItemAsset& asset);
 // It gets what is left over, once that fills a line or would only lie in the way.
 bool IsGift(const player::ItemAsset& asset);
 

@@ -95,7 +95,11 @@ int Wished(const ItemAsset& material)
     return most;
 }
 // Of it as it is.
-static int NeededItself(const ItemAsset& material) { return std::max(Wished(material), LiftLacks(material)); }
+static int NeededItself(const ItemAsset& material)
+{
+    const int lacks = LiftLacks(material);
+    return std::max(Wished(material), lacks > 0 ? lacks + KeptFromLift(material) : 0);
+}
 int Needed(const ItemAsset& material)
 {
     int needed = NeededItself(material);

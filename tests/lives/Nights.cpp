@@ -6,6 +6,7 @@
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
@@ -29,10 +30,11 @@ int LiftLacks(const ItemAsset& asset)
     return 0;
 }
 
+int KeptFromLift(const ItemAsset& asset) { return std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
 {
     const int lacks = LiftLacks(asset);
-    return lacks > 0 && Amount(Owned(), asset) >= std::max(std::min(Wished(asset), 20), KeptForBench(asset)) + (IsShortOfRoom() ? std::min(lacks, 20) : lacks);
+    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() ? std::min(lacks, 20) : lacks);
 }
 
 // ---------------------------------------------------------------- by day
@@ -61,25 +63,53 @@ static Routine HandIn(Life& life)
     co_await close;
 }
 
-// Who is careful, or has been beaten once and remembers it, takes armour and something to dress wounds. After a lost night one takes his time.
+static int Count(bool (*isSuch)(const ItemAsset&))
+{
+    int all = 0;
+    for (const ItemPtr& item : Carried())
+        all += isSuch(item->ItemAsset()) ? item->Amount() : 0;
+    return all;
+}
+// What he wears and holds, as far as it lasts.
+static float Strength()
+{
+    float all = 0;
+    for (const ItemPtr& item : The<PlayerManager>().Inventory().Equipment().GetItems())
+        if (auto* armour = dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()); armour && IsLasting(*item))
+            all += armour->Armor();
+        else if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset()); weapon && IsLasting(*item))
+            all += weapon->Power();
+    return all;
+}
+static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.nextNight && LiftsOrder().GetContainer().IsComplete() && !Lift().IsNeededMoreElevatorHP(); }
+static bool IsHasty(const Life& life) { return life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0); }
+
+// Who is careful, or has been beaten once and remembers it, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
+// After a lost night he takes his time, and comes back stronger.
+static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
+static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
 static bool DaresNight(Life& life)
 {
-    if (!IsAtHome() || Time() < life.nextNight || !LiftsOrder().GetContainer().IsComplete() || Lift().IsNeededMoreElevatorHP())
+    constexpr double Grudge = 2700;                      // seconds: then he tries again as he is
+    if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
-    const std::vector<ItemPtr> carried = Carried();
-    const bool hasMedicine = std::ranges::any_of(carried, [](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); });
-    const bool hasArmour = std::ranges::any_of(carried, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()); });
-    const bool isHasty = life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0);
-    return The<PlayerManager>().HealthAttribute().NormalizedValue() > life.character.healsAt && (isHasty || (hasMedicine && hasArmour));
+    if (IsHasty(life))
+        return true;
+    const bool isFirst = Lift().LevelAttribute().CurrentValue() == 1;
+    const auto worn = The<PlayerManager>().Inventory().Equipment().GetItems();
+    const auto pieces = std::ranges::count_if(worn, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()) && IsLasting(*item); });
+    return pieces >= (isFirst ? 1 : 4) && Count(IsMedicine) >= (isFirst ? 1 : 5) && (Strength() > life.lostWith || Time() > life.nextNight + Grudge);
 }
 static Routine BeginNight(Life& life)
 {
     life.nextNight = Time() + 120;
+    const float strength = Strength();
     Routine open = Open(*Lift().ElevatorObject(), "btnStart");
     co_await open;
     Routine begin = Tap("btnStart");
     co_await begin;
     life.diary.Note("begins a night");
+    life.lostWith = strength;                            // unless he wins
     co_await Seconds(3);
 }
 
@@ -97,6 +127,7 @@ static Routine KeepWatch(Life&)
 const std::vector<Habit> Nights = {
     {"keeps watch", IsOnGuard, KeepWatch},
     {"hands in", HasGift, HandIn},
+    {"dresses his wounds", HasWounds, Heal},
     {"begins a night", DaresNight, BeginNight}};
 
 }

@@ -30,10 +30,11 @@ int Amount(const std::vector<ItemPtr>& there, const ItemAsset& asset)
             amount += item->Amount();
     return amount;
 }
+bool IsLasting(const InventoryItem& item) { return item.DurabilityNormalized() >= 0.15f; }
 std::vector<ItemPtr> Lasting()
 {
     std::vector<ItemPtr> there = Owned();
-    std::erase_if(there, [](const ItemPtr& item) { return item->DurabilityNormalized() < 0.15f; });
+    std::erase_if(there, [](const ItemPtr& item) { return !IsLasting(*item); });
     return there;
 }
 
@@ -43,7 +44,7 @@ static std::vector<ItemPtr> Without(std::vector<ItemPtr> things, const ItemPtr& 
     return things;
 }
 
-static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : asset.IsStackable() ? 3 : 1; }
+static int Enough(const ItemAsset& asset) { return dynamic_cast<const AmmoItemAsset*>(&asset) ? 24 : IsMedicine(asset) ? 6 : asset.IsStackable() ? 3 : 1; }
 bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 {
     auto isBetter = [&](auto* kind, auto worth) {
@@ -80,7 +81,7 @@ static std::array<float, 3> Restores(const ItemAsset& asset)
     auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
     return bottle ? all(*bottle) : std::array<float, 3>{};
 }
-// Whoever eats doesn't ask what it is: half a stomach's worth is to be there, not some of each kind.
+// Whoever eats doesn't ask what it is: half a stomach's worth is to be there, not some of each kind. Of what heals, a whole body's worth.
 static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& others)
 {
     const std::array<float, 3> gives = Restores(asset);
@@ -89,7 +90,7 @@ static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& othe
         float there = 0;
         for (const ItemPtr& item : others)
             there += Restores(item->ItemAsset())[need] * float(item->Amount());
-        if (gives[need] > 0 && there < 0.5f)
+        if (gives[need] > 0 && there < (need == 2 ? 1 : 0.5f))
             return true;
     }
     return false;

@@ -1,10 +1,13 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "engine/input/Input.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/Walking.h"
+#include "game/interaction/BrickBase.h"
+#include "game/player/items/BuildingAsset.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
@@ -73,6 +76,20 @@ Routine TapCell(player::ItemPtr item, int times)
     co_await Seconds(0.3f);
 }
 
+Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell)
+{
+    const std::optional<Vector2> from = PlaceOf(item);
+    std::optional<Vector2> to;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (Ref<ui::BaseCellComponent> each = widget.object->Get<ui::BaseCellComponent>(); each && each->GetContainer().Get() == &container && each->GetCellIndex() == cell)
+            to = TouchPoint(widget);
+    if (!from || !to)
+        throw std::runtime_error("it isn't in view: " + item->ToString());
+    Routine slide = Slide(*from, *to, 10, 0.2f);
+    co_await slide;
+    co_await Seconds(0.3f);
+}
+
 Routine Scroll(std::string list)
 {
     const Area area = FindWidget(list).area;
@@ -117,6 +134,37 @@ static Routine StepOver(Vector3 border)
         co_await NextFrame();
     debug::LetGoOfStick();
 }
+// What one has built can shut one in. The nearest piece that holds nothing has to go.
+static Routine ClearWay(Life& life)
+{
+    Ref<interaction::BrickBase> nearest;
+    for (const auto& piece : FindAll<interaction::BrickBase>())
+        if (piece->Model() && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece->ConstructionType() != config::ConstructionTypes::FurnitureBox &&
+            (!nearest || Distance(piece.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
+            nearest = piece;
+    if (!nearest)
+        co_return;
+    const std::string name = nearest->Asset ? nearest->Asset->GetElementName() : "";
+    Routine build = Tap("btnBuild");
+    co_await build;
+    const Vector3 seen = Camera::Main()->ScreenFrom(nearest.Object().Position());
+    Routine choose = TapAt({seen.x, seen.y});
+    co_await choose;
+    co_await Seconds(0.6f);
+    Routine destroy = Tap("btnDestroy");
+    co_await destroy;
+    co_await Seconds(0.3f);
+    Routine sure = Tap("btnYes");
+    co_await sure;
+    life.diary.Note("takes down " + name);
+    if (IsWithinReach("buildingControls/btnCancel"))
+    {
+        Routine cancel = Tap("buildingControls/btnCancel");
+        co_await cancel;
+    }
+    Routine close = CloseWindow();
+    co_await close;
+}
 Routine WalkOut(Life& life)
 {
     const Vector3 start = Here();
@@ -132,6 +180,11 @@ Routine WalkOut(Life& life)
         co_await step;
         if (!IsPlaying() || IsAttacked(life))
             co_return;
+    }
+    if (IsAtHome() && Distance(Here(), start) < 4)
+    {
+        Routine clear = ClearWay(life);
+        co_await clear;
     }
 }
 
