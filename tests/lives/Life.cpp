@@ -110,7 +110,7 @@ void Life::Notice()
             diary.Note("comes to " + place);
     }
     for (const player::ItemPtr& item : Carried())
-        once("has " + item->ItemAsset().GetElementName());
+        once((item->ItemAsset().GetRarity() == player::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
     if (IsPlaying())
         for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
             if (Distance(each.Object().Position(), Here()) < 12)
