@@ -59,6 +59,13 @@ std::vector<player::ItemPtr> Carried()
                 things.push_back(item);
     return things;
 }
+int Pieces()
+{
+    int all = 0;
+    for (const player::ItemPtr& item : Carried())
+        all += item->Amount();
+    return all;
+}
 int FreeCells()
 {
     player::Inventory& mine = The<player::PlayerManager>().Inventory();
@@ -96,6 +103,7 @@ void Life::Notice()
         }
         place = now;
         night = floor;
+        broughtHere = Pieces();
         arrivedWith = me.HealthAttribute().NormalizedValue();
         if (place == grave)
             grave = "";
@@ -105,7 +113,7 @@ void Life::Notice()
             diary.Note("comes to " + place);
     }
     for (const player::ItemPtr& item : Carried())
-        once("has " + item->ItemAsset().GetElementName());
+        once((item->ItemAsset().GetRarity() == player::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
     if (IsPlaying())
         for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
             if (Distance(each.Object().Position(), Here()) < 12)
@@ -143,19 +151,20 @@ void Life::BeSureThatLifeGoesOn()
         throw std::runtime_error("nothing was learned for an hour");
 }
 
-// The first habit whose time has come. Some slip the mind of who forgets; a trip, a night or a fight never does.
+// The first habit whose time has come. Some slip the mind of who forgets; a trip, a night or a fight never does, and nothing does while it hurts.
 const Habit* Life::Next()
 {
     Toll::Thinking thinking;
     Notice();
     diary.Remember();
     BeSureThatLifeGoesOn();
+    const bool isHurt = The<player::PlayerManager>().HealthAttribute().NormalizedValue() < character.healsAt;
     for (const std::vector<Habit>* habits : {&Trying, &Caring, &Nights, &Storing, &Making, &Tasks, &Outside})
         for (const Habit& habit : *habits)
         {
             if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
                 continue;
-            if (habits == &Outside || habits == &Nights || IsAttacked(*this) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+            if (habits == &Outside || habits == &Nights || isHurt || IsAttacked(*this) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
                 return &habit;
             tired[habit.name] = UnscaledTime() + 30;
         }

@@ -50,6 +50,8 @@ public:
     bool isWorkedOut = false;                            // this place had nothing more to gather
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
+    std::map<std::string, double> bare;                  // until when he leaves places alone where there was nothing left
+    int broughtHere = 0;                                 // pieces in his bags when he came
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
     double nextNight = 0;                                // when he dares to begin one
@@ -104,6 +106,8 @@ std::string PlaceHere();                                 // "map", "forest-1"; e
 bool IsAtHome();
 int Level();
 std::vector<player::ItemPtr> Carried();
+// Of all that he carries.
+int Pieces();
 // With what lies in his boxes; as it is in this frame.
 const std::vector<player::ItemPtr>& Owned();
 int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);

@@ -47,6 +47,12 @@ static bool IsToBuild(const BuildBlueprintAsset& plan)
     default: return Standing([&](ConstructionTypes each) { return each == type; }) == 0;
     }
 }
+// Chairs and walls leave enough for the next bench; floors don't, because it may have to stand there.
+static bool LeavesEnoughForBench(const BuildBlueprintAsset& plan)
+{
+    return TypeOf(plan) >= ConstructionTypes::MachineBonfire || TypeOf(plan) == ConstructionTypes::FurnitureBox || TypeOf(plan) == ConstructionTypes::ConstructionFloor ||
+           std::ranges::all_of(plan.GetIngredients(), [](const Ingredient& part) { return KeptForBench(*part.Item) == 0 || Amount(Owned(), *part.Item) >= part.Count + KeptForBench(*part.Item); });
+}
 // Benches come first, then a box that is needed, then what one hasn't built yet, then what one has known for longest. Whoever saves for a box
 // builds nothing else.
 static const BuildBlueprintAsset* WhatToBuild()
@@ -58,7 +64,7 @@ static const BuildBlueprintAsset* WhatToBuild()
     };
     const BuildBlueprintAsset* best = nullptr;
     for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
-        if (IsToBuild(*plan) && (!best || rank(*plan) < rank(*best)) && (HasParts(*plan) || TypeOf(*plan) == ConstructionTypes::FurnitureBox))
+        if (IsToBuild(*plan) && (!best || rank(*plan) < rank(*best)) && (TypeOf(*plan) == ConstructionTypes::FurnitureBox || (HasParts(*plan) && LeavesEnoughForBench(*plan))))
             best = plan;
     return best && HasParts(*best) ? best : nullptr;
 }
@@ -77,6 +83,13 @@ static bool CanMakeThere(const CraftBlueprintAsset& recipe)
         return true;
     Ref<interaction::BenchInteractionController> bench = BenchFor(recipe.GetCraftPlace());
     return bench && bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
+}
+// Some bench has it in work, or ready.
+static bool IsInMaking(const ItemAsset& asset)
+{
+    return std::ranges::any_of(FindAll<interaction::BenchInteractionController>(), [&](const auto& bench) {
+        return bench->Queue() && std::ranges::any_of(bench->Queue()->GetAllList(), [&](const auto& order) { return &order->Blueprint.GetTarget() == &asset; });
+    });
 }
 int Wished(const ItemAsset& material)
 {
@@ -134,10 +147,34 @@ int KeptForBench(const ItemAsset& material)
                 return part.Count;
     return 0;
 }
+// What one dresses wounds with, wears, wields and carries things in comes before all else; belts and finer pieces can wait.
+static bool IsUrgent(const CraftBlueprintAsset& recipe)
+{
+    const ItemAsset& target = recipe.GetTarget();
+    auto* gear = dynamic_cast<const EquipableItemAsset*>(&target);
+    const bool isFine = target.GetId() % 10 != 0;
+    return recipe.IsShow() && recipe.GetLevel() <= Level() && (IsMedicine(target) || (gear && !isFine && gear->EquipmentSlot() != EquipmentSlot::Belt)) && IsWanted(target, Lasting());
+}
+// Without a backpack no trip pays: all that the first one takes is kept for it, and looked for before anything else.
+static const CraftBlueprintAsset* MissingPack()
+{
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&recipe->GetTarget()); pack && recipe->GetCraftPlace() == CraftPlaceTypes::Backpack && IsUrgent(*recipe))
+            return recipe;
+    return nullptr;
+}
+static bool TakesFromPack(const CraftBlueprintAsset& recipe)
+{
+    const CraftBlueprintAsset* pack = MissingPack();
+    const bool isBandage = IsMedicine(recipe.GetTarget()) && Amount(Owned(), recipe.GetTarget()) == 0;
+    return pack && pack != &recipe && !isBandage && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) {
+        return std::ranges::any_of(pack->GetIngredients(), [&](const Ingredient& kept) { return kept.Item == part.Item && Amount(Owned(), *part.Item) < part.Count + kept.Count; });
+    });
+}
 static bool TakesFromBench(const CraftBlueprintAsset& recipe)
 {
-    const bool isUrgent = dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget());
-    return !(isUrgent && Amount(Owned(), recipe.GetTarget()) == 0) && std::ranges::any_of(recipe.GetIngredients(), [](const Ingredient& part) {
+    const bool isUseful = dynamic_cast<const ToolItemAsset*>(&recipe.GetTarget()) || dynamic_cast<const ConsumableItemAsset*>(&recipe.GetTarget());
+    return !IsUrgent(recipe) && !(isUseful && Amount(Owned(), recipe.GetTarget()) == 0) && std::ranges::any_of(recipe.GetIngredients(), [](const Ingredient& part) {
         const int kept = KeptForBench(*part.Item);
         return kept > 0 && Amount(Owned(), *part.Item) < part.Count + kept;
     });
@@ -155,19 +192,19 @@ static int Missing(const ItemAsset& material, const ItemAsset& taken, int count)
                 missing += Missing(material, *part.Item, part.Count * lacks);
     return missing;
 }
-// Whoever has nothing left to dress wounds with, or no axe or pick, needs that first.
+// Something urgent can't be made for want of it; of what is used up, a few more.
 static bool IsUrgent(const ItemAsset& material)
 {
-    const bool hasMedicine = std::ranges::any_of(Owned(), [](const ItemPtr& item) { return IsMedicine(item->ItemAsset()); });
     return std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
         const CraftBlueprintAsset& recipe = *entry.second;
-        const ItemAsset& target = recipe.GetTarget();
-        const bool isMissed = recipe.GetCraftPlace() == CraftPlaceTypes::Backpack && (IsMedicine(target) ? !hasMedicine : dynamic_cast<const ToolItemAsset*>(&target) && IsWanted(target, Lasting()));
-        return isMissed && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < 4 * part.Count; });
+        const int times = recipe.GetTarget().IsStackable() ? 4 : 1;
+        return IsUrgent(recipe) && std::ranges::any_of(recipe.GetIngredients(), [&](const Ingredient& part) { return Missing(material, *part.Item, part.Count * times) > 0; });
     });
 }
 bool IsSought(const ItemAsset& material)
 {
+    if (const CraftBlueprintAsset* pack = MissingPack(); pack && !HasParts(*pack))
+        return std::ranges::any_of(pack->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material; });
     if (IsUrgent(material))
         return true;
     if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
@@ -176,10 +213,11 @@ bool IsSought(const ItemAsset& material)
 }
 static const CraftBlueprintAsset* WhatToMake()
 {
+    auto rank = [](const CraftBlueprintAsset& recipe) { return std::pair(IsUrgent(recipe), recipe.GetLevel()); };
     const CraftBlueprintAsset* best = nullptr;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
-        if (recipe->IsShow() && recipe->GetLevel() <= Level() && (!best || recipe->GetLevel() > best->GetLevel()) && HasParts(*recipe) && CanMakeThere(*recipe) && !TakesFromBench(*recipe) &&
-            (IsMaterial(recipe->GetTarget()) ? IsMaterialWanted(*recipe) : IsWanted(recipe->GetTarget(), Lasting())))
+        if (recipe->IsShow() && recipe->GetLevel() <= Level() && HasParts(*recipe) && CanMakeThere(*recipe) && !TakesFromPack(*recipe) && !TakesFromBench(*recipe) &&
+            (IsMaterial(recipe->GetTarget()) ? IsMaterialWanted(*recipe) : IsWanted(recipe->GetTarget(), Lasting())) && !IsInMaking(recipe->GetTarget()) && (!best || rank(*recipe) > rank(*best)))
             best = recipe;
     return best;
 }

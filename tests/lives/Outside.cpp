@@ -26,14 +26,6 @@ namespace lives {
 
 using interaction::ContainerInteractionControllerBase;
 
-static int Pieces()
-{
-    int all = 0;
-    for (const player::ItemPtr& item : Carried())
-        all += item->Amount();
-    return all;
-}
-
 // ---------------------------------------------------------------- the map
 static constexpr std::string_view Way = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
 // "scroll/all/land/forest-1/controls/canvas/btnCommon" is forest-1.
@@ -59,7 +51,15 @@ static int Promise(const std::string& place)
                 lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }));
     return lacked;
 }
-// Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks.
+static int LevelOf(const std::string& place)
+{
+    for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
+        if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
+            return entry.Level;
+    return 0;
+}
+// Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks; the farther place pays
+// better. Who is hurt takes no chances, and where it was too much for him one goes again only for what lies nowhere else.
 static std::string Choose(Life& life)
 {
     std::vector<std::string> places = PlacesWith(Way);
@@ -67,17 +67,22 @@ static std::string Choose(Life& life)
         return "home";
     if (std::ranges::count(places, life.grave))
         return life.grave;
-    auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
-    if (!std::ranges::all_of(places, isFeared))
-        std::erase_if(places, isFeared);
     if (places.empty())
         return "";
+    if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < life.character.healsAt)
+        return *std::ranges::min_element(places, {}, LevelOf);
+    auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
+    if (!std::ranges::all_of(places, isBare))
+        std::erase_if(places, isBare);
+    auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
+    if (std::ranges::any_of(places, [&](const std::string& place) { return !isFeared(place) && Promise(place) > 0; }))
+        std::erase_if(places, isFeared);
     auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };
     if (auto found = std::ranges::find_if(places, isNew); found != places.end())
         return *found;
     if (SharedRandom().Value() < 0.3f)
         return places[size_t(SharedRandom().Range(0, int(places.size())))];
-    return *std::ranges::max_element(places, {}, Promise);
+    return *std::ranges::max_element(places, {}, [](const std::string& place) { return std::pair(Promise(place), LevelOf(place)); });
 }
 // Two fingers bring more of the land into view, or a place closer.
 static Routine Pinch(bool closer)
@@ -274,7 +279,13 @@ static Routine Hunt(Life& life)
 // ---------------------------------------------------------------- going
 // Nobody leaves home with full bags, unless all of it is for the trip.
 static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 0 || !HasSpare()); }
-static Routine Leave(Life& life) { return WalkOut(life); }
+static Routine Leave(Life& life)
+{
+    constexpr int Little = 10;                           // pieces
+    if (PlaceHere() != "home" && FreeCells() > 0 && Pieces() < life.broughtHere + Little)
+        life.bare[PlaceHere()] = Time() + 3600;
+    return WalkOut(life);
+}
 
 const std::vector<Habit> Outside = {
     {"travels", IsOnMap, Travel},

@@ -119,7 +119,7 @@ bool IsShortOfRoom() { return RoomLeft() < 10; }
 static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
 static Routine OpenBox(Life& life, Ref<StorageInteractionController> box, std::string widget)
 {
-    Shunned(life, *box) = Time() + 900;
+    Shunned(life, *box) = Time() + 300;
     Routine open = Open(box.Object(), widget);
     co_await open;
     Shunned(life, *box) = 0;
