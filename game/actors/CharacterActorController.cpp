@@ -177,6 +177,7 @@ void CharacterActorController::OnHaveCombatSelection()
 }
 
 // ---- sneaking and noise
+// "Off" is heard when he ducks, "On" when he rises.
 void CharacterActorController::SetIsCrouching(bool value)
 {
     if (std::exchange(_isCrouching, value) == value)

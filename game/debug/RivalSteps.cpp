@@ -13,6 +13,7 @@
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManager.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
+#include "game/world/Here.h"
 
 // Steps of scripts about the other people on the way.
 namespace debug {
@@ -45,8 +46,7 @@ static constexpr RivalState States[] = {
 
 static std::vector<Ref<EnemyFakePvpController>> Everybody()
 {
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    Ref<quests::PvpManagerStageComponent> others = stage ? stage->GetStageComponent<quests::PvpManagerStageComponent>() : nullptr;
+    Ref<quests::PvpManagerStageComponent> others = world::StageComponentHere<quests::PvpManagerStageComponent>();
     return others ? others->Everybody() : std::vector<Ref<EnemyFakePvpController>>();
 }
 // They are counted from 1 in the order in which they come.

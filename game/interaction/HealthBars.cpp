@@ -6,7 +6,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace interaction {
 
@@ -15,11 +15,7 @@ COMPONENT(BunkerHealthBarController)
 COMPONENT(TrapHealthBarController, _selectoinController)
 COMPONENT(WallConstructionHealthBarController)
 
-static bool IsNight()
-{
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage && stage->StageType() == world::StageType::Night;
-}
+static bool IsNight() { return world::IsIn(world::StageType::Night); }
 static IDamageableInteractionModelElement* HealthOf(const save::ModelContainer& model) { return model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr; }
 
 // ---- all

@@ -7,7 +7,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/OfferManager.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 // Hunger, thirst, healing at home, and the energy for ways.
 namespace player {
@@ -41,9 +41,8 @@ Routine PlayerManager::BioCoroutine()
 }
 void PlayerManager::RegenerateHealth()
 {
-    Ref<world::StageManager> stage = Game().StageManager;
     float perTick = Properties()[ActorPropertyType::HealthRegenerationPerTickValue].GetValue();
-    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !_controller || !stage || stage->StageType() != world::StageType::Home)
+    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !_controller || !world::IsIn(world::StageType::Home))
         return;
     const int before = HealthAttribute().CurrentValue();
     _controller->Heal(RoundToInt(perTick), "Regeneration");

@@ -1,6 +1,6 @@
 #include "game/actors/creatures/EnemyAppearanceController.h"
 #include "engine/picture/SkinnedRenderer.h"
-#include "game/core/CurrentGame.h"
+#include "game/world/Here.h"
 #include "game/world/enemies/EnemySkinChanger.h"
 
 namespace actors {
@@ -22,8 +22,7 @@ void EnemyAppearanceController::Init(const core::IPoolIdentifier& id)
 void EnemyAppearanceController::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    Ref<world::EnemySkinChanger> skins = stage ? stage->GetStageComponent<world::EnemySkinChanger>() : nullptr;
+    Ref<world::EnemySkinChanger> skins = world::StageComponentHere<world::EnemySkinChanger>();
     if (std::shared_ptr<Mesh> skin = skins && Body() ? skins->GetSkin(_enemyAlias, *Body()) : nullptr)
         SetSkinedRendererMesh(skin);
 }

@@ -22,7 +22,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -143,7 +143,7 @@ void EnemyController::OnPlayerNoticed()
         player->HasAgro = true;
     if (auto* model = dynamic_cast<player::EnemyModelBase*>(Model().Get()))
         model->IsPlayerSeen = true;
-    services::AnalyticsHelper::Mobs::mob_targeted(ToString(), Game().StageManager ? Game().StageManager->SceneName() : "");
+    services::AnalyticsHelper::Mobs::mob_targeted(ToString(), world::SceneNameHere());
 }
 
 void EnemyController::UpdateAction()

@@ -2,9 +2,8 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/creatures/AreaOfEffectController.h"
-#include "game/core/CurrentGame.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
@@ -30,8 +29,7 @@ void EnemySpecialAction::Perform(bool isClipEvent)
     if (isClipEvent)
         return;
     auto* actor = dynamic_cast<ActorController*>(Source.Get());
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    services::AnalyticsHelper::Mobs::mob_special(actor ? actor->PoolId().ToString() : "", stage ? stage->SceneName() : "");
+    services::AnalyticsHelper::Mobs::mob_special(actor ? actor->PoolId().ToString() : "", world::SceneNameHere());
     OnPerformCallback.Raise(*this);
     Reset();
 }

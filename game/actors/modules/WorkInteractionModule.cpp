@@ -13,6 +13,7 @@
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
@@ -99,8 +100,7 @@ bool WorkInteractionModule::TestToHaveCompatableTool(const IWorkTarget& target) 
 
 Ref<ITarget> WorkInteractionModule::SuggestTarget()
 {
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    Ref<world::AutoWorkStageComponent> list = stage ? stage->GetStageComponent<world::AutoWorkStageComponent>() : nullptr;
+    Ref<world::AutoWorkStageComponent> list = world::StageComponentHere<world::AutoWorkStageComponent>();
     if (!list)
         return InteractionModuleBase::SuggestTarget();
     SetTargetProblem(ProblemType::None);

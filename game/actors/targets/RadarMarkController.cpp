@@ -1,10 +1,9 @@
 #include "game/actors/targets/RadarMarkController.h"
 #include "game/actors/targets/TargetBase.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/RadarController.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
@@ -27,9 +26,8 @@ void RadarMarkController::HoldMark()
         _radarMark = interface->Radar->CreateMark();
     if (!_radarMark)
         return;
-    Ref<world::StageManager> stage = core::Game().StageManager;
     Ref<SceneObject> followed = _targetComponent ? _targetComponent->Transform() : nullptr;
-    _radarMark->InitMark(_radarMarkType, followed ? followed : &Object(), stage && stage->StageType() == world::StageType::Night);
+    _radarMark->InitMark(_radarMarkType, followed ? followed : &Object(), world::IsIn(world::StageType::Night));
     _radarMark.Object().SetActive(true);
 }
 void RadarMarkController::ReleaseMark()

@@ -7,6 +7,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/world/AutoWorkStageComponent.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
@@ -17,11 +18,7 @@ COMPONENT(PlayerTargetEnemyCorp, _hideIfContainerEmpty)
 COMPONENT(PlayerTargetResource)
 
 // ---- anything to work on
-static Ref<world::AutoWorkStageComponent> HarvestList()
-{
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage ? stage->GetStageComponent<world::AutoWorkStageComponent>() : nullptr;
-}
+static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()
 {
     TargetBase::Enabled();
@@ -71,11 +68,7 @@ Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, 
 }
 
 // ---- at home
-int PlayerTargetConstruction::Priority() const
-{
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage && stage->StageType() == world::StageType::Home ? PlayerTargetWork::Priority() : 0;
-}
+int PlayerTargetConstruction::Priority() const { return world::IsIn(world::StageType::Home) ? PlayerTargetWork::Priority() : 0; }
 bool PlayerTargetConstruction::IsSelectable() const { return PlayerTargetWork::IsSelectable() && Priority() > 0; }
 Vector3 PlayerTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {

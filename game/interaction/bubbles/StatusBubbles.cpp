@@ -1,5 +1,4 @@
 #include "game/interaction/bubbles/StatusBubbles.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/things/BunkerInteractionController.h"
@@ -10,7 +9,7 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace interaction {
 
@@ -159,8 +158,7 @@ void RadioBubbleController::OnDeleteTimer(const std::string& name)
 // ---- the lift
 void BunkerBubbleControllerBase::SetBubbleActive(bool isActive)
 {
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    BubbleControllerBase::SetBubbleActive(isActive && !(stage && stage->StageType() == world::StageType::Night));
+    BubbleControllerBase::SetBubbleActive(isActive && !world::IsIn(world::StageType::Night));
 }
 
 void BunkerRepairBubbleController::Subscribe()

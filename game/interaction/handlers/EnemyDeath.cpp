@@ -22,7 +22,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace interaction {
@@ -53,8 +53,7 @@ static Vector3 PushOf(const BaseInteractionInfo& info, const SceneObject& body)
 
 void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
-    Ref<world::StageManager> stage = Game().StageManager;
-    services::AnalyticsHelper::Mobs::mob_death(stage ? stage->SceneName() : "", PoolId().ToString(), info.SourceName.empty() ? "" : "_" + info.SourceName);
+    services::AnalyticsHelper::Mobs::mob_death(world::SceneNameHere(), PoolId().ToString(), info.SourceName.empty() ? "" : "_" + info.SourceName);
     ActorTypeInfoElement killer;
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     const bool isKnown = info.TryGetElement(killer);
@@ -73,7 +72,7 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
     }
     else if (actor && actor->AnimatorController())
         actor->AnimatorController()->OnDeath(false);
-    if (stage && stage->StageType() == world::StageType::Night)
+    if (world::IsIn(world::StageType::Night))
         Start(LeaveByNight());
     else if (!_containerPrefabName.empty())
         Start(CreateContainer(model));

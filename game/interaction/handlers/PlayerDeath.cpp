@@ -57,7 +57,7 @@ void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const save::Model
     PostSound(info);
 }
 
-static void Remember()
+static void RememberDeath()
 {
     constexpr int home = int(core::StageIDs::Home), arrivalAfterDeath = 2;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
@@ -90,7 +90,7 @@ void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::Mode
     std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // in a moment he has none
     if (stage)
         stage->OnPlayerDead(StealChance(info, stage));
-    Remember();
+    RememberDeath();
     player::PlayerManager& player = The<player::PlayerManager>();
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     services::AnalyticsHelper::Player::player_death(info.SourceName, player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(),

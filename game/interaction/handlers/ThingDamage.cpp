@@ -1,6 +1,5 @@
 #include "engine/base/Numbers.h"
 #include "game/actors/ActorController.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
@@ -12,7 +11,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace interaction {
 
@@ -39,9 +38,7 @@ void BunkerDamageHandler::Damage(BaseInteractionInfo& info, const save::ModelCon
         return info.AddElement(DamagePowerInfoElement{0});
     if (!element)
         return;
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    bool isAtHome = stage && stage->StageType() == world::StageType::Home;
-    element->Health().ChangeCurrentValue(-(isAtHome ? std::min(damage.Power, element->Health().CurrentValue() - 1) : damage.Power));
+    element->Health().ChangeCurrentValue(-(world::IsIn(world::StageType::Home) ? std::min(damage.Power, element->Health().CurrentValue() - 1) : damage.Power));
 }
 
 void ConstructionWallDamageHandler::Damage(BaseInteractionInfo& info, const save::ModelContainer& model)

@@ -3,17 +3,14 @@
 #include "game/interaction/behaviours/ThingBehaviours.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/run/Runner.h"
+#include "game/world/Here.h"
 #include "game/world/StageParams.h"
 
 namespace interaction {
 
 COMPONENT(BuildingPrefabController, _rooms, _doors, _roofInteractionBehaviour, _alwaysCloseDoors)
 
-static Ref<world::StageParams> Params()
-{
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage ? stage->GetStageComponent<world::StageParams>() : nullptr;
-}
+static Ref<world::StageParams> Params() { return world::StageComponentHere<world::StageParams>(); }
 
 void BuildingPrefabController::Started()
 {

@@ -17,7 +17,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace interaction {
 
@@ -79,8 +79,7 @@ const std::string* ReplicaController::Choose(const Phrases& phrases) const
 
 void ReplicaController::ShowReplica(const std::string& text, const std::string& soundEvent)
 {
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    services::AnalyticsHelper::Mobs::npc_speech(stage ? stage->SceneName() : "", actorId);
+    services::AnalyticsHelper::Mobs::npc_speech(world::SceneNameHere(), actorId);
     Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     if (interface)
         _bubble = interface->WorldPool().Pop<windows::ReplicaBubble>(core::StringPoolIdentifier("ReplicaBubble"));

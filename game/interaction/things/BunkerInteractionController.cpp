@@ -8,7 +8,7 @@
 #include "game/run/GameEngine.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/orders/OrderWindows.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace interaction {
 
@@ -48,8 +48,7 @@ void BunkerInteractionController::OnPop(core::PoolableObject& po)
     WorkInteractionControllerBase::OnPop(po);
     if (auto* order = OrderOf(ModelContainer()))
         order->Collectable()->GetView().PrewiewPrefabName = po.ID().ToString() + core::Const::PREFAB_PREVIEW_POSTFIX;
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    bool isAtHome = stage && stage->StageType() == world::StageType::Home;
+    const bool isAtHome = world::IsIn(world::StageType::Home);
     _playerTarget->SetPriority(isAtHome ? 1 : 0);
     if (Ref<actors::PlayerTargetWork> work = po.Object().GetInChildren<actors::PlayerTargetWork>(true))
         work->SetEnabled(isAtHome);

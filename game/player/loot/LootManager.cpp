@@ -10,6 +10,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/PropertyUtils.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/Here.h"
 #include "game/world/KeepableStageManager.h"
 
 namespace player {
@@ -101,7 +102,6 @@ void LootManager::FillContainer(ContainerModel& container, const std::vector<Loo
 {
     const auto& items = The<ItemsDatabase>().Items();
     ActorPropertyContainer& properties = The<PlayerManager>().Properties();
-    Ref<world::StageManager> stage = Game().StageManager;
     for (const Loot& loot : lootList)
     {
         auto item = items.find(loot.ItemId);
@@ -115,7 +115,7 @@ void LootManager::FillContainer(ContainerModel& container, const std::vector<Loo
         int amount = PropertyUtils::RequestGeatheringExtraChanseAmount(loot.Amount, properties,
             {{PropertyFilterKey::RESOURCE_ID, loot.ItemId}, {PropertyFilterKey::ITEM_SOURCE_LOOT, true}});
         ItemPtr made = container.InstantiateItem(cell, asset, std::clamp(amount, 0, asset.GetStackSize()), loot.Durability);
-        services::AnalyticsHelper::Inventory::item_generated(asset.GetElementName(), made->Amount(), analitycsDescription, stage ? stage->SceneName() : "");
+        services::AnalyticsHelper::Inventory::item_generated(asset.GetElementName(), made->Amount(), analitycsDescription, world::SceneNameHere());
     }
 }
 

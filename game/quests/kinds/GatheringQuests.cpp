@@ -12,6 +12,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 
 namespace windows { class GameWindowController; }
 
@@ -135,16 +136,8 @@ void GeatherResourceUntilCountQBehaviour::FindTrackTransform()
 
 // ---------------------------------------------------------------- by themselves
 
-bool AutoHarvestQBehaviour::TestStageManager()
-{
-    Ref<world::StageManager> stage = Game().StageManager;
-    return stage && stage->StageType() == world::StageType::Forest;
-}
-bool AutoHarvestQBehaviour::TestConditions()
-{
-    Ref<world::StageManager> stage = Game().StageManager;
-    return stage && stage->GetStageComponent<world::AutoWorkStageComponent>();
-}
+bool AutoHarvestQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Forest); }
+bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponentHere<world::AutoWorkStageComponent>()); }
 void AutoHarvestQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();

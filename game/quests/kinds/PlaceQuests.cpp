@@ -9,6 +9,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 #include "game/world/land/TerrainGenerator.h"
 
 namespace windows { class MapWindowController; }
@@ -23,12 +24,6 @@ COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
 COMPONENT(StartNightQBehaviour)
 COMPONENT(FinishNightQBehaviour)
-
-static bool IsIn(StageType type)
-{
-    Ref<world::StageManager> stage = Game().StageManager;
-    return stage && stage->StageType() == type;
-}
 
 // ---------------------------------------------------------------- leaving
 

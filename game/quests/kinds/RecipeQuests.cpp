@@ -1,6 +1,5 @@
 #include "game/quests/kinds/RecipeQuests.h"
 #include "game/config/balance/DataBase.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/ItemsInspector.h"
@@ -12,7 +11,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingReceipts.h"
 #include "game/windows/craft/CraftWindowController.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace windows { class BuildingWindowController; class GameWindowController; class MapWindowController; }
 
@@ -145,11 +144,7 @@ void CraftItemQBehaviour::DrawRecipeArrow()
 
 // ---------------------------------------------------------------- building
 
-bool BuildQBehaviour::TestStageManager()
-{
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage && stage->StageType() == world::StageType::Home;
-}
+bool BuildQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Home); }
 void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     if (type == QuestTriggerType::Build && Makes(args.Id))

@@ -1,5 +1,4 @@
 #include "game/ui/cells/CommonCellComponent.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
@@ -9,7 +8,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace ui {
 
@@ -52,7 +51,7 @@ bool CommonCellComponent::OnUse()
 // In the place where the player stands: the window makes room for it.
 bool CommonCellComponent::PlaceTrap(InventoryItem& trap)
 {
-    if (core::Game().StageManager && core::Game().StageManager->StageType() == world::StageType::Map)
+    if (world::IsIn(world::StageType::Map))
         return false;
     WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     PlayerManager& player = The<PlayerManager>();

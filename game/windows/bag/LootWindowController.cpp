@@ -1,6 +1,5 @@
 #include "game/windows/bag/LootWindowController.h"
-#include "game/core/CurrentGame.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace windows {
 
@@ -37,8 +36,7 @@ void LootWindowController::Close()
 }
 core::ParameterMap LootWindowController::GetOpenParams() const
 {
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    std::string place = stage ? stage->SceneName() : "";
+    const std::string place = world::SceneNameHere();
     if (!_config.Container)
         return {{"container", ""}, {"size", 0}, {"cells", 0}, {"location", place}};
     return {{"container", _config.Container->NameKey}, {"size", _config.Container->Size()}, {"cells", _config.Container->FilledCellsCount()}, {"location", place}};

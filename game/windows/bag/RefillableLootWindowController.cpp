@@ -1,7 +1,6 @@
 #include "game/windows/bag/RefillableLootWindowController.h"
-#include "game/core/CurrentGame.h"
 #include "game/run/GameEngine.h"
-#include "game/world/StageManager.h"
+#include "game/world/Here.h"
 
 namespace windows {
 
@@ -38,8 +37,7 @@ void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComple
 core::ParameterMap RefillableLootWindowController::GetOpenParams() const
 {
     const Ref<player::ContainerModel>& box = _config.Container;
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    return {{"container", _config.Name}, {"size", box ? box->Size() : 0}, {"cells", box ? box->FilledCellsCount() : 0}, {"location", stage ? stage->SceneName() : ""}};
+    return {{"container", _config.Name}, {"size", box ? box->Size() : 0}, {"cells", box ? box->FilledCellsCount() : 0}, {"location", world::SceneNameHere()}};
 }
 
 }

@@ -6,6 +6,7 @@
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
+#include "game/world/Here.h"
 
 namespace windows {
 
@@ -43,8 +44,7 @@ void GameWindowView::Refresh()
     int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
     btnSkill->SetActive(points > 0);
     btnSkill->SetNotificationCount(points);
-    Ref<world::StageManager> stage = core::Game().StageManager;
-    toggleAutomine.Object().SetActive(stage && stage->GetStageComponent<world::AutoWorkStageComponent>());
+    toggleAutomine.Object().SetActive(bool(world::StageComponentHere<world::AutoWorkStageComponent>()));
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 

@@ -11,6 +11,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 
 namespace world {
 
@@ -115,8 +116,7 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
 {
     ghost->SetSelfTargetActive(false);
     co_await Seconds(SecondsToTakeBack);
-    Ref<StageManager> stage = Game().StageManager;
-    Ref<quests::PvpManagerStageComponent> others = stage ? stage->GetStageComponent<quests::PvpManagerStageComponent>() : nullptr;
+    Ref<quests::PvpManagerStageComponent> others = StageComponentHere<quests::PvpManagerStageComponent>();
     if (ghost && !ghost->IsDead() && others)
         others->Push(ghost.Object());
 }

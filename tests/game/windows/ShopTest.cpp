@@ -58,6 +58,17 @@ protected:
     static int Badge(const Ref<ShopToggle>& toggle) { return toggle->notificationCounter->background->ActiveSelf() ? *ParseInt(toggle->notificationCounter->notifyCounter->Text()) : 0; }
 };
 
+TEST_F(ShopWindows, ATabWhoseGoodsAreMissingIsEmpty)
+{
+    LogCapture log;
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": {}, "children": [
+        { "name": "tab", "ShopPanelView": { "panel": "Equip", "_goods": "/windows/shop:none" }, "children": [ { "name": "scroll", "ScrollView": {} } ] } ] })", "tab");
+    ShopPanelView& tab = *canvas.GetInChildren<ShopPanelView>();
+    tab.Show();
+    EXPECT_TRUE(tab.items.empty() && log.Has("/windows/shop:none"));
+    DestroyNow(canvas);
+}
+
 TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
 {
     ShopWindowView& shop = OpenShop(ShopPanel::Equip);
