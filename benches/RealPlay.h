@@ -12,6 +12,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
@@ -22,6 +23,13 @@ namespace bench {
 using namespace engine;
 
 inline double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+// What this thread has computed so far, in seconds: others who use the machine don't count.
+inline double ProcessorTime()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
 
 struct Player
 {
