@@ -58,9 +58,7 @@ static std::string Difference(const std::map<int, int>& before, const std::map<i
 
 Ledger::Ledger()
 {
-    static bool isFirst = true;                          // later on, a script may have given something
-    if (std::exchange(isFirst, false))
-        Compare();
+    Compare();
     file.reset(std::fopen(DataFolder().Of(File).c_str(), "w"));
     for (const IItemsRepository* repository : {&Things().PermanentRepository(), &Things().TemporaryRepository()})
         const_cast<IItemsRepository*>(repository)->ContentUpdatedEvent.Add(this, &Ledger::OnChange);

@@ -12,11 +12,12 @@ using namespace engine;
 
 // Counts all that lies in boxes, bags and bodies, each time before the save is written, and writes that down beside it.
 // So a run that begins after a kill can tell whether anything was lost or doubled but the last moment.
+// One lasts until the end of a run, since the save is written until then.
 // What goes from one side of an open window to the other must never change how much there is, unless it was a swap.
 class Ledger : public Mortal
 {
 public:
-    // The first one of a run compares what the save has with what there was at last. Differences are errors in the log.
+    // Compares what the save has with what there was at last. Differences are errors in the log.
     Ledger();
 
 private:

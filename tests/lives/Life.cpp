@@ -218,7 +218,7 @@ static Routine Live(ScriptWords words)
         throw std::invalid_argument("people are careful, hasty, forgetful or curious");
     ThisDevice().targetFrameRate = 30;                   // as on an old phone: ten hours are over sooner
     Life life(*character, words.size() > 2);
-    Ledger ledger;
+    static Ledger ledger;                                // until the game ends: what a script gives, and a last stroke, count too
     Clocks clocks;
     Toll& toll = Create("Toll").Add<Toll>();
     std::string failure;
