@@ -1,6 +1,12 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
+#include "game/config/files/FileLoader.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/run/GameEngine.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -9,10 +15,30 @@
 // The engine keeps what it has read until the end.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
-// Each test meets the same chances, whatever ran before it.
-struct SameChances : testing::EmptyTestEventListener
+// Destroys the one that nobody has put anywhere, but somebody has asked for.
+template<class T> static void Forget()
+{
+    for (const engine::Ref<T>& each : engine::FindAll<T>())
+        if (each && each.Object().Name().find("[singleton (") != std::string::npos)
+        {
+            engine::DestroyNow(each.Object());
+            T::SetInstance(nullptr);
+        }
+}
+
+// Each test meets the same chances and an empty world, whatever ran before it.
+struct SameWorld : testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override { engine::SharedRandom() = engine::Random(1); }
+    void OnTestEnd(const testing::TestInfo&) override
+    {
+        Forget<run::GameEngine>();
+        Forget<player::ItemsDatabase>();
+        Forget<core::TimeManager>();
+        Forget<core::ConnectionManager>();
+        Forget<ui::NotificationManager>();
+        Forget<config::LoadQueue>();
+    }
 };
 
 int main(int argc, char** argv)
@@ -26,7 +52,7 @@ int main(int argc, char** argv)
     engine::StartEngine();
     engine::SetContentFolders({"tests/content", "content", "build/made"});
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameWorld);
     int status = RUN_ALL_TESTS();
     std::filesystem::remove_all(scratch);
     return status;

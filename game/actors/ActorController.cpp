@@ -199,6 +199,18 @@ bool ActorController::IsDead() const
     auto* element = self ? self->DamageableElement() : nullptr;
     return element && element->IsDead();
 }
+bool ActorController::Heal(int amount, std::string source, std::shared_ptr<player::InventoryItem> with)
+{
+    auto self = SelfDamaegableInteractionController();
+    if (!self)
+        return false;
+    interaction::BaseInteractionInfo info(this, std::move(source), _selfTargetComponent);
+    info.AddElement(interaction::HealingInfoElement{amount, Object().Position()});
+    if (with)
+        info.AddElement(interaction::ItemInfoElement{std::move(with)});
+    self->Interact(info);
+    return true;
+}
 void ActorController::SetSelfTargetActive(bool isActive)
 {
     if (_selfTargetComponent)

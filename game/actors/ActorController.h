@@ -6,6 +6,7 @@
 
 namespace engine { class NavigationAgent; }
 namespace interaction { class DamageableInteractionControllerBase; }
+namespace player { class InventoryItem; }
 
 namespace actors {
 
@@ -57,6 +58,8 @@ public:
     Ref<MovementModuleBase> MovementModule() const;
     // Lets it act, or not.
     void SetActive(bool isActive) { isActive ? Activate(false) : Deactivate(false); }
+    // As others are healed: one sees it, and armour and influences have their say. False when nothing can hurt it.
+    bool Heal(int amount, std::string source, std::shared_ptr<player::InventoryItem> with = nullptr);
     // Whether others can pick it.
     void SetSelfTargetActive(bool isActive);
 

@@ -25,12 +25,6 @@ void DebugManager::Initialize(Handler<> onInitialize)
 }
 void DebugManager::Save() { core::PrefsDataService().SetObject(key, Settings()); }
 
-void DebugManager::SwitchFpsCounter(bool value)
-{
-    if (value)
-        FpsCounter::Add().Object().SetActive(false);
-    else
-        FpsCounter::Remove();
-}
+void DebugManager::SwitchFpsCounter(bool value) { FpsCounter::Switch(value); }
 
 }

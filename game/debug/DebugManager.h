@@ -11,7 +11,6 @@ public:
     void Initialize(Handler<> onInitialize) override;
     DebugSettings& Settings() { return debug::Settings(); }
     void Save();
-    // It comes hidden: only testers' window shows it.
     void SwitchFpsCounter(bool value);
 
 private:

@@ -7,16 +7,14 @@ namespace debug {
 
 COMPONENT(FpsCounter, _label)
 
-FpsCounter& FpsCounter::Add()
+void FpsCounter::Switch(bool on)
 {
-    if (!instance)
+    if (on == bool(instance))
+        return;
+    if (on)
         instance = LoadObjects("/fps-counter")->Get<FpsCounter>();
-    return *instance;
-}
-void FpsCounter::Remove()
-{
-    if (Ref<FpsCounter> last = std::exchange(instance, nullptr))
-        Destroy(last.Object());
+    else
+        Destroy(std::exchange(instance, nullptr).Object());
 }
 
 void FpsCounter::Created() { KeepOverLoads(Object()); }

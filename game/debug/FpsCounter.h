@@ -9,8 +9,7 @@ namespace debug {
 class FpsCounter : public Component
 {
 public:
-    static FpsCounter& Add();
-    static void Remove();
+    static void Switch(bool on);
 
 private:
     void Created() override;

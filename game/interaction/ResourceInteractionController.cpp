@@ -20,15 +20,6 @@ namespace interaction {
 
 COMPONENT(ResourceInteractionController)
 
-IDamageableInteractionModelElement* ResourceInteractionController::DamageableElement() const
-{
-    return ModelContainer() ? ModelContainer()->GetElement<IDamageableInteractionModelElement>() : nullptr;
-}
-bool ResourceInteractionController::IsSelectable() const
-{
-    auto* element = DamageableElement();
-    return element && !element->IsDead();
-}
 
 void ResourceInteractionController::Interact(BaseInteractionInfo& info)
 {

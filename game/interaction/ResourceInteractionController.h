@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/DamageableWorkController.h"
 #include "game/interaction/ModelElements.h"
 
 namespace config { class BaseElementModel; }
@@ -15,12 +15,10 @@ struct ResourceConfigProviederInteractionModelElement : IInteractionModelElement
 };
 
 // A tree, a rock, a bush: what is worked off it goes to the player at once, until nothing is left. It needs a behaviour beside it.
-class ResourceInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
+class ResourceInteractionController : public DamageableWorkController
 {
 public:
-    bool IsSelectable() const override;
     void Interact(BaseInteractionInfo& info) override;
-    IDamageableInteractionModelElement* DamageableElement() const override;
     void OnDead(BaseInteractionInfo& info) override;
 
 private:

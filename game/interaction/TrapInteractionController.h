@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/DamageableWorkController.h"
 #include "game/interaction/ModelElements.h"
 
 namespace config { class TrapModel; }
@@ -25,21 +25,12 @@ private:
     bool isAffected;
 };
 
-// It needs a damage handler and a death handler beside it. Only those who show what became of it hear what was done to it.
-class TrapInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
+// Only those who show what became of it hear what was done to it.
+class TrapInteractionController : public DamageableWorkController
 {
 public:
     bool IsSelectable() const override { return true; }
     void Interact(BaseInteractionInfo& info) override;
-    IDamageableInteractionModelElement* DamageableElement() const override;
-    void OnDead(BaseInteractionInfo& info) override;
-
-protected:
-    void Created() override;
-
-private:
-    Ref<IDamageHandler> _damageHandler;
-    Ref<IDeathHandler> _deathHandler;
 };
 
 }

@@ -3,9 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
-#include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
-#include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/OfferManager.h"
@@ -45,13 +43,10 @@ void PlayerManager::RegenerateHealth()
 {
     Ref<world::StageManager> stage = Game().StageManager;
     float perTick = Properties()[ActorPropertyType::HealthRegenerationPerTickValue].GetValue();
-    auto body = _controller ? _controller->SelfDamaegableInteractionController() : nullptr;
-    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !body || !stage || stage->StageType() != world::StageType::Home)
+    if (perTick <= 0 || HealthAttribute().NormalizedValue() >= 1 || !_controller || !stage || stage->StageType() != world::StageType::Home)
         return;
     const int before = HealthAttribute().CurrentValue();
-    interaction::BaseInteractionInfo info(_controller, "Regeneration", _controller->SelfTargetComponent());
-    info.AddElement(interaction::HealingInfoElement{RoundToInt(perTick), _controller.Object().Position()});
-    body->Interact(info);                                // it is seen, as whatever heals him
+    _controller->Heal(RoundToInt(perTick), "Regeneration");
     if (int risen = HealthAttribute().CurrentValue() - before; risen > 0)
         Told::player_heal("HealthRegenerationPerTickValue", risen);
 }

@@ -5,8 +5,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
@@ -243,9 +242,7 @@ void PlayerManager::OnExperienceChanged(int previous, int current, int, float no
 // Light rises round whoever has learned something.
 static void Shine(SceneObject& body)
 {
-    Ref<core::PoolsManager> pools = core::Dependency::Get<core::PoolsManager>();
-    Ref<core::EffectsPool> effects = pools ? pools->GetPool<core::EffectsPool>() : nullptr;
-    if (auto light = effects ? effects->Pop(core::StringPoolIdentifier("level-up"), body.Position(), {}, true, &body) : nullptr)
+    if (auto light = core::PopFrom<core::EffectsPool>("level-up", body.Position(), {}, &body))
         light->ReleaseWith(body);
 }
 void PlayerManager::OnLevelChanged(int previous, int current, int, float)

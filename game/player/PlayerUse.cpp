@@ -1,8 +1,6 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/BaseInteractionInfo.h"
-#include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
@@ -39,16 +37,10 @@ bool PlayerManager::IsInWater() const
         && _controller.Object().Position().y < land->WaterYPosition();
 }
 
-// Whoever is somewhere is healed as others are: it is seen, and armour and influences have their say.
 void PlayerManager::Heal(int amount, InventoryItem& item)
 {
-    auto body = _controller ? _controller->SelfDamaegableInteractionController() : nullptr;
-    if (!body)
-        return IItemUser::Heal(amount, item);
-    interaction::BaseInteractionInfo info(_controller, item.ItemAsset().GetElementName(), _controller->SelfTargetComponent());
-    info.AddElement(interaction::HealingInfoElement{amount, _controller.Object().Position()});
-    info.AddElement(interaction::ItemInfoElement{item.shared_from_this()});
-    body->Interact(info);
+    if (!_controller || !_controller->Heal(amount, item.ItemAsset().GetElementName(), item.shared_from_this()))
+        IItemUser::Heal(amount, item);
 }
 void PlayerManager::OnItemUsed(int itemId)
 {

@@ -2,8 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/world/StepSoundChanger.h"
@@ -20,18 +19,13 @@ static const world::LocationSettings* WaterOver(float height)
     const world::LocationSettings* settings = place ? place->LocationSettings().Get() : nullptr;
     return settings && settings->IsWaterEnabled() && height < settings->WaterYPosition() ? settings : nullptr;
 }
-static void Show(const std::string& effect, Vector3 position)
-{
-    if (Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>())
-        effects->Pop(core::StringPoolIdentifier(effect), position, {});
-}
 
 void StepsController::CreateStepEffect(Vector3 position) const
 {
     const world::LocationSettings* water = WaterOver(Object().Position().y);
     if (water)
         position.y = water->WaterYPosition();
-    Show(water ? _splashParticleID : _stepParticleID, position);
+    core::PopFrom<core::EffectsPool>(water ? _splashParticleID : _stepParticleID, position);
     SetSoundSwitch(core::Const::SWITCH_MATERIAL, water ? WATER_TAG : GetSurfaceMaterialName(position), Object());
     core::SrvLogger::PostSoundEvent(_soundEventName, Object());
 }

@@ -1,7 +1,5 @@
 #include "game/actors/creatures/AreaOfEffectController.h"
-#include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/interaction/GroundProgressController.h"
 
 namespace actors {
@@ -23,8 +21,7 @@ void AreaOfEffectController::KillAOEEffect()
 // The ground may have no marks; then only the time counts.
 Routine AreaOfEffectController::Fill(float interval, Handler<> onFinishCallback)
 {
-    if (Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>())
-        _areaOfEffect = marks->Pop<interaction::GroundProgressController>(core::StringPoolIdentifier(GROUND_PROGRESS_NAME), Object().Position(), {}, true, &Object());
+    _areaOfEffect = core::PopFrom<core::DecalsPool, interaction::GroundProgressController>(GROUND_PROGRESS_NAME, Object().Position(), {}, &Object());
     if (_areaOfEffect)
     {
         _areaOfEffect->SetRadius(_areaOfEffectRadius);

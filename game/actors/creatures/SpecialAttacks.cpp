@@ -11,10 +11,8 @@
 #include "game/actors/projectiles/Emitters.h"
 #include "game/actors/traps/TrapController.h"
 #include "game/config/balance/Enemy.h"
-#include "game/core/Dependency.h"
 #include "game/core/pools/ParticleEffect.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ExplosionController.h"
@@ -33,8 +31,6 @@ COMPONENT(ScreamerAttackProviderComponent, slowInfluenceId, _waveEffectAlias)
 COMPONENT(WarriorAttackProviderComponent, _interactableEnemy, stunInfluenceId, _explodionEffectID)
 COMPONENT(SimbiotBearAttackProviderComponent, _influencesContainer, rageInfluenceId)
 COMPONENT(SimbiotDeerAttackProviderComponent, _venomCloudTrapController, _dotRemoveAfterDeathTime, _effectPoolID)
-
-static Ref<core::EffectsPool> Effects() { return The<core::PoolsManager>().GetPool<core::EffectsPool>(); }
 
 // ---- all of them
 void EnemySpecialAttackProviderComponent::AddModel(const save::ModelContainer& model)
@@ -96,8 +92,7 @@ static void Influence(Ref<ICombatTarget> target, int influence, Component& sourc
 
 void ScreamerAttackProviderComponent::OnSpecialAttack(ActorAction& action)
 {
-    if (Ref<core::EffectsPool> effects = Effects())
-        effects->Pop(core::StringPoolIdentifier(_waveEffectAlias), Object().Position(), {});
+    core::PopFrom<core::EffectsPool>(_waveEffectAlias, Object().Position());
     for (const Ref<Collider>& collider : OverlapSphere(Object().Position(), _radius, _effectLayerMask))
         if (Ref<EnemyController> enemy = collider.Object().GetInParents<EnemyController>())
             enemy->SetManhuntTarget(action.Target, true);
@@ -115,9 +110,7 @@ void WarriorAttackProviderComponent::OnSpecialAttack(ActorAction&)
     for (const Ref<Collider>& collider : OverlapSphere(_areaOfEffectController.Object().Position(), _radius, _effectLayerMask))
         if (Ref<EnemyController> enemy = collider.Object().GetInParents<EnemyController>(); !enemy || &enemy.Object() != &Object())
             Influence(collider.Object().GetInParents<ICombatTarget>(), stunInfluenceId, *this);
-    Ref<core::EffectsPool> effects = Effects();
-    Vector3 place = _areaOfEffectController.Object().Position() + Object().Up() * 1.5f;
-    auto blast = effects ? effects->Pop<interaction::ExplosionController>(core::StringPoolIdentifier(_explodionEffectID), place, {}) : nullptr;
+    auto blast = core::PopFrom<core::EffectsPool, interaction::ExplosionController>(_explodionEffectID, _areaOfEffectController.Object().Position() + Object().Up() * 1.5f);
     if (!blast)
         return;
     blast->Radius = _radius;
@@ -163,8 +156,7 @@ void SimbiotDeerAttackProviderComponent::OnPop(core::PoolableObject& po)
     IPoolable::OnPop(po);
     SceneObject& cloud = _venomCloudTrapController.Object();
     cloud.SetActive(true);
-    Ref<core::EffectsPool> effects = Effects();
-    _venomDOTEffect = effects ? effects->Pop<core::ParticleEffect>(core::StringPoolIdentifier(_effectPoolID), &cloud) : nullptr;
+    _venomDOTEffect = core::PopFrom<core::EffectsPool, core::ParticleEffect>(_effectPoolID, {}, {}, &cloud);
     if (_venomDOTEffect)
         _venomDOTEffect.Object().SetLocalPose({}, {});
 }

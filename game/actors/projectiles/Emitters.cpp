@@ -1,16 +1,13 @@
 #include "game/actors/projectiles/Emitters.h"
 #include "engine/base/Random.h"
 #include "game/actors/projectiles/Projectile.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 
 namespace actors {
 
 COMPONENT(Emitter, _prefab)
 COMPONENT(ParticlesEmitter)
 COMPONENT(ProjectileEmitter, _countMin, _countMax, _scatteringAngle, _angleRundomizer, _speedFactor)
-
-static Ref<core::EffectsPool> Effects() { return The<core::PoolsManager>().GetPool<core::EffectsPool>(); }
 
 Quaternion Emitter::RotationTo(const std::optional<Vector3>& targetPosition) const
 {
@@ -22,7 +19,7 @@ Quaternion Emitter::RotationTo(const std::optional<Vector3>& targetPosition) con
 
 void ParticlesEmitter::Emit(std::optional<Vector3> targetPosition)
 {
-    Effects()->Pop(core::StringPoolIdentifier(_prefab), Object().Position(), RotationTo(targetPosition));
+    core::PopFrom<core::EffectsPool>(_prefab, Object().Position(), RotationTo(targetPosition));
 }
 
 void ProjectileEmitter::Emit(std::optional<Vector3> targetPosition)
@@ -33,7 +30,7 @@ void ProjectileEmitter::Emit(std::optional<Vector3> targetPosition)
     for (int i = 0; i < count; i++)
     {
         float yaw = i == 0 ? 0 : chance.Range(-_angleRundomizer, _angleRundomizer) + _scatteringAngle * float(i) / float(count) - _scatteringAngle * 0.5f;
-        Ref<Projectile> shot = Effects()->Pop<Projectile>(core::StringPoolIdentifier(_prefab), Object().Position(), straight * Rotation(0, yaw, 0), false);
+        auto shot = core::PopFrom<core::EffectsPool, Projectile>(_prefab, Object().Position(), straight * Rotation(0, yaw, 0), nullptr, false);
         if (!shot)
             return;
         shot->SpeedOffset = chance.Range(-_speedFactor, _speedFactor);

@@ -4,9 +4,7 @@
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/ArmatureController.h"
 #include "game/actors/props/RigController.h"
-#include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -76,8 +74,7 @@ void CharacterPropController::OnEquipmentChanged(EquipmentSlot slot, InventoryIt
 
 static Ref<core::PoolableProp> TakeProp(const Ref<SceneObject>& prefab)
 {
-    Ref<core::PropsPool> pool = The<core::PoolsManager>().GetPool<core::PropsPool>();
-    return pool && prefab ? pool->Pop<core::PoolableProp>(core::StringPoolIdentifier(prefab->Name())) : nullptr;
+    return prefab ? core::PopFrom<core::PropsPool, core::PoolableProp>(prefab->Name(), {}) : nullptr;
 }
 static void Attach(core::PoolableProp& prop, const Ref<SceneObject>& to)
 {

@@ -8,8 +8,7 @@
 #include "game/actors/projectiles/BulletTrace.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/pools/ParticleEffect.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/inspectors/IItemInspector.h"
@@ -27,8 +26,6 @@ COMPONENT(TwoHandedMeleController)
 COMPONENT(TurretRigController)
 
 static constexpr float NearestTrace = 3.5f, TraceSpeed = 100;
-
-static core::EffectsPool& Effects() { return *The<core::PoolsManager>().GetPool<core::EffectsPool>(); }
 
 // ---- its life
 void RigController::Init(const core::IPoolIdentifier& id)
@@ -131,7 +128,7 @@ void RigController::SetTrailVisible(bool visible)
 void RigController::CreateFlash()
 {
     if (_attackParticlePosition && !_attackParticlePoolID.empty())
-        Effects().Pop<core::ParticleEffect>(core::StringPoolIdentifier(_attackParticlePoolID), _attackParticlePosition->Position(), _attackParticlePosition->Rotation());
+        core::PopFrom<core::EffectsPool, core::ParticleEffect>(_attackParticlePoolID, _attackParticlePosition->Position(), _attackParticlePosition->Rotation());
 }
 void RigController::CreateTrace(Vector3 endPosition, float traceSpeed)
 {
@@ -140,7 +137,7 @@ void RigController::CreateTrace(Vector3 endPosition, float traceSpeed)
     Vector3 start = _attackParticlePosition->Position();
     if (SquaredLength(endPosition - start) < NearestTrace * NearestTrace)
         return;
-    if (auto trace = Effects().Pop<BulletTrace>(core::StringPoolIdentifier(_tracerPoolID), start, LookRotation(endPosition - start)))
+    if (auto trace = core::PopFrom<core::EffectsPool, BulletTrace>(_tracerPoolID, start, LookRotation(endPosition - start)))
         trace->Init(start, endPosition, traceSpeed);
 }
 void RigController::CreateSleeve()
@@ -165,7 +162,7 @@ void BowController::OnAttack(const interaction::BaseInteractionInfo& info)
     Ref<SceneObject> holder = fighter ? fighter->ArrowAnchor() : nullptr;
     if (!holder)
         holder = info.Target->Transform();
-    Effects().Pop(core::StringPoolIdentifier(_arrowPrefab), collision.Point, LookRotation(collision.Direction), true, holder.Get());
+    core::PopFrom<core::EffectsPool>(_arrowPrefab, collision.Point, LookRotation(collision.Direction), holder.Get());
 }
 
 // ---- shotguns

@@ -1,7 +1,5 @@
 #include "game/actors/targets/SelectoinController.h"
-#include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 
 namespace actors {
 
@@ -10,8 +8,7 @@ COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _objectTo
 void SelectoinController::Enabled()
 {
     ReleaseDecal();
-    if (Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>())
-        _decal = marks->Pop<core::Decal>(core::StringPoolIdentifier(_groundMarkPrefabName), Object().Position(), {});
+    _decal = core::PopFrom<core::DecalsPool, core::Decal>(_groundMarkPrefabName, Object().Position());
     if (_decal)
         _decal->SetScale(_selectionScale);
     OnSelectionChanged.Raise(true);

@@ -5,8 +5,7 @@
 #include "game/actors/targets/ITarget.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ExplosionController.h"
@@ -196,8 +195,7 @@ void MineTrapController::OnUpdate()
 }
 void MineTrapController::Explode()
 {
-    Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
-    if (auto blast = effects ? effects->Pop<ExplosionController>(core::StringPoolIdentifier(_explosionEffectID), Object().Position(), {}) : nullptr)
+    if (auto blast = core::PopFrom<core::EffectsPool, ExplosionController>(_explosionEffectID, Object().Position()))
     {
         blast->Radius = ActionInfo().Distance;
         blast->Power = ActionInfo().GetPower();

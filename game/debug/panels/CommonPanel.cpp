@@ -22,10 +22,7 @@ using core::Game;
 static void SwitchFps(bool value)
 {
     Settings().IsFpsCounterEnabled = value;
-    if (value)
-        FpsCounter::Add();
-    else
-        FpsCounter::Remove();
+    FpsCounter::Switch(value);
 }
 static void ShowAdsDebugger() { Outside().advertising->ShowDebugger(); }
 

@@ -2,8 +2,7 @@
 #include "engine/base/Text.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
@@ -180,8 +179,7 @@ void BuildingManager::ReplacePrefab(BrickBase& oldBrick, const std::string& name
 }
 void BuildingManager::CreateParticleEffect(const std::string& id, const BrickBase& at) const
 {
-    if (Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>(); effects && !id.empty())
-        effects->Pop(core::StringPoolIdentifier(id), at.Object().Position(), at.Object().Rotation());
+    core::PopFrom<core::EffectsPool>(id, at.Object().Position(), at.Object().Rotation());
 }
 
 }

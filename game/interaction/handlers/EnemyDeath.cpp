@@ -10,8 +10,7 @@
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ExplosionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -156,9 +155,7 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelC
     _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
         if (who && who->AppearanceController() && usualMesh)
             who->AppearanceController()->SetSkinedRendererMesh(usualMesh);
-        Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
-        Vector3 place = Object().Position() + Object().Up() * 1.5f;
-        if (auto blast = effects ? effects->Pop<ExplosionController>(core::StringPoolIdentifier(_explodionEffectID), place, {}) : nullptr)
+        if (auto blast = core::PopFrom<core::EffectsPool, ExplosionController>(_explodionEffectID, Object().Position() + Object().Up() * 1.5f))
         {
             blast->Radius = burst.debuffRange;
             blast->Power = TruncToInt(burst.damage);

@@ -2,8 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/picture/Surroundings.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/Influences.h"
@@ -119,18 +118,16 @@ void EmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const sa
 }
 void EmmitParticleComponent::Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const
 {
-    Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
-    if (effects && !Trim(particleId).empty() && PictureQuality() != Quality::Low)
-        effects->Pop(core::StringPoolIdentifier(particleId), position, LookRotation(direction));
+    if (!Trim(particleId).empty() && PictureQuality() != Quality::Low)
+        core::PopFrom<core::EffectsPool>(particleId, position, LookRotation(direction));
 }
 void CharacterEmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     if (info.HasElement<DamagePowerInfoElement>())
         return EmmitParticleComponent::OnAfterInteract(info, model);
-    Ref<core::EffectsPool> effects = The<core::PoolsManager>().GetPool<core::EffectsPool>();
-    if (!effects || !info.HasElement<HealingInfoElement>() || Time() < _healEffectTime)
+    if (!info.HasElement<HealingInfoElement>() || Time() < _healEffectTime)
         return;
-    if (auto shine = effects->Pop(core::StringPoolIdentifier(_healingEffectName), Object().Position(), Object().Rotation(), true, &Object()))
+    if (auto shine = core::PopFrom<core::EffectsPool>(_healingEffectName, Object().Position(), Object().Rotation(), &Object()))
         shine->ReleaseWith(Object());
     _healEffectTime = Time() + 0.5;
 }
@@ -139,12 +136,11 @@ void BleedComponent::OnAfterInteract(BaseInteractionInfo& info, const save::Mode
     constexpr double pause = 1.5;                        // seconds
     constexpr float farthest = 0.5f;
     static Random chance;
-    Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>();
-    if (!marks || Loss(info) == 0 || info.HasElement<InfluenceInfoElement>() || Time() < next || PictureQuality() == Quality::Low)
+    if (Loss(info) == 0 || info.HasElement<InfluenceInfoElement>() || Time() < next || PictureQuality() == Quality::Low)
         return;
     next = Time() + pause;
     const Vector3 aside{chance.Range(-farthest, farthest), 0, chance.Range(-farthest, farthest)};
-    marks->Pop(core::StringPoolIdentifier(_splash), Object().Position() + aside, {});
+    core::PopFrom<core::DecalsPool>(_splash, Object().Position() + aside);
 }
 
 // ---- sounds

@@ -33,12 +33,6 @@ static BunkerCollectableInteractionModelElement* OrderOf(const save::ModelContai
 }
 
 // ---- its life
-void BunkerInteractionController::Created()
-{
-    WorkInteractionControllerBase::Created();
-    _damageHandler = Object().Get<IDamageHandler>();
-    _deathHandler = Object().Get<IDeathHandler>();
-}
 void BunkerInteractionController::Enabled()
 {
     if (auto* element = PObject() ? DamageableElement() : nullptr)
@@ -79,10 +73,6 @@ void BunkerInteractionController::Health_OnValueChangedEvent(int previous, int c
 }
 
 // ---- what is done to it
-IDamageableInteractionModelElement* BunkerInteractionController::DamageableElement() const
-{
-    return ModelContainer() ? ModelContainer()->GetElement<IDamageableInteractionModelElement>() : nullptr;
-}
 void BunkerInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (info.HasElement<WorkInteractionInfoElement>())
@@ -91,7 +81,7 @@ void BunkerInteractionController::Interact(BaseInteractionInfo& info)
     {
         save::ModelContainer model = ModelContainer();
         hasBroken = false;
-        _damageHandler->Damage(info, model);
+        DamageHandler()->Damage(info, model);
         if (hasBroken)
             OnDead(info);
     }
@@ -101,11 +91,6 @@ void BunkerInteractionController::OpenWindow() const
 {
     if (auto* order = OrderOf(ModelContainer()))
         ui::WindowsManager::Open<windows::ElevatorWindowController>(windows::CollectableConfig{order->Collectable(), _receiptId}, false);
-}
-void BunkerInteractionController::OnDead(BaseInteractionInfo& info)
-{
-    save::ModelContainer model = ModelContainer();
-    _deathHandler->OnDeath(info, model);
 }
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/DamageableWorkController.h"
 #include "game/interaction/ModelElements.h"
 
 namespace actors { class PlayerTargetWork; }
@@ -22,8 +22,8 @@ private:
 };
 
 // The lift of the bunker, at home and at night: the player sees by day what it asks for, and foes break it. Its health isn't its own:
-// BunkerManager keeps it. It needs a damage handler and a death handler beside it.
-class BunkerInteractionController : public WorkInteractionControllerBase, public IDamageableInteractionController
+// BunkerManager keeps it.
+class BunkerInteractionController : public DamageableWorkController
 {
 public:
     // As those of whatever else can be damaged.
@@ -33,13 +33,10 @@ public:
 
     bool IsSelectable() const override { return true; }
     void Interact(BaseInteractionInfo& info) override;
-    IDamageableInteractionModelElement* DamageableElement() const override;
-    void OnDead(BaseInteractionInfo& info) override;
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;
 
 protected:
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
     virtual void Health_OnValueChangedEvent(int previous, int current, int max, float normalized);
@@ -47,8 +44,6 @@ protected:
 private:
     void OpenWindow() const;
 
-    Ref<IDamageHandler> _damageHandler;
-    Ref<IDeathHandler> _deathHandler;
     Ref<actors::PlayerTargetWork> _playerTarget;
     int _receiptId = 0;                                  // the family of its orders
     bool hasBroken = false;                              // by the present blow, whatever the night does about it meanwhile

@@ -9,12 +9,6 @@ namespace interaction {
 COMPONENT(DoorBlockerInteractionController, _hitCount)
 COMPONENT(NPCInteractionController)
 
-void DoorBlockerInteractionController::Created()
-{
-    WorkInteractionControllerBase::Created();
-    _damageHandeler = Object().Get<IDamageHandler>();
-    _deathHandeler = Object().Get<IDeathHandler>();
-}
 void DoorBlockerInteractionController::OnPop(core::PoolableObject& po)
 {
     WorkInteractionControllerBase::OnPop(po);
@@ -28,22 +22,13 @@ void DoorBlockerInteractionController::OnPush()
     RemoveModel();
 }
 
-IDamageableInteractionModelElement* DoorBlockerInteractionController::DamageableElement() const
-{
-    return ModelContainer() ? ModelContainer()->GetElement<IDamageableInteractionModelElement>() : nullptr;
-}
-bool DoorBlockerInteractionController::IsSelectable() const
-{
-    auto* element = DamageableElement();
-    return element && !element->IsDead();
-}
 void DoorBlockerInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (auto* element = DamageableElement())
     {
         save::ModelContainer model = ModelContainer();   // it lasts until the end
-        if (_damageHandeler)
-            _damageHandeler->Damage(info, model);
+        if (DamageHandler())
+            DamageHandler()->Damage(info, model);
         if (SoundInfoElement sound; info.TryGetElement(sound))
         {
             sound.SoundEventPostfix = GetSoundEventId();
@@ -56,8 +41,7 @@ void DoorBlockerInteractionController::Interact(BaseInteractionInfo& info)
 }
 void DoorBlockerInteractionController::OnDead(BaseInteractionInfo& info)
 {
-    save::ModelContainer model = ModelContainer();
-    _deathHandeler->OnDeath(info, model);
+    DamageableWorkController::OnDead(info);
     if (InteractionBehaviour())
         InteractionBehaviour()->OnDead();
 }

@@ -326,11 +326,8 @@ void EnemyFakePvpController::TestHeal(int health)
     int amount = means.GetHeal(health);
     Told::pvp_state_heal(_ghostModel->Id, health, heal.Counter);
     heal = {means.Delay, heal.Counter + 1};
-    if (amount <= 0)
-        return;
-    interaction::BaseInteractionInfo cure(this, ToString(), SelfTargetComponent());
-    cure.AddElement(interaction::HealingInfoElement{amount, Object().Position()});
-    SelfDamaegableInteractionController()->Interact(cure);
+    if (amount > 0)
+        Heal(amount, ToString());
 }
 void EnemyFakePvpController::TestScary(int health)
 {

@@ -1,10 +1,8 @@
 #include "game/quests/kinds/TrackTransformQBehaviour.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/Dependency.h"
 #include "game/core/pools/Decal.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/quests/QuestsManager.h"
 #include "game/world/GeneralStageManager.h"
 
@@ -42,8 +40,7 @@ void TrackTransformQBehaviour::End()
 // ---- the marks
 template<class Mark> static Ref<Mark> MarkUnder(SceneObject& holder, const std::string& alias, bool isVisible)
 {
-    Ref<core::DecalsPool> marks = The<core::PoolsManager>().GetPool<core::DecalsPool>();
-    Ref<Mark> mark = marks ? marks->Pop<Mark>(core::StringPoolIdentifier(alias), holder.Position(), holder.Rotation(), isVisible, &holder) : nullptr;
+    auto mark = core::PopFrom<core::DecalsPool, Mark>(alias, holder.Position(), holder.Rotation(), &holder, isVisible);
     if (mark)
         mark->ReleaseWith(holder);
     return mark;

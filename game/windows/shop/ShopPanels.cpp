@@ -10,8 +10,7 @@ void ShopPanelView::Show()
 {
     SetActive(true);
     if (items.empty())
-        for (SceneObject* cell : LoadObjects(_goods, &scroll.Object())->Children())
-            items.push_back(cell->Get<BaseShopCell>());
+        LoadGoods();
     for (const Ref<BaseShopCell>& cell : items)
         if (auto* offered = dynamic_cast<IShopOfferCell*>(cell.Get()); !offered || offered->GetOffer()->IsActive())
             cell->Show();
@@ -20,6 +19,14 @@ void ShopPanelView::Show()
             cell->Hide();
             cell->Release();
         }
+}
+// A slip in there is reported; the other tabs still sell.
+void ShopPanelView::LoadGoods()
+{
+    SceneObject* goods = LoadObjects(_goods, &scroll.Object());
+    for (SceneObject* child : goods ? goods->Children() : std::vector<SceneObject*>())
+        if (Ref<BaseShopCell> cell = child->Get<BaseShopCell>())
+            items.push_back(cell);
 }
 void ShopPanelView::Hide()
 {

@@ -44,6 +44,8 @@ public:
     Handler<> onFail;
 
 private:
+    void LoadGoods();
+
     std::string _goods;                                  // the content that holds them
 };
 

@@ -3,6 +3,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugManager.h"
+#include "game/debug/FpsCounter.h"
 #include <gtest/gtest.h>
 
 namespace debug {
@@ -23,6 +24,8 @@ TEST(DebugManager, KeepsTheSwitches)
     EXPECT_TRUE(manager.Settings().IsGodModeEnabled);
     EXPECT_EQ(manager.Settings().SoundSettings.SoundCombatDelay, 2);
     EXPECT_EQ(manager.Settings().SoundSettings.SoundDangerZoneRadius, 22.6f);
+    ASSERT_EQ(FindAll<FpsCounter>().size(), 1u);         // it is seen from the start on
+    EXPECT_TRUE(FindAll<FpsCounter>()[0].Object().IsActive());
     manager.SwitchFpsCounter(false);
 
     LogCapture log;

@@ -12,8 +12,6 @@
 #include "game/interaction/things/RefillableContainerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/loot/LootManager.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/RefillableLootWindowController.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/questions/SimplePopupController.h"

@@ -1,6 +1,5 @@
 #include "game/player/PlayerManager.h"
 #include "engine/picture/Mesh.h"
-#include "game/config/remote/RemoteConfig.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
@@ -77,11 +76,8 @@ TEST_F(PlayerManagerTest, HealthIsWhatItWasWhateverIsWorn)
 {
     // A coat that gives 50, as long as this test lasts.
     constexpr int Coat = 40220;
-    config::ArmorModel* model = nullptr;
-    for (config::ArmorModel& armor : The<config::RemoteConfig>().Balance.Get()->DataBase->Armors)
-        if (armor.id == Coat)
-            model = &armor;
-    model->addHeals = 50;
+    auto& model = const_cast<config::ArmorModel&>(dynamic_cast<const config::ArmorModel&>(*Item(Coat).GetModel()));
+    model.addHeals = 50;
     Player().Inventory().InstantiateItem(Item(Coat), 1, 1, true);
     EXPECT_EQ(Player().HealthAttribute().MaxValue(), 150);
     Player().HealthAttribute().SetCurrentValue(50);
@@ -92,7 +88,7 @@ TEST_F(PlayerManagerTest, HealthIsWhatItWasWhateverIsWorn)
         EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 50);
     }
     EXPECT_EQ(Data().GetInt(PP::PLAYER_HEALTH), 50);
-    model->addHeals = 0;
+    model.addHeals = 0;
 }
 
 TEST_F(PlayerManagerTest, ClothesAreOneMeshWithTheBody)

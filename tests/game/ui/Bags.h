@@ -3,12 +3,15 @@
 #include "engine/window/Fingers.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/ui/cells/BaseContainerComponent.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
 namespace ui {
 
-// A player's containers as cells on a canvas of 1280 x 720, and fingers.
+// A player's containers as cells on a canvas of 1280 x 720, windows, English texts, and fingers.
 class BagsOnScreen : public player::Life
 {
 protected:
@@ -25,9 +28,13 @@ protected:
         Life::SetUp();
         player::PlayerContainers().DestroyContainers(Type::Storage);
         root = LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {} })", "canvas");
+        Localization().Initialize({});
     }
     void TearDown() override
     {
+        WindowsManager::Unload();
+        Localization::Controller()->SetLanguage(SystemLanguage::English);
+        Canvas::SetScreen(1280, 720);
         AllFingersLost();
         DestroyNow(*root);
         Inventory::LootContainer = nullptr;
@@ -43,6 +50,16 @@ protected:
     static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1) { return container.InstantiateItem(cell, Asset(id), amount); }
 
     // ---- the screen
+    template<class View> static View& Top()
+    {
+        Ref<View> view = WindowsManager::GetCurrentWindow() ? WindowsManager::GetCurrentWindow()->GetView().Get<View>() : nullptr;
+        return view ? *view : throw std::runtime_error("another window is on top");
+    }
+    static void Click(const Ref<SimpleButton>& button)
+    {
+        button->GetButton().Click();
+        Frame();
+    }
     // A grid of five columns, as windows have it.
     BaseContainerComponent& Open(Ref<Container> container, Vector2 place, int least = -1, const char* cell = "Cell")
     {

@@ -6,8 +6,6 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/loot/LootManager.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/bag/LootWindowController.h"
 #include "game/windows/bag/RefillableLootWindowController.h"
@@ -30,17 +28,6 @@ public:
     void OnFinish() { finished++; }
 
 protected:
-
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        BagsOnScreen::TearDown();
-    }
-    template<class View> static View& Top()
-    {
-        Ref<View> view = WindowsManager::GetCurrentWindow() ? WindowsManager::GetCurrentWindow()->GetView().Get<View>() : nullptr;
-        return view ? *view : throw std::runtime_error("another window is on top");
-    }
     static InventoryFrameView& OpenBag()
     {
         WindowsManager::Open<InventoryWindowController>();
@@ -52,11 +39,6 @@ protected:
         WindowsManager::Open<LootWindowController>(LootWindowController::Config{{this, &BagWindows::OnFinish}, box, isEnemy}, false);
         Frame();
         return *Top<LootWindowView>().loot->view;
-    }
-    static void Click(const Ref<ui::SimpleButton>& button)
-    {
-        button->GetButton().Click();
-        Frame();
     }
     static void Select(const Ref<ui::BaseContainerComponent>& where, int cell) { ui::Inventory::SetSelected(Cell(*where, cell)); }
     // "use split delete", as far as they can be touched.
@@ -386,16 +368,9 @@ protected:
                              .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"}, false); },
                    [] { WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{0, Pockets()}, true); }};
     }
-    void TearDown() override
-    {
-        Canvas::SetScreen(1280, 720);
-        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
-        BagWindows::TearDown();
-    }
     // The window, and where that is.
     template<class F> void ForEachWindow(F check)
     {
-        ui::Localization().Initialize({});
         for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
             for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
             {

@@ -7,8 +7,6 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/world/HomeStageManager.h"
@@ -36,14 +34,11 @@ protected:
     {
         BagsOnScreen::SetUp();
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
-        ui::Localization().Initialize({});
         core::Game().Quests->Quests->OnTriggerEvent.Add({this, [this](quests::QuestTriggerType, const quests::QuestTriggerArgs& args) { crafted += Format("{0}x{1} ", args.Id, args.Amount); }});
     }
     void TearDown() override
     {
         WindowsManager::Unload();
-        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
-        Canvas::SetScreen(1280, 720);
         core::Game().Quests = nullptr;
         DestroyNow(*place);
         BagsOnScreen::TearDown();
@@ -71,11 +66,6 @@ protected:
             WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{CraftPlaceTypes::Backpack}, false);
         Frame();
         return *WindowsManager::GetCurrentWindow()->GetView().Get<CraftWindowView>();
-    }
-    static void Click(const Ref<ui::SimpleButton>& button)
-    {
-        button->GetButton().Click();
-        Frame();
     }
     static void Choose(CraftWindowView& window, std::string_view kinds)
     {

@@ -4,10 +4,8 @@
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/hud/Popups.h"
 #include "game/windows/night/GameOverWindowController.h"
@@ -25,20 +23,9 @@ class NightScreens : public ui::BagsOnScreen, public Mortal
 protected:
     int told = 0;                                                // how often somebody was called back
 
-    void SetUp() override
-    {
-        hasPurse = true;
-        BagsOnScreen::SetUp();
-        ui::Localization().Initialize({});
-    }
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        BagsOnScreen::TearDown();
-    }
+    NightScreens() { hasPurse = true; }
     Handler<> Tell() { return {this, [this] { told++; }}; }
     static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-    template<class T> T& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<T>(); }
     static int Cards()
     {
         int count = 0;

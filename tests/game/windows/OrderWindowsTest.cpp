@@ -1,8 +1,6 @@
 #include "engine/base/Text.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/CollectableManager.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
@@ -22,11 +20,6 @@ protected:
     Ref<ICollectable> order;
 
     OrderWindows() { hasPurse = true; }
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        BagsOnScreen::TearDown();
-    }
 
     // ---- orders and their windows
     Ref<ICollectable> Started(int id)
@@ -67,11 +60,6 @@ protected:
     }
 
     // ---- what the player does and sees
-    static void Click(const Ref<ui::SimpleButton>& button)
-    {
-        button->GetButton().Click();
-        Frame();
-    }
     static void TapTwice(Vector2 at)
     {
         Tap(at);

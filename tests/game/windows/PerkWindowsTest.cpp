@@ -2,8 +2,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
@@ -21,27 +19,9 @@ class PerkWindows : public ui::BagsOnScreen, public Mortal
 protected:
     std::string closed;                                          // what the choice has answered
 
-    void SetUp() override
-    {
-        hasPurse = true;
-        BagsOnScreen::SetUp();
-        ui::Localization().Initialize({});
-    }
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
-        Canvas::SetScreen(1280, 720);
-        BagsOnScreen::TearDown();
-    }
+    PerkWindows() { hasPurse = true; }
     static player::PerquisiteContainer& Perks() { return Player().Perquisites(); }
     static void Earn(int points) { Perks().PerquisitePointsAttribute().SetValues(points, points); }
-    template<class View> static View& Top() { return *WindowsManager::GetCurrentWindow()->GetView().Get<View>(); }
-    static void Click(const Ref<ui::SimpleButton>& button)
-    {
-        button->GetButton().Click();
-        Frame();
-    }
     static SkillWindowView& OpenPerks()
     {
         WindowsManager::Open<SkillWindowController>();

@@ -2,8 +2,6 @@
 #include "engine/input/Device.h"
 #include "game/core/settings/Const.h"
 #include "game/interaction/things/RadioInteractionController.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/ui/Bags.h"
 
@@ -62,7 +60,6 @@ protected:
     }
     void TearDown() override
     {
-        WindowsManager::Unload();
         ThisDevice() = {};
         BagsOnScreen::TearDown();
     }
