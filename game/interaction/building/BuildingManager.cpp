@@ -124,7 +124,8 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     if (IsWall(type))
     {
         WallLocation wall;
-        if (!TryGetFreeWall(Cell2LocalPosition(near), wall))
+        const Vector3 here = Cell2LocalPosition(near);
+        if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
             return false;
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
@@ -218,7 +219,7 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     if (IsWall(asset.Type()))
     {
         WallLocation wall;
-        if (!TryGetFreeWall(to, wall))
+        if (!TryGetFreeWall(to, wall, false))
             return;
         ShowRuinBehind(*_currentSelection, true);
         piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));

@@ -126,7 +126,7 @@ private:
     bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const;
     bool TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const;
     bool TryGetFloorAround(Cell point, Cell& outPoint);
-    bool TryGetFreeWall(Vector3 localPosition, WallLocation& result) const;
+    bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 

@@ -75,12 +75,15 @@ bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
 }
 
 // ---------------------------------------------------------------- walls
-bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result) const
+bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
     float least = Far;
+    auto isBlocked = [&](const WallLocation& wall) {
+        return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
+    };
     auto offer = [&](const WallLocation& wall) {
         const float distance = engine::Distance(localPosition, WallLocation2Position(wall));
-        if (distance < least)
+        if (distance < least && !(onBlueprintSelect && isBlocked(wall)))
             least = distance, result = wall;
     };
     for (const auto& [cell, floor] : _floorMap)

@@ -58,7 +58,7 @@ void NotificationQueue::Update()
         return;
     Ref<Rect> now = Place();
     if (std::exchange(place, now) != now)
-        OnStateChange();
+        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
     if (_queue.empty() || !HasRoom() || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
@@ -69,10 +69,13 @@ void NotificationQueue::Update()
     card->OnHide.Add(this, &NotificationQueue::OnHide);
     Area stack = place->OnCanvas();
     card->Play({stack.x, stack.y + (vertical ? stack.height : 0)});
+    if (place == rectInWindow)
+        Stack(&NotificationUI::Jump);
 }
 
+void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
 // The oldest stands at the top, or at the right end.
-void NotificationQueue::OnStateChange()
+void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
 {
     if (!place)
         return;
@@ -82,7 +85,7 @@ void NotificationQueue::OnStateChange()
     {
         Area box = card.Object().Get<Rect>()->Box();
         x -= box.width;
-        card->MoveAnimate(vertical ? Vector2{stack.x, y} : Vector2{x, stack.y});
+        ((*card).*move)(vertical ? Vector2{stack.x, y} : Vector2{x, stack.y});
         x -= offset;
         y += box.height + offset;
     }

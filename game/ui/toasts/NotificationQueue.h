@@ -28,6 +28,8 @@ private:
     Rect& Place() const;
     bool HasRoom() const;
     void OnStateChange();
+    // Each card to where it belongs.
+    void Stack(void (NotificationUI::*move)(Vector2));
     void OnHide(NotificationUI& card);
 
     std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first

@@ -32,6 +32,12 @@ void NotificationUI::MoveAnimate(Vector2 endPosition)
     target = endPosition;
     Animate(*this, &NotificationUI::MoveTo, place, target, Distance(place, target) / 640 / moveSpeed).SetEase(Ease::Out).SetUnscaled();
 }
+void NotificationUI::Jump(Vector2 endPosition)
+{
+    target = endPosition;
+    MoveTo(endPosition);
+    Animate(*this, &NotificationUI::MoveTo, place, target, 0).SetUnscaled(); // in place of the way it was on
+}
 
 void NotificationUI::Update()
 {

@@ -15,6 +15,8 @@ public:
     void Play(Vector2 from);
     // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
     void MoveAnimate(Vector2 endPosition);
+    // At once, because the whole stack stands elsewhere now.
+    void Jump(Vector2 endPosition);
     // Stays as long as a new one would, and so many seconds more; nothing while it is still appearing.
     void Extend(float time);
     void Hide() override;

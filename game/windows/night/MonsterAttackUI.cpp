@@ -56,8 +56,10 @@ void MonsterAttackUI::ShowDefenceComplete()
     panelWaveProgress->Hide();
     panelBunkerAttack->Hide();
 }
+// From here on the lift may be struck, and nobody is warned any more.
 void MonsterAttackUI::HideAll()
 {
+    BunkerHealth().OnValueChangedEvent.Remove(this, &MonsterAttackUI::OnBunkerHealth);
     intro.Stop();
     panelWaveProgress->Hide();
     panelBunkerAttack->Hide();

@@ -247,6 +247,19 @@ TEST_F(Building, WhatIsMissingBlocks)
     House().CancelCurrentSelection();
     DestroyNow(tree);
 
+    Build("wood-floor", {5, 0, 0});
+    SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "position": [3.75, 0, 0], "SphereCollider": {} })", "rock", home);
+    Pay(Plan("wood-wall"));
+    for (int i = 0; i < 2; i++)
+    {
+        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {i ? 2.5f : 5.f, 0, 0}));
+        EXPECT_FALSE(House().HasBlockerSelected(true)) << "it begins where it can stay";
+    }
+    House().MoveCurrentSelected({3.75f, 0, 0});
+    EXPECT_TRUE(House().HasBlockerSelected(true));
+    House().CancelCurrentSelection();
+    DestroyNow(rock);
+
     const Cell cells[] = {{1, 0}, {1, 1}, {1, 2}};
     for (Cell cell : cells) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
     Build("bed", {2.5f, 0, 0});

@@ -83,6 +83,10 @@ TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
         EXPECT_EQ(block.Get<Canvas>()->Misfits(), std::vector<std::string>());
     }
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
+    night.HideAll();
+    Bunker().HealthAttribute().ChangeCurrentValue(-50);
+    Pass(0.6);
+    EXPECT_FALSE(night.panelBunkerAttack->IsActive()) << "the night is over";
     DestroyNow(block);
 }
 
