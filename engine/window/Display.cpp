@@ -144,7 +144,6 @@ void* Display::Window() { return system->window; }
 // stops then.
 void Display::System::MakeReady(Drawer& drawer)
 {
-    if (isWorldSeen) return;
     uint32_t last = 0;
     for (const Scenery::Batch& batch : AllScenery().batches)
         if (batch.mesh) last = std::max(last, batch.mesh->Birth());
@@ -177,9 +176,11 @@ static uint64_t LookOf(const std::vector<Quads*>& layers)
 bool Display::Draw()
 {
     RefreshScenery();
-    if (seenChanges == PictureChanges() && !moved) return false;
     const std::vector<Quads*>& layers = Quads::All();
-    if (std::ranges::any_of(layers, HidesWorld)) system->MakeReady(*drawer);
+    const bool covered = std::ranges::any_of(layers, HidesWorld);
+    if (covered && system->isWorldSeen) drawer->SendSome(AllScenery());
+    if (seenChanges == PictureChanges() && !moved) return false;
+    if (covered && !system->isWorldSeen) system->MakeReady(*drawer);
     if (!moved && IsUnseen(layers) && LookOf(layers) == system->interface) return false;
     seenChanges = PictureChanges();
     if (drawer->ShadowSize() != ShadowSize())

@@ -77,18 +77,20 @@ static Routine Fight(Life& life)
     debug::LetGoOfStick();
     const bool isHurt = !foe || foe->IsDead() || foe->Model()->Health()->CurrentValue() != before || HealthShare() != mine;
     life.standoffs = isHurt ? 0 : life.standoffs + 1;
-    if (life.standoffs > 4)
+    if (life.standoffs >= Life::MostStandoffs)
         throw std::runtime_error("nobody hurts anybody");
 }
-// Who came hurt already has nothing to lose.
+// Who came hurt already has nothing to lose. Where nobody can hurt the other, behind a wall perhaps, one doesn't wait for ever either.
 static bool IsBeaten(Life& life)
 {
-    return IsAttacked(life) && HealthShare() < life.character.fleesAt && life.arrivedWith > life.character.fleesAt && PlaceHere() != "home" && PlaceHere() != "night";
+    const bool isWeak = HealthShare() < life.character.fleesAt && life.arrivedWith > life.character.fleesAt;
+    return IsAttacked(life) && (isWeak || life.standoffs >= Life::MostStandoffs) && PlaceHere() != "home" && PlaceHere() != "night";
 }
 static Routine Flee(Life& life)
 {
     life.diary.Note("flees");
     life.feared[PlaceHere()] = Time() + Life::Fear;
+    life.standoffs = 0;
     Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
     co_await walk;
 }

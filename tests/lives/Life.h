@@ -41,6 +41,7 @@ public:
     Routine Go();
 
     static constexpr double Fear = 900;                  // seconds
+    static constexpr int MostStandoffs = 5;
     const Character character;
     Diary diary;
 

@@ -153,6 +153,18 @@ const Drawer::MeshCopy& Drawer::CopyOf(const Mesh& mesh)
     return copy;
 }
 
+void Drawer::SendSome(const Scenery& scenery)
+{
+    size_t room = 20000;                                 // corners a frame
+    for (const Scenery::Batch& batch : scenery.batches)
+    {
+        if (!batch.mesh || (batch.mesh->Slot() < meshes.size() && meshes[batch.mesh->Slot()].version == batch.mesh->Version())) continue;
+        CopyOf(*batch.mesh);
+        if (batch.mesh->vertices.size() >= room) return;
+        room -= batch.mesh->vertices.size();
+    }
+}
+
 void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
 {
     if (!copy.array)

@@ -22,6 +22,8 @@ public:
     void Draw(unsigned texture, unsigned target, int width, int height);
     // The card's copy of a texture, up to date. Empty rows at its end may be missing when that is said to be fine.
     unsigned TextureOf(const Texture& texture, bool mayBeShort = false);
+    // Gives the card a few of the models that it doesn't have yet, while nobody sees the world: all at once they would stop the game.
+    void SendSome(const Scenery& scenery);
     int ShadowSize() const { return shadowSize; }
     // What later pictures may need; to be called once one is seen.
     void MakePrograms();

@@ -20,12 +20,19 @@ static bool IsOnlyForHands(SceneObject& object)
     Ref<PlayerTargetWork> thing = object.Get<PlayerTargetWork>();
     return thing && thing->ToolType() == player::ToolType::None && !dynamic_cast<PlayerTargetConstruction*>(thing.Get());
 }
+// Whoever stands in somebody, in a narrow hut perhaps, meets him whatever else is there.
+static bool AreInOnePlace(const Ref<SceneObject>& a, const Ref<ITarget>& b)
+{
+    constexpr float Room = 0.5f;                         // metres that a body takes
+    return a && b && b->Transform() && Distance(a->Position(), b->Transform()->Position()) < Room;
+}
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
     std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
-    for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't see whom it starts in
+    const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
+    for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
         if (Ref<ICombatTarget> target = pressed.Object().Get<ICombatTarget>(); target && wanted && &target.Object() == &wanted.Object())
             hits.insert(hits.begin(), {.point = origin, .collider = pressed});
     RayHit best;

@@ -75,6 +75,12 @@ TEST_F(Fights, WhoeverStandsInTheSamePlaceIsMet)
     EXPECT_LT(Health(man), 100);
     Strike(boar, module->GetCompatableAction(man.SelfTargetComponent()), boar);
     EXPECT_EQ(Health(boar), 100) << "a wide blow is cast at everybody around, also at who strikes";
+
+    man.Object().SetPosition({0, 0, 0.45f});
+    LoadObjectsFrom(R"({ "name": "Plank", "position": [0, 1, 0.02], "BoxCollider": { "_size": [2, 2, 0.02] } })", "plank", arena);
+    const int left = Health(man);
+    Strike(boar, module->GetCompatableAction(man.SelfTargetComponent()), man);
+    EXPECT_LT(Health(man), left) << "in a narrow hut a wall reaches between them";
 }
 
 TEST_F(Fights, AWideBlowMeetsAllAheadButWearsOnce)

@@ -6,6 +6,7 @@
 #include "game/services/ads/AdManager.h"
 #include "game/services/push/PushManager.h"
 #include "game/services/rate/RateUsManager.h"
+#include "game/shop/OfferManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -171,7 +172,9 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
         place->OnStageActivated();
         Pass(0.3f);
     };
-    The<core::TimeManager>().SetProvider(nullptr);
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
+    Player().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());    // so the next one waits
     arrive();
     EXPECT_TRUE(Top<windows::GameWindowView>()) << "a new player is left alone";
     Player().SetInt(PP::RUN_COUNT, 2);
@@ -181,8 +184,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     EXPECT_TRUE(Top<windows::GameWindowView>());
 
     Player().SetBool(PP::FIRST_OFFERS_SHOW, false);              // as each run does
-    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
-    The<core::TimeManager>().Sync();
+    Player().SetDateTime(shop::OM::LAST_OFFER, {});
     Player().SetInt("play_time", 91);
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10, 30));
     arrive();
