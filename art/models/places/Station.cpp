@@ -168,7 +168,7 @@ const Recipes tanker("tanker", [] {
 Shape Pump(int seed, bool fallen)
 {
     Shape m = Begun(seed);
-    const vec3 red = seed % 2 ? Hex(0x8F5644) : Hex(0xB3A992);
+    const vec3 red = Hex(0x8F5644);
     m.In(fallen ? Move(0, 0.3f, 0) * Turn(0, 20, 82) * Move(0, -0.2f, 0) : mat4(1), [&] {
         m.Block({0, 0.78f, 0}, {0.36f, 0.78f, 0.24f}, Paint(red * 1.06f, tint::rust * 0.8f), 0.05f, {0.94f, 0.94f});
         m.Block({0, 1.68f, 0}, {0.4f, 0.16f, 0.27f}, Paint(Hex(0xD6CDB8)), 0.05f);
@@ -230,7 +230,6 @@ Shape Car(vec3 paint, int seed)
 
 const Recipes stationYard{{
     {"pump", [] { return Pump(1, false); }},
-    {"pump-2", [] { return Pump(2, false); }},
     {"pump-fallen", [] { return Pump(3, true); }},
     {"car", [] { return Car(Hex(0x6F8E93), 1); }},
 }};
