@@ -1,0 +1,27 @@
+#include "engine/script/Script.h"
+#include <cstdio>
+#include <iostream>
+
+// Somebody plays by hand, without a window: steps are typed one by one, and time stands still until the next one.
+namespace lives {
+
+using namespace engine;
+
+static Routine Play(ScriptWords)
+{
+    for (std::string line; std::getline(std::cin, line) && line != "quit";)
+    {
+        std::string failure;
+        try
+        {
+            Routine step = ScriptLine(line);
+            co_await step;
+        }
+        catch (const std::exception& e) { failure = e.what(); }
+        std::printf("-- %s: %s\n", line.c_str(), failure.empty() ? "done" : failure.c_str());
+        std::fflush(stdout);
+    }
+}
+static const bool added = (AddScriptStep("hand", Play), true);
+
+}
