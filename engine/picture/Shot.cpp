@@ -64,7 +64,8 @@ bool Shot::Hides(const Scenery& scenery, const Scenery::Thing& thing) const
 {
     if (!thing.castsShadow || thing.sphere.radius < 0.6f || scenery.batches[size_t(thing.batch)].skinned) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
-    if (SquaredLength(there - way) < 1) return false;    // in the hands of whoever is looked at
+    constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
+    if (thing.sphere.radius < Held && SquaredLength(there - way) < 1) return false; // in the hands of whoever is looked at
     float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;
 }
