@@ -67,8 +67,9 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     if (!thing.castsShadow || thing.sphere.radius < 0.6f) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     const auto& rows = scenery.instances[number].rows;
-    const float toFocus = lives ? SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) : SquaredLength(there - way);
-    if (toFocus < (lives ? 0.01f : 1)) return false;     // it is whom one looks at, or in his hands
+    const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f;
+    const bool isHeld = !lives && thing.sphere.radius < 1.1f && SquaredLength(there - way) < 1;
+    if (isFocus || isHeld) return false;
     float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;
 }
