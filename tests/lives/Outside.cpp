@@ -20,6 +20,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
+#include "tests/lives/Toll.h"
 
 // Trips: over the map, through a place, and out of it with full bags.
 namespace lives {
@@ -63,6 +64,7 @@ static int LevelOf(const std::string& place)
 // nowhere else.
 static std::string Choose(Life& life)
 {
+    Toll::Thinking thinking;
     std::vector<std::string> places = PlacesWith(Way);
     if (std::erase(places, "home"))
         return "home";
