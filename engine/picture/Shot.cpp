@@ -34,6 +34,8 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
+    middle = LooksAt(camera);
+    middle += ClampLength(focus - middle, 2);
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
     moves = false;
 
@@ -85,7 +87,7 @@ void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
     };
     if (casting || scenery.batches[batch / Forms].mesh->far.empty()) return add(Near);
     const auto& rows = scenery.instances[thing].rows;
-    float away = Length(Vector2{rows[0][3] - focus.x, rows[2][3] - focus.z}) - farFrom;
+    float away = Length(Vector2{rows[0][3] - middle.x, rows[2][3] - middle.z}) - farFrom;
     if (away < 0) return add(Near);
     if (away > Dissolving) return add(Far);
     add(Leaving);
@@ -168,7 +170,7 @@ void Shot::FindKeyLight(int shadowSize)
     // Along the sun, moved in whole texels so that the edges of shadows don't crawl.
     Quaternion back = Inverse(turn);
     float reach = sun ? sun->ShadowReach() : 16, texel = 2 * reach / float(std::max(shadowSize, 1));
-    Vector3 center = back * focus;
+    Vector3 center = back * middle;
     center.x = std::floor(center.x / texel) * texel;
     center.y = std::floor(center.y / texel) * texel;
     Matrix flat;

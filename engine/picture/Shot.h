@@ -23,8 +23,9 @@ public:
 
     Matrix view, projection, shadow;
     Vector3 eye, focus;
+    Vector3 middle;                      // what fog is measured from: the focus, unless the camera stays behind it at an edge
     float sight = 0;                     // how much around the focus nothing may hide
-    float farFrom = 0;                   // metres from the focus where meshes begin to take their far form: in the fog
+    float farFrom = 0;                   // metres from the middle where meshes begin to take their far form: in the fog
     static constexpr float Dissolving = 2;               // metres until they have it
     Air air;
     Vector3 keyWay, keyColor, keyPlace;  // the light with the shadow: towards it; where a floodlight stands

@@ -20,9 +20,6 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/IInteractionController.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -176,16 +173,22 @@ static Quaternion FromCamera()
     return Rotation(0, camera ? camera->Object().Angles().y : 0, 0);
 }
 
-// Who walks straight at a trunk or a stone passes it on the nearer side; before a wall one stands.
+// Who walks straight at a trunk, a rock or some of them goes around, when that is hardly longer; before a wall one stands.
 static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
 {
-    Vector3 way = Normalized(velocity), aside = Cross({0, 1, 0}, way);
+    constexpr float detour = 1.7f, near = 0.05f;
+    Vector3 way = Normalized(velocity);
     if (!WalkStraight(place, place + way * 0.2f).blocked)
         return velocity;
-    for (float step : {0.4f, 0.8f, 1.2f, 1.6f, 2.f})
-        for (float side : {step, -step})
-            if (Vector3 there = place + aside * side; !WalkStraight(place, there).blocked && !WalkStraight(there, there + way * 1.5f).blocked)
-                return aside * (side > 0 ? Length(velocity) : -Length(velocity));
+    for (float ahead : {1.5f, 2.5f, 4.0f})
+    {
+        NavigationPath around = FindPath(place, place + way * ahead);
+        if (around.status != PathStatus::Complete || around.Length() > ahead * detour || Distance(around.corners.back(), place) < ahead * 0.8f)
+            continue;
+        for (Vector3 corner : around.corners)
+            if (Vector3 there = {corner.x - place.x, 0, corner.z - place.z}; Length(there) > near)
+                return Normalized(there) * Length(velocity);
+    }
     return velocity;
 }
 
@@ -245,6 +248,7 @@ void PlayerController::Walk(Vector3 way)
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
+    isHeld = isHeld && input && input->IsWorkButtonPressed;
     if (input && input->IsAttackButtonPressed)
     {
         ResetTool();
@@ -266,20 +270,20 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
-    _goesOnWorking = _goesOnWorking && input && input->IsWorkButtonPressed;
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
-// A finger that stays on the button goes from bush to bush; a window opens only for a new touch.
+// Who keeps the button down goes on gathering; what else lies there waits for another touch.
 void PlayerController::Work()
 {
-    Ref<IWorkTarget> next = WorkSelection();
-    const save::ModelContainer thing = next && next->InteractionController() ? next->InteractionController()->ModelContainer() : nullptr;
     SetAutoWorkMode(false);
-    if (!_goesOnWorking || !next || (thing && thing->GetElement<interaction::ItemAssetProviderInteractionModelElement>()))
+    const Ref<IWorkTarget>& next = WorkSelection();
+    if (!isHeld || !next || next->IsAutoHarvest())
         SetTarget(next);
-    _goesOnWorking = next || _goesOnWorking;
+    else if (Target().Get() != next.Get())
+        SetTarget(nullptr);
+    isHeld = isHeld || next;
 }
 void PlayerController::LateUpdate()
 {

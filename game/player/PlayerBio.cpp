@@ -63,6 +63,7 @@ void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactT
 void PlayerManager::ReactToBio(float value, const BioSigns& signs)
 {
     constexpr float Low = 0.25f;
+    SetUIDirty();
     if (!_influenceContainer)
         return;
     int now = value <= 0 ? signs.empty : value <= Low ? signs.warning : 0;
@@ -79,7 +80,6 @@ void PlayerManager::ReactToBio(float value, const BioSigns& signs)
         if (now == signs.warning)
             signs.tell();
     }
-    SetUIDirty();
 }
 
 // ---------------------------------------------------------------- energy

@@ -211,6 +211,7 @@ void GeneralStageManager::OnStageExit()
     The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
     if (Ref<actors::PlayerController> player = PlayerHere())
         player->SetActive(false);
+    _isSavePlayerPosition = false;
     Game().Runner->ExitStage();
 }
 

@@ -122,6 +122,12 @@ void HomeStageManagerBase::ElevatorFinish()
     windows::WindowsHelper::TryShowLevelCapPopup();
 }
 
+void HomeStageManagerMain::OnStageExit()
+{
+    HomeStageManagerBase::OnStageExit();
+    SetPlayerLocalPosition(GetEnterPosition().Point);
+}
+
 // Nobody finds his things in the lift.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {

@@ -5,7 +5,7 @@ namespace interaction { class BuildingManager; class ElevatorInteractionBehaviou
 
 namespace world {
 
-// The player's home, by day and at night: what lies in its boxes is at hand, and where one left it one comes back. Whoever is new here, or
+// The player's home, by day and at night: what lies in its boxes is at hand, and where one stopped playing one goes on. Whoever is new here, or
 // has died, comes up with the lift.
 class HomeStageManagerBase : public KeepableStageManager
 {
@@ -38,6 +38,11 @@ private:
 };
 
 // By day.
-class HomeStageManagerMain : public HomeStageManagerBase {};
+class HomeStageManagerMain : public HomeStageManagerBase
+{
+public:
+    // Who walks away comes back before the lift, not in the wood behind it.
+    void OnStageExit() override;
+};
 
 }

@@ -272,7 +272,7 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     s.fogRange = {air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 0.01f), air.fogMost, air.exposure};
     s.focus = With(shot.focus, float(std::fmod(Time(), 1000.0)));
     s.screen = {1.0f / float(width), 1.0f / float(height), air.vignette, air.grade};
-    s.far = {shot.farFrom, 1 / Shot::Dissolving};
+    s.far = {shot.farFrom, 1 / Shot::Dissolving, shot.middle.x, shot.middle.z};
     Color shallow{0.25f, 0.5f, 0.55f}, deep{0.14f, 0.31f, 0.37f}, foam{0.85f, 0.91f, 0.89f};
     for (const Scenery::Batch& batch : scenery.batches)
         if (batch.material)

@@ -14,9 +14,9 @@ layout(std140) uniform Shared {
     vec4 uFillWay, uFill;                     // second light without shadow; uFill.w: bright edges
     vec4 uFog, uFogToSun;                     // uFog.w: height where it thins
     vec4 uFogRange;                           // start, 1 / (end - start), most, exposure
-    vec4 uFocus;                              // fog is measured from here; w: time
+    vec4 uFocus;                              // nothing hides it; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
-    vec4 uFar;                                // metres from the focus where far forms begin to come, 1 / metres until they are there
+    vec4 uFar;                                // metres from the middle where far forms begin to come, 1 / metres until they are there; the middle, from where fog is measured, too
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
@@ -33,7 +33,7 @@ vec3 lampAt(int i, vec3 world, vec3 normal) {
 }
 #ifdef FRAGMENT
 float fogAt(vec3 world) {
-    float d = clamp((distance(world.xz, uFocus.xz) - uFogRange.x) * uFogRange.y, 0.0, 1.0);
+    float d = clamp((distance(world.xz, uFar.zw) - uFogRange.x) * uFogRange.y, 0.0, 1.0);
     return d * (2.0 - d) * (1.0 - 0.55 * clamp(world.y / uFog.w, 0.0, 1.0)) * uFogRange.z;
 }
 vec3 fogColor(vec3 world) {
@@ -103,7 +103,7 @@ void main() {
     gl_Position = uViewProjection * vec4(world, 1.0);
 #endif
 #ifdef DISSOLVING
-    vFar = (distance(vec2(iRow0.w, iRow2.w), uFocus.xz) - uFar.x) * uFar.y;
+    vFar = (distance(vec2(iRow0.w, iRow2.w), uFar.zw) - uFar.x) * uFar.y;
 #endif
 }
 )";
