@@ -44,4 +44,7 @@ private:
     void HairCap(float front, float back, const Paint& paint);
 };
 
+// A part of the player's body in what is worn there: "head", "body", "legs" or "feet". The game puts the four together.
+Shape Wearing(bool woman, const std::string& part, const Shape& worn);
+
 }

@@ -332,12 +332,7 @@ std::vector<Recipe> Worn()
     auto addArmour = [&](const std::string& name, void (*make)(Fitting&, int), int tier, const char* part) {
         add(name, make, tier);
         for (bool woman : {false, true})
-            recipes.push_back({(woman ? "woman-in-" : "man-in-") + name, [=] {
-                Shape shape = Bare(woman, part);
-                const Shape worn = piece(woman, make, tier);
-                shape.triangles.insert(shape.triangles.end(), worn.triangles.begin(), worn.triangles.end());
-                return shape;
-            }});
+            recipes.push_back({(woman ? "woman-in-" : "man-in-") + name, [=] { return Wearing(woman, part, piece(woman, make, tier)); }});
     };
     for (bool woman : {false, true})
         for (const char* part : {"head", "body", "legs", "feet"})
@@ -360,4 +355,12 @@ std::vector<Recipe> Worn()
 const Recipes worn(Worn());
 
 }
+
+Shape Wearing(bool woman, const std::string& part, const Shape& worn)
+{
+    Shape shape = Bare(woman, part);
+    shape.triangles.insert(shape.triangles.end(), worn.triangles.begin(), worn.triangles.end());
+    return shape;
+}
+
 }

@@ -143,6 +143,7 @@ std::vector<Recipe> Masterpieces()
     std::vector<Recipe> recipes = {
         {"cold-box", [] { return ColdBox(false); }}, {"cold-box-sprung", [] { return ColdBox(true); }},
         {"living-coat", [] { return LivingCoat(false); }}, {"living-coat-woman", [] { return LivingCoat(true); }},
+        {"man-in-living-coat", [] { return Wearing(false, "body", LivingCoat(false)); }}, {"woman-in-living-coat", [] { return Wearing(true, "body", LivingCoat(true)); }},
     };
     for (Held held : {Held{"bloom-thorn", Thorn}, {"quiet-saw", Saw}, {"scythe", Scythe}, {"bell-hammer", BellHammer}, {"longbow", Longbow}})
         recipes.push_back({held.name, [held] {

@@ -77,7 +77,7 @@ void PlayerFrameController::OnPlayerPropertyChange()
     ShowPercent(*view->labelPlayerWater, Player().ThirstAttribute().CurrentValue());
     ShowCombatValues();
     ExperienceAttribute& experience = Player().ExperienceAttribute();
-    view->labelPlayerExp->SetText(Format("{0}/{1}", experience.CurrentValue(), experience.MaxValue()));
+    view->labelPlayerExp->SetText(Player().IsLevelCapReached() ? "" : Format("{0}/{1}", experience.CurrentValue(), experience.MaxValue()));
 }
 void PlayerFrameController::ShowHealth()
 {

@@ -41,7 +41,12 @@ void PlayerStatusView::UnsubscribeAll()
 }
 
 // At the highest level there is nothing to fill.
-void PlayerLevelView::ShowBar() { sliderCurrentExpProgress.Object().SetActive(!The<player::PlayerManager>().IsLevelCapReached()); }
+void PlayerLevelView::ShowBar()
+{
+    const bool fills = !The<player::PlayerManager>().IsLevelCapReached();
+    sliderCurrentExpProgress.Object().SetActive(fills);
+    labelExpTargetCount.Object().SetActive(fills);
+}
 void PlayerLevelView::SetCurrentLevel(const std::string& text)
 {
     const bool isNew = !labelCurrentLevel->Text().empty() && labelCurrentLevel->Text() != text;

@@ -11,6 +11,7 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/behaviours/ResourceBehaviours.h"
+#include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
 #include "tests/game/player/Life.h"
 
@@ -305,6 +306,17 @@ TEST_F(Work, GunsPointWhereOneAims)
     props.AimRig(&body->Object());
     EXPECT_NEAR(Distance(muzzle.Forward(), body->Object().Forward()), 0, 1e-3f);
     EXPECT_NEAR(Distance(muzzle.Up(), {0, 1, 0}), 0, 1e-3f);
+}
+
+TEST_F(Work, WhateverIsWornIsSeenOnEverybody)
+{
+    for (const auto& [id, item] : Items().Items())
+        for (player::PlayerGender gender : {player::PlayerGender::Male, player::PlayerGender::Female})
+        {
+            auto* armour = dynamic_cast<const player::EquipmentItemAsset*>(item);
+            const std::string mesh = armour ? armour->GetMesh(gender) : "";
+            EXPECT_TRUE(mesh.empty() || FindMesh(mesh)) << mesh;
+        }
 }
 
 }
