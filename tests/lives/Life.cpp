@@ -85,8 +85,8 @@ void Life::Notice()
     if (former > 0 && health == 0)
     {
         diary.Note("falls");
-        grave = feared[place] > Time() ? "" : place;     // once, one goes back for what lies there
-        feared[place] = Time() + Fear;
+        grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
+        feared[place] = Time() + Fear * falls[place];
     }
     once(Format("level {0}", Level()));
     if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)

@@ -53,6 +53,8 @@ public:
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
     std::map<std::string, double> bare;                  // until when he leaves places alone where there was nothing left
+    std::map<std::string, int> yields;                   // pieces that the last trip to a place gave
+    std::map<std::string, int> falls;                    // how often he fell there
     int broughtHere = 0;                                 // pieces in his bags when he came
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here

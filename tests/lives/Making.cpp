@@ -240,7 +240,7 @@ static const CraftBlueprintAsset* Finest(const CraftBlueprintAsset& plain)
 }
 static const CraftBlueprintAsset* WhatToMake()
 {
-    auto rank = [](const CraftBlueprintAsset& recipe) { return std::tuple(IsUrgent(recipe), KeptForBench(recipe.GetTarget()), recipe.GetLevel()); };
+    auto rank = [](const CraftBlueprintAsset& recipe) { return std::tuple(IsUrgent(recipe), IsMedicine(recipe.GetTarget()), KeptForBench(recipe.GetTarget()), recipe.GetLevel()); };
     const CraftBlueprintAsset* best = nullptr;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
         if (recipe->IsShow() && recipe->GetLevel() <= Level() && HasParts(*recipe) && CanMakeThere(*recipe) && !TakesFromPack(*recipe) && !TakesFromBench(*recipe) &&
@@ -387,6 +387,8 @@ static Routine Build(Life& life)
         Routine build = Tap("buildingControls/btnBuild");
         co_await build;
     }
+    for (double end = Time() + 2; count() <= before && Time() < end;)
+        co_await NextFrame();
     const bool stands = count() > before;
     if (IsWithinReach("buildingControls/btnCancel"))
     {

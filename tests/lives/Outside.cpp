@@ -52,6 +52,12 @@ static int Promise(const std::string& place)
                 lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }));
     return lacked;
 }
+// As he has found it before: a place may have a little of all, and not enough of anything.
+static int Prospect(Life& life, const std::string& place)
+{
+    constexpr int Hoped = 100;                           // pieces
+    return Promise(place) * life.yields.try_emplace(place, Hoped).first->second;
+}
 static int LevelOf(const std::string& place)
 {
     for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
@@ -89,7 +95,7 @@ static std::string Choose(Life& life)
         return *found;
     if (SharedRandom().Value() < 0.3f)
         return places[size_t(SharedRandom().Range(0, int(places.size())))];
-    return *std::ranges::max_element(places, {}, [](const std::string& place) { return std::pair(Promise(place), LevelOf(place)); });
+    return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(Prospect(life, place), LevelOf(place)); });
 }
 // Two fingers bring more of the land into view, or a place closer.
 static Routine Pinch(bool closer)
@@ -160,7 +166,8 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
             nearest = box;
     return nearest;
 }
-static bool SeesBox(Life& life) { return IsAtEase() && HasRoom() && Box(life); }
+// At home, too, what he lost there in a night is his: he may lack it, however full his boxes are.
+static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > (PlaceHere() == "home" ? 2 : 0) && Box(life); }
 static Routine Search(Life& life)
 {
     Ref<ContainerInteractionControllerBase> box = Box(life);
@@ -324,6 +331,7 @@ static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (Plac
 static Routine Leave(Life& life)
 {
     constexpr int Little = 10;                           // pieces
+    life.yields[PlaceHere()] = std::max(Pieces() - life.broughtHere, Little);
     if (PlaceHere() != "home" && FreeCells() > 0 && Pieces() < life.broughtHere + Little)
         life.bare[PlaceHere()] = Time() + 3600;
     return WalkOut(life);
