@@ -18,6 +18,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
@@ -63,6 +64,7 @@ static int LevelOf(const std::string& place)
 static std::string Choose(Life& life)
 {
     std::vector<std::string> places = PlacesWith(Way);
+    std::erase(places, core::PlaceName(core::StageIDs(The<save::PlayerDataDb>().GetInt(save::PP::STAGE_CURRENT)))); // he stands there
     if (std::erase(places, "home"))
         return "home";
     if (std::ranges::count(places, life.grave))
