@@ -103,6 +103,18 @@ bool CraftItemQBehaviour::HasOne()
     };
     return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
 }
+static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
+bool CraftItemQBehaviour::IsOrdered()
+{
+    if (WindowsManager::IsActive<windows::CraftWindowController>())
+        isOrdered = std::ranges::any_of(Blueprints(), [](const config::BaseBlueprintModel* each) { return CraftWindow()->frameCraftQueue->Has(each->id); });
+    return isOrdered;
+}
+void CraftItemQBehaviour::OnItemUpdated()
+{
+    if (!IsOrdered())
+        UseRecipeQBehaviour::OnItemUpdated();
+}
 bool CraftItemQBehaviour::IsMadeByHand() const
 {
     return std::ranges::any_of(Blueprints(), [](const config::BaseBlueprintModel* each) {
@@ -123,7 +135,7 @@ void CraftItemQBehaviour::End()
     ClearAll();
     UseRecipeQBehaviour::End();
 }
-void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(); }
+void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear(); }
 // The cell shows another recipe now, or ours stands in another cell.
 void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool)
 {
@@ -139,13 +151,20 @@ void CraftItemQBehaviour::LateUpdate()
         _arrowCrafting.Clear();
     if (!WindowsManager::IsActive<windows::CraftWindowController>())
     {
-        _arrowCraft.Clear(), _arrowItem.Clear();
+        _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear();
         isChosen = false;
         return;
     }
-    Ref<windows::CraftWindowView> window = WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>();
+    Ref<windows::CraftWindowView> window = CraftWindow();
     if (!std::exchange(isChosen, true))
         window->frameBlueprintList->Choose(Blueprints().front()->id);
+    if (IsOrdered())
+    {
+        _arrowCraft.Clear(), _arrowItem.Clear();
+        _arrowTake.Draw(Manager(), tagBtnTake, {offsetBtnTake, rotationBtnTake});
+        return;
+    }
+    _arrowTake.Clear();
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))
     {

@@ -40,7 +40,7 @@ private:
 };
 
 // Make one, by hand or at a bench. An arrow points at the craft button, the window opens with the recipe, and the next arrow points at the button
-// that makes it.
+// that makes it; at a bench, the last one at the button that takes it.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -49,20 +49,25 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // Benches stand at home.
     bool TestStageManager() override;
+    bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() || IsOrdered(); }
 
 private:
     bool HasOne() override;
+    void OnItemUpdated() override;
+    // A bench makes it, as last seen: what it takes is spent then.
+    bool IsOrdered();
     bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
     void DrawRecipeArrow();
 
-    std::string tagBtnCrafting = "craft", tagBtnCraft = "make";
-    Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0};
-    Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90};
-    ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem;
+    std::string tagBtnCrafting = "craft", tagBtnCraft = "make", tagBtnTake = "take";
+    Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-76, 0, 0};
+    Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -90};
+    ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
     bool isChosen = false;                               // the recipe, since the window was opened
+    bool isOrdered = false;
 };
 
 // Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.

@@ -89,6 +89,11 @@ void BlueprintQueuePanel::Release()
 }
 
 // ---------------------------------------------------------------- orders
+bool BlueprintQueuePanel::Has(int blueprintId) const
+{
+    const Queue::Orders orders = _queue ? _queue->GetAllList() : Queue::Orders();
+    return std::ranges::any_of(orders, [=](const Queue::Order& each) { return each->Blueprint.GetId() == blueprintId; });
+}
 int BlueprintQueuePanel::CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count)
 {
     int perOrder = std::max(blueprint.GetTarget().GetStackSize() / std::max(blueprint.GetAmount(), 1), 1), left = count;

@@ -50,6 +50,8 @@ public:
     void Release();
     // In orders of a stack at most. Gives how many of them have found a place.
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
+    // Whether that is being made, or lies there ready.
+    bool Has(int blueprintId) const;
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
 
     Ref<ui::SimpleButton> btnBoost;

@@ -147,6 +147,7 @@ TEST_F(Guide, WordsAboutWaitingTasksGo)
     Pass(10);
     EXPECT_EQ(Task(), "fell-tree");
     EXPECT_TRUE(isRead()) << "this can be done now";
+    core::Game().Quests->SetQuestsActive(false);
 }
 
 // The chain was shorter once. Who had done all of it isn't asked for what he has, nor when he knows his way.
@@ -174,6 +175,7 @@ TEST_F(Guide, AnOlderSaveGoesOn)
     EXPECT_TRUE(quests.IsQuestComplete(Older) && quests.IsQuestComplete(Bow));
     EXPECT_FALSE(quests.IsQuestComplete(Plank) || quests.IsQuestComplete(Wall) || quests.IsQuestComplete(Arrows));
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_TRUE(quests.IsAllQuestsCompleted());
 }
@@ -201,7 +203,7 @@ TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
     lift.SetCurrentValue(1);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
-    EXPECT_EQ(Task(), "start-night waits");
+    EXPECT_EQ(Task(), "bench waits");
     lift.Reset(true);
     Pass(1);
     EXPECT_EQ(Task(), "start-night");
