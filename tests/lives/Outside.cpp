@@ -66,6 +66,8 @@ static std::string Choose(Life& life)
 {
     Toll::Thinking thinking;
     std::vector<std::string> places = PlacesWith(Way);
+    for (const std::string& here : PlacesWith(Entrance))
+        std::erase(places, here);
     if (std::erase(places, "home"))
         return "home";
     if (std::ranges::count(places, life.grave))
