@@ -20,6 +20,9 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/IInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -248,7 +251,6 @@ void PlayerController::Walk(Vector3 way)
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
-    isHeld = isHeld && input && input->IsWorkButtonPressed;
     if (input && input->IsAttackButtonPressed)
     {
         ResetTool();
@@ -270,20 +272,20 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
+    _goesOnWorking = _goesOnWorking && input && input->IsWorkButtonPressed;
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
-// Who keeps the button down goes on gathering; what else lies there waits for another touch.
+// A finger that stays on the button goes from bush to bush; a window opens only for a new touch.
 void PlayerController::Work()
 {
+    Ref<IWorkTarget> next = WorkSelection();
+    const save::ModelContainer thing = next && next->InteractionController() ? next->InteractionController()->ModelContainer() : nullptr;
     SetAutoWorkMode(false);
-    const Ref<IWorkTarget>& next = WorkSelection();
-    if (!isHeld || !next || next->IsAutoHarvest())
+    if (!_goesOnWorking || !next || (thing && thing->GetElement<interaction::ItemAssetProviderInteractionModelElement>()))
         SetTarget(next);
-    else if (Target().Get() != next.Get())
-        SetTarget(nullptr);
-    isHeld = isHeld || next;
+    _goesOnWorking = next || _goesOnWorking;
 }
 void PlayerController::LateUpdate()
 {

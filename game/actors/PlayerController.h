@@ -59,7 +59,7 @@ private:
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
-    bool isHeld = false;                                 // the work button, since he chose something
+    bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };
 
 }

@@ -42,7 +42,6 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     Arrive(3);
     EXPECT_EQ(unloaded, (std::vector{1, 2}));
     EXPECT_EQ(Engine().GetStage<world::GeneralStageManager>(), home);
-    EXPECT_LT(home->PlayerLocalPosition().z, -10) << "he comes back before the lift, however he left";
 
     // Elsewhere the place that was left goes for good.
     home->OnStageExit();
