@@ -195,6 +195,11 @@ static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
     return velocity;
 }
 
+void PlayerController::ShowAmmo() const
+{
+    if (_ammoController)
+        _ammoController->UpdateCounter();
+}
 Vector3 PlayerController::CalculateLookAt() const
 {
     Vector3 look = Object().Forward();

@@ -18,6 +18,8 @@ public:
     void SetCanSearchForTarget(bool value);
     // Whether there is room for one more of that.
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
+    // The window over the world came later than he did.
+    void ShowAmmo() const;
     // Puts him down there, looking that way.
     void Warp(Vector3 point, Vector3 forward);
 

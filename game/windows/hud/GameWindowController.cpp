@@ -72,6 +72,7 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
     {
         person->OnCombatSelectionChangedEvent.Add(this, &GameWindowController::OnSelectedChange);
         OnSelectedChange(person->CombatSelection());
+        person->ShowAmmo();
         view->_playerInfluencePanel->InfluenceContainer = person->SelfTargetComponent()->InfluencesContainer();
     }
     UpdateConnection(core::ConnectionManager::Status());
