@@ -66,9 +66,10 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     const bool lives = scenery.batches[size_t(thing.batch)].skinned;
     if (!thing.castsShadow || thing.sphere.radius < 0.6f) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
+    constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
     const auto& rows = scenery.instances[number].rows;
     const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f;
-    const bool isHeld = !lives && thing.sphere.radius < 1.1f && SquaredLength(there - way) < 1;
+    const bool isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
     if (isFocus || isHeld) return false;
     float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;
