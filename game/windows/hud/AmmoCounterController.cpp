@@ -1,4 +1,5 @@
 #include "game/windows/hud/AmmoCounterController.h"
+#include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
@@ -16,6 +17,11 @@ void AmmoCounterController::Created()
 {
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
         interface->AmmoCounter = this;
+}
+void AmmoCounterController::SetCountText(const std::string& value)
+{
+    _ammoCountText->SetText(value);
+    _ammoCountText->SetColor(ColorOf(value == "0" ? "bad-text" : "text"));
 }
 void AmmoCounterController::OnPointerClick(Pointer&)
 {

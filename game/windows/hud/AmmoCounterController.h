@@ -13,7 +13,8 @@ public:
     Sprite Icon() const { return _iconImage->Shown(); }
     void SetIcon(Sprite value) { _iconImage->SetSprite(value); }
     const std::string& CountText() const { return _ammoCountText->Text(); }
-    void SetCountText(const std::string& value) { _ammoCountText->SetText(value); }
+    // Whoever has none left strikes with the weapon itself, and should see why.
+    void SetCountText(const std::string& value);
 
     void OnPointerClick(Pointer& pointer) override;
 
