@@ -109,6 +109,7 @@ void Life::Notice()
             grave = "";
         searched.clear();
         seen.clear();
+        minded.clear();
         isWorkedOut = false;
         if (!place.empty())
             diary.Note("comes to " + place);
@@ -159,7 +160,7 @@ void Life::BeSureThatLifeGoesOn()
         throw std::runtime_error("nothing was learned for an hour");
 }
 
-// The first habit whose time has come. Some slip the mind of who forgets, until the next time; a trip, a night or a fight never does, and nothing does while it hurts.
+// The first habit whose time has come. Some slip the mind of who forgets, often for as long as he is there; a trip, a night or a fight never does, and nothing does while it hurts.
 const Habit* Life::Next()
 {
     Toll::Thinking thinking;
@@ -172,9 +173,11 @@ const Habit* Life::Next()
         {
             if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
                 continue;
-            if (habits == &Outside || habits == &Nights || isHurt || IsAttacked(*this) || slipped.erase(habit.name) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+            if (habits == &Outside || habits == &Nights || isHurt || IsAttacked(*this) || minded.contains(habit.name) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+            {
+                minded.insert(habit.name);
                 return &habit;
-            slipped.insert(habit.name);
+            }
             tired[habit.name] = UnscaledTime() + 30;
         }
     return nullptr;

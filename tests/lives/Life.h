@@ -69,7 +69,7 @@ private:
 
     const bool isAloud;
     std::map<const char*, double> tired;                 // until when a habit that failed is left alone
-    std::set<const char*> slipped;                       // what he forgot, and will think of
+    std::set<const char*> minded;                        // what he thinks of while he is here
     int health = 1, floor = 0, night = 0;                // the lift's floor, and that when he came here
     std::string place, signs;
     double changed = 0;                                  // when something was different last
