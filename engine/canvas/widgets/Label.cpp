@@ -25,6 +25,7 @@ void Label::SayOrShow(const std::string& keyOrText)
 }
 void Label::Enabled()
 {
+    Graphic::Enabled();
     if (saidAt != TextsAge()) SayAgain();
 }
 void Label::SayAgain()

@@ -155,7 +155,11 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _selected = filter;
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
+    if (!_blueprints.empty())
+        News().RemoveId(_blueprints.front()->GetId());   // it is looked at from the start
     scroll->ResetData(int(_blueprints.size()));
+    for (const Ref<CraftFilter>& tab : filters)
+        tab->RefreshMark();
     if (_blueprints.empty())
         return;
     _onBlueprintSelect(*_blueprints.front());
