@@ -20,6 +20,9 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/IInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -179,7 +182,7 @@ static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
     Vector3 way = Normalized(velocity), aside = Cross({0, 1, 0}, way);
     if (!WalkStraight(place, place + way * 0.2f).blocked)
         return velocity;
-    for (float step : {0.4f, 0.8f, 1.2f, 1.6f})
+    for (float step : {0.4f, 0.8f, 1.2f, 1.6f, 2.f})
         for (float side : {step, -step})
             if (Vector3 there = place + aside * side; !WalkStraight(place, there).blocked && !WalkStraight(there, there + way * 1.5f).blocked)
                 return aside * (side > 0 ? Length(velocity) : -Length(velocity));
@@ -260,15 +263,23 @@ void PlayerController::UpdateAction()
         {
             _animatorController->SetAiming(false);
             if (input && input->IsWorkButtonPressed && !IsPushed())
-            {
-                SetAutoWorkMode(false);
-                SetTarget(WorkSelection());
-            }
+                Work();
         }
     }
+    _goesOnWorking = _goesOnWorking && input && input->IsWorkButtonPressed;
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
+}
+// A finger that stays on the button goes from bush to bush; a window opens only for a new touch.
+void PlayerController::Work()
+{
+    Ref<IWorkTarget> next = WorkSelection();
+    const save::ModelContainer thing = next && next->InteractionController() ? next->InteractionController()->ModelContainer() : nullptr;
+    SetAutoWorkMode(false);
+    if (!_goesOnWorking || !next || (thing && thing->GetElement<interaction::ItemAssetProviderInteractionModelElement>()))
+        SetTarget(next);
+    _goesOnWorking = next || _goesOnWorking;
 }
 void PlayerController::LateUpdate()
 {

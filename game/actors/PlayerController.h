@@ -55,9 +55,11 @@ private:
     // Where he looks, level; zero: nowhere.
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
+    void Work();
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
+    bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };
 
 }

@@ -1,3 +1,4 @@
+#include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include <cstdio>
 #include <iostream>
@@ -9,6 +10,7 @@ using namespace engine;
 
 static Routine Play(ScriptWords)
 {
+    SetDeviceTime(DeviceTime());                         // journeys and benches wait, too
     for (std::string line; std::getline(std::cin, line) && line != "quit";)
     {
         std::string failure;

@@ -155,7 +155,11 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _selected = filter;
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
+    if (!_blueprints.empty())
+        News().RemoveId(_blueprints.front()->GetId());   // it is looked at from the start
     scroll->ResetData(int(_blueprints.size()));
+    for (const Ref<CraftFilter>& tab : filters)
+        tab->RefreshMark();
     if (_blueprints.empty())
         return;
     _onBlueprintSelect(*_blueprints.front());
@@ -164,6 +168,18 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
 std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {
     return std::make_shared<CraftModel>(*_blueprints[size_t(index)], _bench, Handler<CraftModel&>(this, &BlueprintListPanel::OnClick));
+}
+void BlueprintListPanel::Choose(int blueprintId)
+{
+    auto isIt = [=](const CraftBlueprintAsset* each) { return each->GetId() == blueprintId; };
+    for (const Ref<CraftFilter>& tab : filters)
+        if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), isIt))
+        {
+            tab->toggleSelected->SetOn(true);
+            const auto place = std::ranges::find_if(_blueprints, isIt) - _blueprints.begin();
+            scroll->ScrollTo(int(place));
+            return OnClick(*scroll->Data[size_t(place)]);
+        }
 }
 void BlueprintListPanel::OnFilterChange(ElementTypes filter)
 {
