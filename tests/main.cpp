@@ -1,8 +1,11 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Frame.h"
+#include "engine/picture/Surroundings.h"
+#include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
 #include "game/config/files/FileLoader.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
@@ -29,7 +32,12 @@ template<class T> static void Forget()
 // Each test meets the same chances and an empty world, whatever ran before it.
 struct SameWorld : testing::EmptyTestEventListener
 {
-    void OnTestStart(const testing::TestInfo&) override { engine::SharedRandom() = engine::Random(1); }
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        engine::SharedRandom() = engine::Random(1);
+        engine::SetPictureQuality(engine::Quality::High);
+        for (const char* volume : {core::Const::PARAMETER_VOLUME_SOUND, core::Const::PARAMETER_VOLUME_MUSIC}) engine::SetSoundParameter(volume, 100);
+    }
     void OnTestEnd(const testing::TestInfo&) override
     {
         Forget<run::GameEngine>();

@@ -171,6 +171,7 @@ void NavigationMesh::Voxelize(Tile& tile) const
     for (const Block& block : solids) // one can stand on top, but not inside
         rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high - rise * 2, RC_NULL_AREA, *tile.field);
     tile.open.assign(tile.field->areas, tile.field->areas + tile.field->spanCount);
+    tile.triangles = std::vector<int>();
 }
 void NavigationMesh::Carve(Tile& tile) const
 {
@@ -245,6 +246,11 @@ void NavigationMesh::Insert(int index)
         else tile.log.Fail(Format("it can't be added, status {0}", added & DT_STATUS_DETAIL_MASK));
     }
     tile.isIn = true;
+    if (std::ranges::all_of(tiles, [](const auto& each) { return each->isIn; })) // obstacles need only the heights
+    {
+        triangles = std::vector<Vector3>();
+        solids = std::vector<Block>();
+    }
     if (std::string errors = tile.log.Take(); !errors.empty())
     {
         float side = TileCells * size.cell;

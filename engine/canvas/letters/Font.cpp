@@ -62,7 +62,7 @@ std::shared_ptr<const GlyphRun> SetLetters(std::string_view text, bool bold)
     static RunIndex runs[2];
     RunIndex& known = runs[bold];
     if (auto found = known.find(text); found != known.end()) return found->second;
-    if (known.size() > 4000) known.clear();      // timers make many texts
+    if (known.size() > 1500) known.clear();      // timers make many texts
 
     auto run = std::make_shared<GlyphRun>();
     const Font& font = FontOf(bold);

@@ -129,7 +129,7 @@ TEST_F(FrameTest, AWorkersAnswerAndItsErrorsArriveInTheRoutine)
 
 TEST_F(FrameTest, ASceneComesHidesAndGoes)
 {
-    SceneTask load = LoadScene("place");
+    SceneTask load = LoadScene("frame-scene");
     EXPECT_FALSE(load.IsDone());
     for (int i = 0; i < 1000 && !load.IsDone(); i++)
     {
@@ -138,7 +138,7 @@ TEST_F(FrameTest, ASceneComesHidesAndGoes)
     }
     Ref<SceneObject> scene = load.Scene();
     ASSERT_TRUE(scene);
-    EXPECT_EQ(FindScene("place"), scene);
+    EXPECT_EQ(FindScene("frame-scene"), scene);
     RunFrame(0);
     Read();
     scene->SetActive(false);
@@ -147,5 +147,5 @@ TEST_F(FrameTest, ASceneComesHidesAndGoes)
     SceneTask unload = UnloadScene(scene);
     for (int i = 0; i < 10 && !unload.IsDone(); i++) RunFrame(0);
     EXPECT_FALSE(scene);
-    EXPECT_FALSE(FindScene("place"));
+    EXPECT_FALSE(FindScene("frame-scene"));
 }

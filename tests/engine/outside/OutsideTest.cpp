@@ -28,12 +28,13 @@ struct Player : Mortal
 TEST(Outside, StandInsAnswerLaterAndKeepAJournal)
 {
     Folder folder(testing::TempDir());
-    SetOutsideJournal(folder.Of("outside.jsonl"));
     Player player;
     IAdvertising& ads = *Outside().advertising;
     ads.OnReward.Add(&player, &Player::Reward);
     ads.OnHidden.Add(&player, &Player::Hidden);
     ads.OnShowFailed.Add(&player, &Player::Failed);
+    if (ads.IsReady(AdFormat::Rewarded)) ads.Show(AdFormat::Rewarded), player.Wait(2); // another test has left it
+    SetOutsideJournal(folder.Of("outside.jsonl"));
     ads.Show(AdFormat::Rewarded);
     EXPECT_EQ(player.seen.size(), 0u);
     EXPECT_EQ(player.Wait(1), "failed");
