@@ -152,12 +152,12 @@ void CraftItemQBehaviour::LateUpdate()
     if (!WindowsManager::IsActive<windows::CraftWindowController>())
     {
         _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear();
-        isChosen = false;
+        isBrought = false;
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
-    if (!std::exchange(isChosen, true))
-        window->frameBlueprintList->Choose(Blueprints().front()->id);
+    if (!std::exchange(isBrought, true))
+        window->frameBlueprintList->Bring(Blueprints().front()->id);
     if (IsOrdered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();

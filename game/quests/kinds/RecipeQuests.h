@@ -39,8 +39,8 @@ private:
     std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested
 };
 
-// Make one, by hand or at a bench. An arrow points at the craft button, the window opens with the recipe, and the next arrow points at the button
-// that makes it; at a bench, the last one at the button that takes it.
+// Make one, by hand or at a bench. Arrows lead from the craft button over the recipe, which comes into view, to the button that makes it;
+// at a bench, the last one points at the button that takes it.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -66,7 +66,7 @@ private:
     Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-76, 0, 0};
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -90};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
-    bool isChosen = false;                               // the recipe, since the window was opened
+    bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isOrdered = false;
 };
 

@@ -180,17 +180,23 @@ TEST_F(Guide, AnOlderSaveGoesOn)
     EXPECT_TRUE(quests.IsAllQuestsCompleted());
 }
 
-// The window opens with what is asked for, in whatever tab.
-TEST_F(Guide, TheCraftWindowOpensWithTheRecipe)
+// What is asked for comes into view, in whatever tab it stands.
+TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
 {
-    ComeTo(3);
-    Give(20010, 4), Give(20020, 4);
+    constexpr int Bow = 17, Recipe = 103220;
+    ComeTo(Bow);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    Give(20040, 16), Give(20030, 32);
     Pass(1);
-    EXPECT_EQ(Task(), "make-pick");
-    EXPECT_EQ(Pointed(), "btnCraft");
-    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Backpack}, false);
+    EXPECT_EQ(Task(), "bow");
+    const config::CraftPlaceTypes bench = The<player::ItemsDatabase>().BlueprintItems().at(Recipe)->GetCraftPlace();
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = bench}, false);
     Pass(0.5f);
-    EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), 103060);
+    Ref<windows::CraftItem> cell = FindAll<QuestArrow>().front().Object().Parent()->Get<windows::CraftItem>();
+    ASSERT_TRUE(cell);
+    EXPECT_EQ(cell->Shown()->GetId(), Recipe);
+    cell->btnClick->GetButton().Click();
+    Pass(0.1f);
     EXPECT_EQ(Pointed(), "btnCraft");
 }
 
