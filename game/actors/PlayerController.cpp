@@ -189,6 +189,26 @@ static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
     return velocity;
 }
 
+// Out of a corner between bushes he takes the short way round, as long as the stick points there.
+Vector3 PlayerController::FindWay(Vector3 velocity)
+{
+    constexpr float Ahead = 3, Longest = 6, Near = 0.2f;
+    const Vector3 place = Object().Position(), way = Normalized(velocity);
+    auto round = [&] { return Normalized(Vector3{_corner.x - place.x, 0, _corner.z - place.z}) * Length(velocity); };
+    if (Time() < _roundsUntil && Dot(way, _rounds) > 0.9f && Length(Vector3{_corner.x - place.x, 0, _corner.z - place.z}) > Near)
+        return round();
+    _roundsUntil = 0;
+    if (Vector3 past = PastWhatIsNarrow(place, velocity); past != velocity || !WalkStraight(place, place + way * Near).blocked)
+        return past;
+    const NavigationPath path = FindPath(place, place + way * Ahead);
+    if (path.status != PathStatus::Complete || path.corners.size() < 3 || path.Length() > Longest)
+        return velocity;
+    _corner = path.corners[1];
+    _rounds = way;
+    _roundsUntil = Time() + 2;
+    return round();
+}
+
 Vector3 PlayerController::CalculateLookAt() const
 {
     Vector3 look = Object().Forward();
@@ -236,7 +256,7 @@ void PlayerController::Walk(Vector3 way)
         _animatorController->SetDirectionX(0);
         _animatorController->SetDirectionZ(Length(way) * factor);
     }
-    MovementModule()->Move(PastWhatIsNarrow(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
+    MovementModule()->Move(FindWay(way * _navMeshAgent->Speed()) * DeltaTime());
     if (look != Vector3{})
         Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
 }

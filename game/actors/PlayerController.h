@@ -55,10 +55,13 @@ private:
     // Where he looks, level; zero: nowhere.
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
+    Vector3 FindWay(Vector3 velocity);
     void Work();
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
+    Vector3 _corner, _rounds;                            // where he goes round something, and where the stick points meanwhile
+    double _roundsUntil = 0;
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };
 
