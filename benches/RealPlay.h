@@ -1,4 +1,5 @@
 #pragma once
+#include "benches/ProcessorTime.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/object/Content.h"
@@ -12,7 +13,6 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include <chrono>
-#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
@@ -23,13 +23,6 @@ namespace bench {
 using namespace engine;
 
 inline double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-// What this thread has computed so far, in seconds: others who use the machine don't count.
-inline double ProcessorTime()
-{
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
 
 struct Player
 {

@@ -91,7 +91,7 @@ bool Canvas::Prepare()
 bool Canvas::Covers(Rect& rect)
 {
     if (rect.x > 0 || rect.y > 0 || rect.width < size.x || rect.height < size.y || rect.pen.opacity < 1 || rect.pen.turned) return false;
-    if (rect.graphic && rect.graphic->IsOpaque()) return true;
+    if (rect.graphic && rect.graphic->IsOn() && rect.graphic->IsOpaque()) return true;
     std::span<Rect* const> parts = rect.Parts();
     return std::any_of(parts.begin(), parts.end(), [this](Rect* part) { return Covers(*part); });
 }
@@ -158,7 +158,7 @@ void Canvas::Write(Rect& rect, const Pen& above, Painter& to)
         pen.Add(rect.angle, rect.scale, (pen.origin + Vector2{rect.width, rect.height} / 2) * scale);
     rect.redraw = false;
     rect.first = writesFrom + uint32_t(scratch.size());
-    if (rect.graphic && rect.width > 0 && rect.height > 0)
+    if (rect.graphic && rect.graphic->IsOn() && rect.width > 0 && rect.height > 0)
     {
         size_t before = scratch.size();
         to.Take(pen);

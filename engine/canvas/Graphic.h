@@ -5,7 +5,7 @@ namespace engine {
 
 struct NeededWidth { float least = 0, want = 0; };
 
-// What draws an object of a canvas. One an object.
+// What draws an object of a canvas. One an object. Switched off, it leaves its room empty.
 class Graphic : public Component
 {
 public:
@@ -21,6 +21,8 @@ public:
 
     engine::Rect& Rect() const { return rect ? *rect : *Part<engine::Rect>(Object()); }
     void Created() override;
+    void Enabled() override { Redraw(); }
+    void Disabled() override { Redraw(); }
 
 protected:
     void Redraw() { if (rect) rect->Redraw(); }

@@ -348,9 +348,10 @@ void* TakeMemory(std::vector<void*>& free, size_t size)
 {
     if (free.empty())
     {
-        size_t room = (size + 15) / 16 * 16;
-        char* block = static_cast<char*>(std::malloc(room * 64));
-        for (int i = 64; i-- > 0;) free.push_back(block + i * room);
+        constexpr size_t page = 4096;                    // most classes have one object, and that a large one
+        size_t room = (size + 15) / 16 * 16, count = std::max(page / room, size_t(1));
+        char* block = static_cast<char*>(std::malloc(room * count));
+        for (size_t i = count; i-- > 0;) free.push_back(block + i * room);
     }
     void* memory = free.back();
     free.pop_back();

@@ -60,11 +60,17 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
 }
 
 // Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either.
-bool Shot::Hides(const Scenery& scenery, const Scenery::Thing& thing) const
+bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
-    if (!thing.castsShadow || thing.sphere.radius < 0.6f || scenery.batches[size_t(thing.batch)].skinned) return false;
+    const Scenery::Thing& thing = scenery.things[number];
+    const bool lives = scenery.batches[size_t(thing.batch)].skinned;
+    if (!thing.castsShadow || thing.sphere.radius < 0.6f) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
-    if (SquaredLength(there - way) < 1) return false;    // in the hands of whoever is looked at
+    constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
+    const auto& rows = scenery.instances[number].rows;
+    const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f;
+    const bool isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
+    if (isFocus || isHeld) return false;
     float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;
 }
@@ -98,7 +104,7 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
-        if (!casting && sight > 0 && Hides(scenery, thing))
+        if (!casting && sight > 0 && Hides(scenery, i))
         {
             hiding.push_back(i);
             continue;

@@ -42,7 +42,7 @@ public:
 
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
-    bool Hides(const Scenery& scenery, const Scenery::Thing& thing) const;
+    bool Hides(const Scenery& scenery, uint32_t thing) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
     void LightStudio(const Camera& camera);

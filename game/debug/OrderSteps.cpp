@@ -1,6 +1,9 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
+#include "game/core/Dependency.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/quests/CollectableManager.h"
 #include "game/windows/radio/DecryptionPanel.h"
 
 // Steps of scripts about orders and the radio.
@@ -32,6 +35,19 @@ static Routine Tune(ScriptWords)
         throw std::runtime_error("nobody can be understood");
 }
 
-static const bool added = (AddScriptStep("tune", Tune), true);
+// All that it asks for lies in it. An order has its number from the game's data.
+static Routine FillOrder(ScriptWords words)
+{
+    Ref<quests::ICollectable> order = The<quests::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));
+    if (!order)
+        throw std::runtime_error("nobody has asked for that yet");
+    player::ContainerModel& cells = order->GetContainer().GetContainer();
+    int cell = 0;
+    for (const player::Ingredient& line : order->GetModel().GetReceipt())
+        cells.InstantiateItem(cell++, *line.Item, line.Count);
+    co_return;
+}
+
+static const bool added = (AddScriptStep("tune", Tune), AddScriptStep("fill ORDER", FillOrder), true);
 
 }

@@ -201,6 +201,8 @@ static Routine Enter(ScriptWords words)
 static Routine PrintPlayer(ScriptWords)
 {
     PlayerManager& player = Player();
+    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
+        LogInfo(Format("at {0:0.00} {1:0.00}", controller.Object().Position().x, controller.Object().Position().z));
     LogInfo(Format("level {0}, {1} of {2} experience, health {3} of {4}, energy {5} of {6}, hunger {7:0.000}, thirst {8:0.000}, {9} perk points",
         player.LevelAttribute().CurrentValue(), player.ExperienceAttribute().CurrentValue(), player.ExperienceAttribute().MaxValue(),
         player.HealthAttribute().CurrentValue(), player.HealthAttribute().MaxValue(), player.EnergyAttribute().CurrentValue(), player.EnergyAttribute().MaxValue(),

@@ -31,57 +31,6 @@ void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info, const
         handler->OnAfterInteract(info, model);
 }
 
-// ---- what can be damaged
-void DamageableInteractionControllerBase::Created()
-{
-    InteractionControllerBase::Created();
-    _damageHandler = Object().Get<IDamageHandler>();
-    _deathHandler = Object().Get<IDeathHandler>();
-}
-
-IDamageableInteractionModelElement* DamageableInteractionControllerBase::DamageableElement() const
-{
-    return ModelContainer() ? ModelContainer()->GetElement<IDamageableInteractionModelElement>() : nullptr;
-}
-bool DamageableInteractionControllerBase::IsSelectable() const
-{
-    auto* element = DamageableElement();
-    return element && !element->IsDead();
-}
-void DamageableInteractionControllerBase::SetModelContainer(const save::ModelContainer& value)
-{
-    if (value == ModelContainer())
-        return;
-    if (auto* element = DamageableElement())
-        element->Health().OnValueChangedEvent.Remove(this, &DamageableInteractionControllerBase::Health_OnValueChangedEvent);
-    InteractionControllerBase::SetModelContainer(value);
-    if (auto* element = DamageableElement())
-        element->Health().OnValueChangedEvent.Add(this, &DamageableInteractionControllerBase::Health_OnValueChangedEvent);
-}
-void DamageableInteractionControllerBase::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
-{
-    OnInteractableValueChangedEvent.Raise(previous, current, max, normalized);
-    if (auto* element = DamageableElement(); element && element->IsDead())
-        OnDeadEvent.Raise();
-}
-
-void DamageableInteractionControllerBase::Interact(BaseInteractionInfo& info)
-{
-    save::ModelContainer model = ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
-    auto* element = DamageableElement();
-    if (!element || element->IsDead())
-        return;
-    _damageHandler->Damage(info, model);
-    if (element->IsDead())
-        OnDead(info);
-    InteractionControllerBase::Interact(info);
-}
-void DamageableInteractionControllerBase::OnDead(BaseInteractionInfo& info)
-{
-    save::ModelContainer model = ModelContainer();
-    _deathHandler->OnDeath(info, model);
-}
-
 // ---- what can be worked on
 void WorkInteractionControllerBase::Created()
 {
@@ -109,6 +58,59 @@ void WorkInteractionControllerBase::OnPush()
     if (_interactionBehaviour)
         _interactionBehaviour->OnReset();
     InteractionControllerBase::OnPush();
+}
+
+// ---- what can be damaged
+template<class Kind> void Damageable<Kind>::Created()
+{
+    Kind::Created();
+    _damageHandler = this->Object().template Get<IDamageHandler>();
+    _deathHandler = this->Object().template Get<IDeathHandler>();
+}
+template<class Kind> IDamageableInteractionModelElement* Damageable<Kind>::DamageableElement() const
+{
+    return this->ModelContainer() ? this->ModelContainer()->template GetElement<IDamageableInteractionModelElement>() : nullptr;
+}
+template<class Kind> bool Damageable<Kind>::IsSelectable() const
+{
+    auto* element = DamageableElement();
+    return element && !element->IsDead();
+}
+template<class Kind> void Damageable<Kind>::OnDead(BaseInteractionInfo& info)
+{
+    save::ModelContainer model = this->ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
+    _deathHandler->OnDeath(info, model);
+}
+template class Damageable<InteractionControllerBase>;
+template class Damageable<WorkInteractionControllerBase>;
+
+void DamageableInteractionControllerBase::SetModelContainer(const save::ModelContainer& value)
+{
+    if (value == ModelContainer())
+        return;
+    if (auto* element = DamageableElement())
+        element->Health().OnValueChangedEvent.Remove(this, &DamageableInteractionControllerBase::Health_OnValueChangedEvent);
+    InteractionControllerBase::SetModelContainer(value);
+    if (auto* element = DamageableElement())
+        element->Health().OnValueChangedEvent.Add(this, &DamageableInteractionControllerBase::Health_OnValueChangedEvent);
+}
+void DamageableInteractionControllerBase::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
+{
+    OnInteractableValueChangedEvent.Raise(previous, current, max, normalized);
+    if (auto* element = DamageableElement(); element && element->IsDead())
+        OnDeadEvent.Raise();
+}
+
+void DamageableInteractionControllerBase::Interact(BaseInteractionInfo& info)
+{
+    save::ModelContainer model = ModelContainer();
+    auto* element = DamageableElement();
+    if (!element || element->IsDead())
+        return;
+    DamageHandler()->Damage(info, model);
+    if (element->IsDead())
+        OnDead(info);
+    InteractionControllerBase::Interact(info);
 }
 
 }

@@ -31,31 +31,6 @@ private:
     save::ModelContainer _model;
 };
 
-// Something that can be damaged. It needs a damage handler and a death handler beside it. The dead take no messages.
-class DamageableInteractionControllerBase : public InteractionControllerBase, public IDamageableInteractionController
-{
-public:
-    // Each time its health is set, also to what it was: the value before, the value, its maximum, and its share of that.
-    Event<int, int, int, float> OnInteractableValueChangedEvent;
-    // Each time its health is set and it is dead.
-    Event<> OnDeadEvent;
-    void InvokeDeadEvent() { OnDeadEvent.Raise(); }
-
-    void SetModelContainer(const save::ModelContainer& value) override;
-    bool IsSelectable() const override;
-    void Interact(BaseInteractionInfo& info) override;
-    IDamageableInteractionModelElement* DamageableElement() const override;
-    void OnDead(BaseInteractionInfo& info) override;
-
-protected:
-    void Created() override;
-    virtual void Health_OnValueChangedEvent(int previous, int current, int max, float normalized);
-
-private:
-    Ref<IDamageHandler> _damageHandler;
-    Ref<IDeathHandler> _deathHandler;
-};
-
 // Something to work on: to gather from, to open, to craft at. It may have a behaviour beside it, and quests hear of each stroke.
 class WorkInteractionControllerBase : public InteractionControllerBase
 {
@@ -72,6 +47,42 @@ protected:
 
 private:
     Ref<interaction::InteractionBehaviour> _interactionBehaviour;
+};
+
+// Something of that kind that can be damaged, too. What that does to it is up to the damage handler and the death handler beside it.
+template<class Kind> class Damageable : public Kind, public IDamageableInteractionController
+{
+public:
+    // Until it is dead.
+    bool IsSelectable() const override;
+    IDamageableInteractionModelElement* DamageableElement() const override;
+    void OnDead(BaseInteractionInfo& info) override;
+
+protected:
+    void Created() override;
+    const Ref<IDamageHandler>& DamageHandler() const { return _damageHandler; }
+
+private:
+    Ref<IDamageHandler> _damageHandler;
+    Ref<IDeathHandler> _deathHandler;
+};
+class DamageableWorkController : public Damageable<WorkInteractionControllerBase> {};
+
+// The dead take no messages.
+class DamageableInteractionControllerBase : public Damageable<InteractionControllerBase>
+{
+public:
+    // Each time its health is set, also to what it was: the value before, the value, its maximum, and its share of that.
+    Event<int, int, int, float> OnInteractableValueChangedEvent;
+    // Each time its health is set and it is dead.
+    Event<> OnDeadEvent;
+    void InvokeDeadEvent() { OnDeadEvent.Raise(); }
+
+    void SetModelContainer(const save::ModelContainer& value) override;
+    void Interact(BaseInteractionInfo& info) override;
+
+protected:
+    virtual void Health_OnValueChangedEvent(int previous, int current, int max, float normalized);
 };
 
 }

@@ -21,7 +21,6 @@ namespace interaction {
 
 COMPONENT(ResourceInteractionController)
 
-
 void ResourceInteractionController::Interact(BaseInteractionInfo& info)
 {
     WorkInteractionInfoElement work;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/DamageableWorkController.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/ModelElements.h"
 
 namespace config { class TrapModel; }

@@ -87,7 +87,7 @@ public:
     void IssueExperience(int value);
     // What leads to the next level.
     int ExpCap() const { return CalculatePlayerExpCap(LevelAttribute().CurrentValue()); }
-    int CalculatePlayerExpCap(int level) const;
+    static int CalculatePlayerExpCap(int level);
     bool IsLevelCapReached() const { return LevelAttribute().NormalizedValue() == 1; }
     bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
 
@@ -111,7 +111,6 @@ private:
     // ---- making the player
     static ActorAttributeContainer MakeAttributes();
     static ActorPropertyContainer MakeProperties();
-    static int ExperienceOf(int level);
     // Listens to the numbers that the player sees change, or stops that.
     void Follow(bool isFollowing);
     void MakePreview();

@@ -55,6 +55,14 @@ std::shared_ptr<Mesh> PlayerMeshCombiner::CombineMeshes(const Meshes& meshArray)
 {
     auto whole = std::make_shared<Mesh>();
     whole->name = "CombineMesh";
+    size_t corners = 0;
+    for (const std::shared_ptr<Mesh>& mesh : meshArray)
+        corners += mesh ? mesh->vertices.size() : 0;
+    whole->vertices.reserve(corners);                    // to grow step by step costs more than all the copying
+    whole->normals.reserve(corners);
+    whole->colors.reserve(corners);
+    whole->finish.reserve(corners);
+    whole->bones.reserve(corners);
     for (const std::shared_ptr<Mesh>& mesh : meshArray)
         if (mesh)
             whole->Append(*mesh, {});

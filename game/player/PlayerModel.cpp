@@ -17,8 +17,7 @@ template<class T> static T Setting(const char* name) { return core::Game().Setti
 static int EnergyLimit() { return The<config::RemoteConfig>().Energy.Get()->RestoreLimit; }
 
 // Beyond the last level of the data the last one counts.
-int PlayerManager::CalculatePlayerExpCap(int level) const { return ExperienceOf(level); }
-int PlayerManager::ExperienceOf(int level)
+int PlayerManager::CalculatePlayerExpCap(int level)
 {
     ItemsDatabase& items = The<ItemsDatabase>();
     const config::LevelModel* found = items.GetLevel(level);
@@ -47,7 +46,7 @@ ActorAttributeContainer PlayerManager::MakeAttributes()
     AddShare(attributes, ActorAttributeType::Hunger, PP::PLAYER_HUNGER, "PlayerBaseHunger");
     AddShare(attributes, ActorAttributeType::Thirst, PP::PLAYER_THIRST, "PlayerBaseThirst");
     int level = Add<LimitedIntValueAttribute>(attributes, ActorAttributeType::Level, PP::PLAYER_LEVEL, Setting<int>("PlayerStartLevel"), highest);
-    Add<player::ExperienceAttribute>(attributes, ActorAttributeType::Experience, PP::PLAYER_EXP, Setting<int>("PlayerStartExp"), ExperienceOf(level));
+    Add<player::ExperienceAttribute>(attributes, ActorAttributeType::Experience, PP::PLAYER_EXP, Setting<int>("PlayerStartExp"), CalculatePlayerExpCap(level));
     Add<WeakLimitedIntValueAttribute>(attributes, ActorAttributeType::Energy, PP::PLAYER_ENERGY, EnergyLimit(), EnergyLimit());
     return attributes;
 }

@@ -23,6 +23,7 @@ bool QuestBehaviour::CanBegin()
 void QuestBehaviour::SetText()
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
+    Manager().Tip().SetPassing(!Object().ActiveSelf());
     Manager().Tip().SetLocalizedKey(Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey);
 }
 

@@ -28,8 +28,21 @@ void Installer::Started()
     Dependency::OnProgressChange.Add(this, &Installer::OnProgress);
     Dependency::Initialize();
 }
-// Some services wait for others' answers, frame after frame.
-void Installer::OnProgress(float value) { framesHurry = value < 1; }
+void Installer::OnProgress(float value)
+{
+    hurry.Stop();
+    framesHurry = false;
+    if (value < 1)
+        hurry = Start(Hurry());
+}
+// Some services wait for others' answers, frame after frame. For one that doesn't answer nobody need hurry.
+Routine Installer::Hurry()
+{
+    constexpr float patience = 2;                        // seconds
+    framesHurry = true;
+    co_await Seconds(patience);
+    framesHurry = false;
+}
 
 // Nearly every service reads the save, so none starts without it. The player is told why.
 bool Installer::OpenSave()

@@ -14,6 +14,8 @@ private:
     void Started() override;
     bool OpenSave();
     void OnProgress(float value);
+    Routine Hurry();
+    RoutineHandle hurry;
 };
 
 }

@@ -34,6 +34,8 @@ void HomeStageManagerBase::SetPlayerLocalPosition(Vector3 value)
 {
     if (isRiding)
         value = Object().FromWorld().Point(_elevatorBehaviour->PlayerFollowTransform()->Position());
+    if (PlayerLocalPosition() == Vector3(value.x, 0, value.z))
+        return;                                          // asked every second: who stands still writes nothing
     Data().SetFloat(PP::PLAYER_POS_X, value.x);
     Data().SetFloat(PP::PLAYER_POS_Y, value.z);
 }

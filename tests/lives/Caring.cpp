@@ -43,7 +43,7 @@ static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithi
 static Routine ChoosePerk(Life& life)
 {
     life.diary.Note("chooses a perk");
-    Routine choose = Tap("labelTitle");
+    Routine choose = Tap("items/labelTitle");
     co_await choose;
     Routine confirm = Tap("btnConfirm");
     co_await confirm;

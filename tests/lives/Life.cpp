@@ -108,9 +108,17 @@ void Life::Notice()
         if (place == grave)
             grave = "";
         searched.clear();
+        seen.clear();
         isWorkedOut = false;
         if (!place.empty())
             diary.Note("comes to " + place);
+        if (isAloud && place == "home")
+        {
+            std::printf("        brings:");
+            for (const player::ItemPtr& item : Carried())
+                std::printf(" %d %s", item->Amount(), item->ItemAsset().GetElementName().c_str());
+            std::printf("\n");
+        }
     }
     for (const player::ItemPtr& item : Carried())
         once((item->ItemAsset().GetRarity() == player::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
@@ -151,7 +159,7 @@ void Life::BeSureThatLifeGoesOn()
         throw std::runtime_error("nothing was learned for an hour");
 }
 
-// The first habit whose time has come. Some slip the mind of who forgets; a trip, a night or a fight never does, and nothing does while it hurts.
+// The first habit whose time has come. Some slip the mind of who forgets, until the next time; a trip, a night or a fight never does, and nothing does while it hurts.
 const Habit* Life::Next()
 {
     Toll::Thinking thinking;
@@ -164,8 +172,9 @@ const Habit* Life::Next()
         {
             if (tired[habit.name] > UnscaledTime() || !habit.isTime(*this))
                 continue;
-            if (habits == &Outside || habits == &Nights || isHurt || IsAttacked(*this) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
+            if (habits == &Outside || habits == &Nights || isHurt || IsAttacked(*this) || slipped.erase(habit.name) || SharedRandom().Range(0.f, 1.f) >= character.forgets)
                 return &habit;
+            slipped.insert(habit.name);
             tired[habit.name] = UnscaledTime() + 30;
         }
     return nullptr;
@@ -181,6 +190,8 @@ Routine Life::Go()
     }
     if (isAloud)
         std::printf("%6.1f  . %s; level %d, %.0f %% health, %d cells free, in %s\n", diary.Minutes(), habit->name, Level(), The<player::PlayerManager>().HealthAttribute().NormalizedValue() * 100, FreeCells(), place.c_str());
+    if (isAloud && IsAtHome() && habit == &Outside.back())
+        std::printf("        looks for: %s\n", Plans().c_str());
     std::string failure;
     const double begin = UnscaledTime();
     try

@@ -48,6 +48,7 @@ public:
     // ---- what one has in mind
     std::string destination;                             // on the map; empty: none yet
     std::set<std::string> searched;                      // boxes of this place that were looked into
+    std::set<std::pair<int, int>> seen;                  // squares of this place where he has been
     bool isWorkedOut = false;                            // this place had nothing more to gather
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
@@ -66,6 +67,7 @@ private:
 
     const bool isAloud;
     std::map<const char*, double> tired;                 // until when a habit that failed is left alone
+    std::set<const char*> slipped;                       // what he forgot, and will think of
     int health = 1, floor = 0, night = 0;                // the lift's floor, and that when he came here
     std::string place, signs;
     double changed = 0;                                  // when something was different last
@@ -133,6 +135,10 @@ int KeptForBench(const player::ItemAsset& material);
 bool IsLacked(const player::ItemAsset& material);
 // What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
 bool IsSought(const player::ItemAsset& material);
+// He has nothing to carry things in but his pockets.
+bool IsWithoutPack();
+// What he saves for and looks for, for the log.
+std::string Plans();
 // Something in his bag could as well stay at home.
 bool HasSpare();
 // His boxes have hardly any room left.

@@ -163,6 +163,7 @@ static const CraftBlueprintAsset* MissingPack()
             return recipe;
     return nullptr;
 }
+bool IsWithoutPack() { return MissingPack(); }
 static bool TakesFromPack(const CraftBlueprintAsset& recipe)
 {
     const CraftBlueprintAsset* pack = MissingPack();
@@ -204,38 +205,62 @@ static bool IsUrgent(const ItemAsset& material)
 bool IsSought(const ItemAsset& material)
 {
     if (const CraftBlueprintAsset* pack = MissingPack(); pack && !HasParts(*pack))
-        return std::ranges::any_of(pack->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material; });
+        return std::ranges::any_of(pack->GetIngredients(), [&](const Ingredient& part) { return part.Item == &material && Amount(Owned(), material) < part.Count; });
     if (IsUrgent(material))
         return true;
     if (const BuildBlueprintAsset* bench = NextBench(); bench && !HasParts(*bench))
         return std::ranges::any_of(bench->GetIngredients(), [&](const Ingredient& part) { return Missing(material, *part.Item, part.Count) > 0; });
     return IsLacked(material);
 }
+std::string Plans()
+{
+    std::string plans;
+    if (const CraftBlueprintAsset* pack = MissingPack())
+        plans += pack->GetElementName() + " is missing; ";
+    if (const BuildBlueprintAsset* bench = NextBench())
+        plans += bench->GetElementName() + " is next; ";
+    for (const auto& bench : FindAll<interaction::BenchInteractionController>())
+        if (bench->Queue())
+            for (const auto& order : bench->Queue()->GetAllList())
+                plans += Format("{0} has {1}/{2} {3}{4}; ", bench.Object().Name(), order->CraftedCount, order->ItemsAmount, order->Blueprint.GetElementName(), bench->Queue()->IsCrafting() ? "" : " (rests)");
+    for (const auto& [id, asset] : The<ItemsDatabase>().Items())
+        if (IsMaterial(*asset) && IsSought(*asset))
+            plans += Format(" {0} {1}/{2}", Amount(Owned(), *asset), Needed(*asset), asset->GetElementName());
+    return plans;
+}
+// Of the qualities of one thing, whose ids stand in a row, the best that there is enough for.
+static const CraftBlueprintAsset* Finest(const CraftBlueprintAsset& plain)
+{
+    const CraftBlueprintAsset* finest = &plain;
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (const int one = recipe->GetTarget().GetId(), other = finest->GetTarget().GetId(); one / 10 == other / 10 && one > other && dynamic_cast<const EquipableItemAsset*>(&recipe->GetTarget()) && recipe->IsShow() &&
+            recipe->GetLevel() <= Level() && HasParts(*recipe) && !TakesFromPack(*recipe) && !TakesFromBench(*recipe))
+            finest = recipe;
+    return finest;
+}
 static const CraftBlueprintAsset* WhatToMake()
 {
-    auto rank = [](const CraftBlueprintAsset& recipe) { return std::pair(IsUrgent(recipe), recipe.GetLevel()); };
+    auto rank = [](const CraftBlueprintAsset& recipe) { return std::tuple(IsUrgent(recipe), KeptForBench(recipe.GetTarget()), recipe.GetLevel()); };
     const CraftBlueprintAsset* best = nullptr;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
         if (recipe->IsShow() && recipe->GetLevel() <= Level() && HasParts(*recipe) && CanMakeThere(*recipe) && !TakesFromPack(*recipe) && !TakesFromBench(*recipe) &&
             (IsMaterial(recipe->GetTarget()) ? IsMaterialWanted(*recipe) : IsWanted(recipe->GetTarget(), Lasting())) && !IsInMaking(recipe->GetTarget()) && (!best || rank(*recipe) > rank(*best)))
             best = recipe;
-    return best;
+    return best ? Finest(*best) : nullptr;
 }
 
 // ---------------------------------------------------------------- making things
-// Better qualities of a thing come behind it.
-static std::optional<Vector2> FirstInList(const std::string& list, const std::string& text)
+// Better qualities of a thing bear the same name, and come behind it.
+static std::optional<Vector2> FindInList(const std::string& list, const std::string& text, size_t quality)
 {
     const std::string name = Replace(text, "\u00AD", ""); // where a long word may be broken
-    const SeenWidget* first = nullptr;
-    const std::vector<SeenWidget> widgets = SeenWidgets();
-    for (const SeenWidget& widget : widgets)
-        if (widget.text == name && widget.path.find(list + "/") != std::string::npos && (!first || std::tuple(widget.area.y, widget.area.x) < std::tuple(first->area.y, first->area.x)))
-            first = &widget;
-    return first ? std::optional(TouchPoint(*first)) : std::nullopt;
+    std::vector<SeenWidget> such = SeenWidgets();
+    std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
+    std::ranges::sort(such, {}, [](const SeenWidget& widget) { return std::tuple(widget.area.y, widget.area.x); });
+    return quality < such.size() ? std::optional(TouchPoint(such[quality])) : std::nullopt;
 }
 // Goes through the tabs, and down the list of each, until that name is seen. Next time he knows the tab.
-static Routine FindInTabs(std::string tabs, std::string list, std::string name)
+static Routine FindInTabs(std::string tabs, std::string list, std::string name, size_t quality = 0)
 {
     std::vector<std::string> kinds;
     for (const SeenWidget& widget : SeenWidgets())
@@ -251,7 +276,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
         co_await choose;
         for (int page = 0; page < 6; page++)
         {
-            if (std::optional<Vector2> place = FirstInList(list, name))
+            if (std::optional<Vector2> place = FindInList(list, name, quality))
             {
                 known[name] = kind;
                 Routine tap = TapAt(*place);
@@ -279,7 +304,7 @@ static Routine Make(Life& life)
         Routine open = Open(BenchFor(recipe->GetCraftPlace()).Object(), "frameBlueprintCraft");
         co_await open;
     }
-    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName());
+    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName(), size_t(recipe->GetTarget().GetRarity()));
     co_await find;
     if (IsWithinReach("btnMaxCount") && dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()))
     {

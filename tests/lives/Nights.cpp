@@ -109,6 +109,8 @@ static Routine BeginNight(Life& life)
     Routine begin = Tap("btnStart");
     co_await begin;
     life.diary.Note("begins a night");
+    if (const std::string night = Format("sees night {0}", Lift().LevelAttribute().CurrentValue()); !life.diary.Times(night))
+        life.diary.Note(night);
     life.lostWith = strength;                            // unless he wins
     co_await Seconds(3);
 }

@@ -20,6 +20,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
+#include "tests/lives/Toll.h"
 
 // Trips: over the map, through a place, and out of it with full bags.
 namespace lives {
@@ -59,10 +60,14 @@ static int LevelOf(const std::string& place)
     return 0;
 }
 // Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks; the farther place pays
-// better. Who is hurt takes no chances, and where it was too much for him one goes again only for what lies nowhere else.
+// better. Who is hurt takes no chances, nor does who has lost his backpack; where it was too much for him one goes again only for what lies
+// nowhere else.
 static std::string Choose(Life& life)
 {
+    Toll::Thinking thinking;
     std::vector<std::string> places = PlacesWith(Way);
+    for (const std::string& here : PlacesWith(Entrance))
+        std::erase(places, here);
     if (std::erase(places, "home"))
         return "home";
     if (std::ranges::count(places, life.grave))
@@ -71,12 +76,14 @@ static std::string Choose(Life& life)
         return "";
     if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < life.character.healsAt)
         return *std::ranges::min_element(places, {}, LevelOf);
-    auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
-    if (!std::ranges::all_of(places, isBare))
-        std::erase_if(places, isBare);
     auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
     if (std::ranges::any_of(places, [&](const std::string& place) { return !isFeared(place) && Promise(place) > 0; }))
         std::erase_if(places, isFeared);
+    auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
+    if (!std::ranges::all_of(places, isBare))
+        std::erase_if(places, isBare);
+    if (IsWithoutPack())
+        return *std::ranges::max_element(places, {}, [](const std::string& place) { return std::pair(Promise(place), -LevelOf(place)); });
     auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };
     if (auto found = std::ranges::find_if(places, isNew); found != places.end())
         return *found;
@@ -221,6 +228,41 @@ static Routine Pick(Life& life)
         life.searched.insert(name);                      // it takes a better tool, or another way there
 }
 
+// ---------------------------------------------------------------- looking round
+// Where he hasn't been yet in this place, and can go: the middle of the nearest such square. What he looks for may stand there.
+static constexpr float Square = 20;                      // metres
+static std::pair<int, int> SquareOf(Vector3 point) { return {int(std::floor(point.x / Square)), int(std::floor(point.z / Square))}; }
+static std::optional<Vector3> Unseen(const Life& life)
+{
+    std::optional<Vector3> nearest;
+    for (int x = -4; x < 4; x++)
+        for (int z = -4; z < 4; z++)
+            if (const Vector3 middle{(float(x) + 0.5f) * Square, 0, (float(z) + 0.5f) * Square};
+                !life.seen.contains({x, z}) && core::Game().Enviropment->IsPointInLocationBoundaries(middle) && (!nearest || Distance(middle, Here()) < Distance(*nearest, Here())))
+                nearest = middle;
+    return nearest;
+}
+static bool IsLooking(Life& life)
+{
+    if (!IsAtEase() || PlaceHere() == "home" || PlaceHere() == "night" || !HasRoom())
+        return false;
+    life.seen.insert(SquareOf(Here()));
+    return Promise(PlaceHere()) > 0 && Unseen(life);
+}
+static Routine LookRound(Life& life)
+{
+    const Vector3 goal = *Unseen(life);
+    life.seen.insert(SquareOf(goal));
+    for (double end = Time() + 12, look = 0; Time() < end && IsPlaying() && !IsAttacked(life) && debug::WalkTowards(goal) > 4;)
+    {
+        if (Time() > look && (Find(life) || Box(life)))
+            break;
+        look = std::max(look, Time() + 0.5);
+        co_await NextFrame();
+    }
+    debug::LetGoOfStick();
+}
+
 // At home there is little of anything: later one only takes there what is sought.
 static bool CanGather(Life& life) { return IsAtEase() && !life.isWorkedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
 // The hands work by themselves; one looks after them.
@@ -292,6 +334,7 @@ const std::vector<Habit> Outside = {
     {"searches", SeesBox, Search},
     {"hunts", SeesPrey, Hunt},
     {"picks", SeesSought, Pick},
+    {"looks round", IsLooking, LookRound},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
 

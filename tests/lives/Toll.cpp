@@ -1,27 +1,23 @@
 #include "tests/lives/Toll.h"
+#include "benches/ProcessorTime.h"
 #include "engine/frame/Clock.h"
 #include "engine/object/Class.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/SaveFile.h"
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <unistd.h>
 
 namespace lives {
 
+using bench::ProcessorTime;
+
 COMPONENT(Toll)
 
 static double thinking = 0;
 static int depth = 0;                                    // one may write his diary while he decides: that counts once
-static double ProcessorTime()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
 static int Megabytes()
 {
     size_t all = 0, resident = 0;

@@ -247,11 +247,11 @@ const Recipes quill("quill", [] {
     m.Loft({{{0, 0, 0.3f}, 0.045f, 0.02f}, {{0, 0, 0.56f}, 0.004f, 0.004f}}, 4, Paint(tint::bud * 1.15f).Glow(0.3f), {0, 1, 0});
     return m;
 });
-// A round is too fast to be seen: its light is what flies.
+// A round is too fast to be seen: its light is what flies. Its tail leaves the muzzle, and not the arm behind it.
 Shape Tracer(vec3 color)
 {
     Shape m;
-    m.Loft({{{0, 0, -0.9f}, 0.003f, 0.003f}, {{0, 0, 0.05f}, 0.025f, 0.025f}, {{0, 0, 0.12f}, 0.004f, 0.004f}}, 4, Paint(color).Glow(1), {0, 1, 0}, false);
+    m.Loft({{{0, 0, 0}, 0.003f, 0.003f}, {{0, 0, 0.95f}, 0.025f, 0.025f}, {{0, 0, 1.02f}, 0.004f, 0.004f}}, 4, Paint(color).Glow(1), {0, 1, 0}, false);
     return m;
 }
 // Shown for a frame or two, turned about z by chance.

@@ -8,6 +8,9 @@ Atlas& Atlas::Shared()
     return atlas;
 }
 
+// What stood there before the atlas was emptied.
+static void Clear(Texture& picture, int x, int y, int width) { std::fill_n(picture.Texels().begin() + y * picture.Width() + x, width, 0u); }
+
 // Pictures of similar height share a shelf, one empty texel apart.
 AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
 {
@@ -24,6 +27,7 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
             full = true;
             return {};
         }
+        Clear(*picture, 0, nextShelf + tall, Side);
         best = &shelves.emplace_back(Shelf{nextShelf, tall, 0});
         nextShelf += tall + 1;
     }
@@ -31,14 +35,15 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
     best->x += width + 1;
     for (int y = 0; y < height; y++)
         std::copy_n(texels + y * width, width, picture->Texels().begin() + (spot.y + y) * Side + spot.x);
-    picture->ChangedRows(spot.y, spot.y + height);
+    Clear(*picture, spot.x, spot.y + height, width);
+    for (int y = 0; y < best->height; y++) Clear(*picture, spot.x + width, spot.y + y, 1);
+    picture->ChangedRows(spot.y, spot.y + best->height + 1);
     return spot;
 }
 
+// The old pictures stay until others need their place: to wipe all would hold up the frame.
 void Atlas::Empty()
 {
-    std::fill(picture->Texels().begin(), picture->Texels().end(), 0u);
-    picture->ChangedRows(0, Side);
     shelves.clear();
     nextShelf = 0;
     full = false;

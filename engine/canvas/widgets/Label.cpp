@@ -25,6 +25,7 @@ void Label::SayOrShow(const std::string& keyOrText)
 }
 void Label::Enabled()
 {
+    Graphic::Enabled();
     if (saidAt != TextsAge()) SayAgain();
 }
 void Label::SayAgain()
@@ -162,7 +163,13 @@ float Label::LongestPart(const Piece& word) const
 NeededWidth Label::Width()
 {
     if (!cut) Cut();
-    float full = std::ceil(whole * _size);
+    float start = 0, widest = 0;                 // of the lines that the text itself begins
+    for (const Piece& word : words)
+    {
+        if (word.breaks) start = word.x;
+        widest = std::max(widest, word.x + word.width - start);
+    }
+    float full = std::ceil((start > 0 ? widest : whole) * _size);
     if (!_wraps) return {full, full};
     // Two lines are better than a button that grows, and that is better than three.
     if (_shrinks) return {std::ceil(std::max(longest, whole * 0.55f) * std::min(_size, smallest)), full};

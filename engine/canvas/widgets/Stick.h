@@ -18,7 +18,7 @@ public:
     void OnPointerDown(Pointer& pointer) override { held = true, Follow(pointer); }
     void OnDrag(Pointer& pointer) override { if (held) Follow(pointer); }
     void OnPointerUp(Pointer&) override { Release(); }
-    void Disabled() override { Release(); }
+    void Disabled() override { Graphic::Disabled(), Release(); }
     void FocusChanged(bool) override { Release(); }
 
 private:

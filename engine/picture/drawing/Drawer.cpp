@@ -58,6 +58,7 @@ void Drawer::Use(int kind)
         /* Skinned */ {"#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
         /* WaterSurface */ {"#define WATER\n", Common, ModelVertexText, ModelFragmentText},
         /* Yielding */ {"#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
+        /* SkinnedYielding */ {"#define SKINNED\n#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
         /* Dissolving */ {"#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText},
         /* StillShadow */ {"#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText},
         /* SkinnedShadow */ {"#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
@@ -317,14 +318,14 @@ void Drawer::SendBones(const Scenery& scenery)
 
 void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow)
 {
-    for (int kind : {Still, Skinned, WaterSurface, Yielding, Dissolving})
+    for (int kind : {Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving})
     {
         bool used = false;
         for (const Shot::Run& run : runs)
         {
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
             const bool dissolves = run.form == Shot::Leaving || run.form == Shot::Coming;
-            if (kind != (batch.material ? WaterSurface : batch.skinned ? Skinned : run.givesWay ? Yielding : dissolves ? Dissolving : Still) || (shadow && batch.material)) continue;
+            if (kind != (batch.material ? WaterSurface : batch.skinned && run.givesWay ? SkinnedYielding : batch.skinned ? Skinned : run.givesWay ? Yielding : dissolves ? Dissolving : Still) || (shadow && batch.material)) continue;
             const MeshCopy& mesh = CopyOf(*batch.mesh);
             const size_t parts = batch.mesh->parts.size();
             const bool isFar = run.form == Shot::Far || run.form == Shot::Coming;
@@ -341,7 +342,7 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
                 SetAttribute(7, 4, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, tint));
                 SetAttribute(8, 2, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, leastShade));
             }
-            if (kind == Skinned) glVertexAttribIPointer(10, 1, GL_UNSIGNED_SHORT, sizeof(Instance), reinterpret_cast<void*>(at + offsetof(Instance, firstBone)));
+            if (batch.skinned) glVertexAttribIPointer(10, 1, GL_UNSIGNED_SHORT, sizeof(Instance), reinterpret_cast<void*>(at + offsetof(Instance, firstBone)));
             glDrawElementsInstanced(GL_TRIANGLES, corners, mesh.indexType, reinterpret_cast<void*>(offset), GLsizei(run.count));
             counts.calls++;
             counts.triangles += corners / 3 * int(run.count);

@@ -168,12 +168,16 @@ uniform float uComing;                        // 1 for the far form
 void giveWay() {
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
-    bool isInside = dot(vNormal, there) > 0.0;                                                // of a crown: dark, and whoever opens its near side would see it
-    float wide = isInside ? uEye.w * 1.2 : mix(min(uEye.w, 1.0), uEye.w, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
-    float before = far - ahead + (isInside ? 4.0 : 0.0);
-    float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, before);
+#ifdef SKINNED
+    const float wide = 0.75, most = 0.55, inside = 0.0;  // whoever fights there has to be seen, too
+#else
+    const float most = 1.0;
+    float inside = dot(vNormal, there) > 0.0 ? 4.0 : 0.0;  // a crown beside the focus opens whole: its inside is dark
+    float wide = inside > 0.0 ? uEye.w * 1.2 : mix(min(uEye.w, 1.0), uEye.w, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
+#endif
+    float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, far - ahead + inside);
     open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
-    if (open * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside)) > grid()) discard;
+    if (open * most * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside)) > grid()) discard;
 }
 #endif
 void main() {

@@ -153,8 +153,9 @@ void CharacterPropController::AimRig(Ref<SceneObject> transform)
 {
     if (!rigController || !rigController->IsFirearms())
         return;
+    const Quaternion muzzle = Rotation(90, 0, 0);        // things in hands have it along -y
     if (transform)
-        rigController.Object().SetRotation(transform->Rotation());
+        rigController.Object().SetRotation(transform->Rotation() * Inverse(muzzle));
     else
         rigController.Object().SetLocalRotation({});
 }

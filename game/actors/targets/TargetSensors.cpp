@@ -1,5 +1,6 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
+#include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -126,14 +127,16 @@ void PlayerWorkTargetSensor::Created()
     TargetSensor::Created();
     SetSensorRadius(10);
 }
-// With full bags, whoever stands between stones and a chest wants into the chest.
+// Whoever comes back for his own things wants them first. With full bags, whoever stands between stones and a chest wants into the chest.
 float PlayerWorkTargetSensor::Reluctance(const IWorkTarget& target) const
 {
-    constexpr float Useless = 1.5f;
+    constexpr float Others = 2, Useless = 1.5f;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
+        return 0;
     const save::ModelContainer model = thing && core::Game().Inventory ? thing->ModelContainer() : nullptr;
     auto* gives = model ? model->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    return gives && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container ? Useless : 0;
+    return Others + (gives && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container ? Useless : 0);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -4,8 +4,10 @@
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
 #include "game/interaction/things/RadioInteractionController.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/CollectableManager.h"
+#include "game/run/GameEngine.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
@@ -202,7 +204,9 @@ void BunkerCollectableBubbleController::Unsubscribe()
 void BunkerCollectableBubbleController::SetBubbleActive(bool isActive)
 {
     auto* health = Element<IDamageableInteractionModelElement>();
-    BunkerBubbleControllerBase::SetBubbleActive(isActive && health && health->Health().NormalizedValue() >= 1);
+    Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
+    const bool wantsMore = bunker && bunker->LevelAttribute().NormalizedValue() < 1;
+    BunkerBubbleControllerBase::SetBubbleActive(isActive && wantsMore && health && health->Health().NormalizedValue() >= 1);
 }
 void BunkerCollectableBubbleController::UpdateBubbleState()
 {

@@ -12,14 +12,14 @@
 #include "game/world/Here.h"
 #include "game/world/land/TerrainGenerator.h"
 
-namespace windows { class MapWindowController; }
+namespace windows { class BuildingWindowController; class MapWindowController; }
 
 namespace quests {
 
 using core::Game;
 using world::StageType;
 
-COMPONENT(LeaveHomeLocationQBehaviour, _stageButtonTag, _enterButtonTag, _runButtonTag, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter)
+COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose, _stageButtonTag, _enterButtonTag, _runButtonTag, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter)
 COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
 COMPONENT(StartNightQBehaviour)
@@ -65,7 +65,14 @@ void LeaveHomeLocationQBehaviour::ClearTransform()
         Destroy(*former);
 }
 
-void LeaveHomeLocationQBehaviour::Update() { OnShowMapArrow(ui::WindowsManager::IsActive<windows::MapWindowController>()); }
+void LeaveHomeLocationQBehaviour::Update()
+{
+    OnShowMapArrow(ui::WindowsManager::IsActive<windows::MapWindowController>());
+    if (ui::WindowsManager::IsActive<windows::BuildingWindowController>())
+        _arrowClose.Draw(Manager(), _closeButtonTag, {_offsetBtnClose, _rotationBtnClose});
+    else
+        _arrowClose.Clear();
+}
 void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
 {
     if (!isShow)

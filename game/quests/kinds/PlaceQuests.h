@@ -4,7 +4,7 @@
 // Tasks about places: leaving home, fighting, what stands at home, and the night.
 namespace quests {
 
-// Go somewhere else. At home the marks lead out; on the map an arrow points at the place, and then at the button that leads there.
+// Go somewhere else. At home the marks lead out, and an arrow out of the window for building; on the map an arrow points at the place, and then at the button that leads there.
 class LeaveHomeLocationQBehaviour : public TrackTransformQBehaviour
 {
 public:
@@ -15,15 +15,15 @@ public:
 
 protected:
     void Update() override;
-    void Disabled() override { _arrow.Clear(); }
+    void Disabled() override { _arrow.Clear(), _arrowClose.Clear(); }
     void FindTrackTransform() override;
     void ClearTransform() override;
     virtual void OnShowMapArrow(bool isShow);
 
 private:
-    std::string _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";
-    Vector3 _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
-    ArrowSlot _arrow;
+    std::string _closeButtonTag = "leave-building", _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";
+    Vector3 _offsetBtnClose, _rotationBtnClose, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
+    ArrowSlot _arrow, _arrowClose;
     int searchedAt = -1;                                 // UIArrowTargert::Changes
 };
 

@@ -1,12 +1,15 @@
 #include "game/quests/kinds/RecipeQuests.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/ItemsInspector.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
+#include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingReceipts.h"
@@ -19,7 +22,7 @@ namespace quests {
 
 using ui::WindowsManager;
 
-COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
+COMPONENT(UseRecipeQBehaviour, _blueprintIds, _untilLevel, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
 COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
@@ -44,6 +47,11 @@ bool UseRecipeQBehaviour::TestConditions()
 {
     _ingridientsArrayMap.clear();
     const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    if ((_untilLevel > 0 && level >= _untilLevel) || HasOne())
+    {
+        Model->SetCompleted(false);
+        return false;
+    }
     if (std::ranges::none_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->level <= level; }))
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
@@ -87,6 +95,21 @@ void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArg
     if (type == QuestTriggerType::CraftItem && Makes(args.Id))
         Model->SetCompleted(false);
 }
+bool CraftItemQBehaviour::HasOne()
+{
+    auto isOne = [this](const player::InventoryItem& item) {
+        const std::string& name = item.ItemAsset().GetModel()->localizationKey;
+        return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return each->target.Item->localizationKey == name; });
+    };
+    return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
+}
+bool CraftItemQBehaviour::IsMadeByHand() const
+{
+    return std::ranges::any_of(Blueprints(), [](const config::BaseBlueprintModel* each) {
+        return dynamic_cast<const config::CraftBlueprintModel&>(*each).craftPlace == config::CraftPlaceTypes::Backpack;
+    });
+}
+bool CraftItemQBehaviour::TestStageManager() { return IsMadeByHand() ? UseRecipeQBehaviour::TestStageManager() : world::IsIn(world::StageType::Home); }
 void CraftItemQBehaviour::Begin()
 {
     ui::Inventory::OnReceiptSelect.Add(this, &CraftItemQBehaviour::ClearAll);
@@ -110,16 +133,19 @@ void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset
 
 void CraftItemQBehaviour::LateUpdate()
 {
-    if (WindowsManager::IsActive<windows::GameWindowController>() || WindowsManager::IsActive<windows::MapWindowController>())
+    if (IsMadeByHand() && (WindowsManager::IsActive<windows::GameWindowController>() || WindowsManager::IsActive<windows::MapWindowController>()))
         _arrowCrafting.Draw(Manager(), tagBtnCrafting, {offsetBtnCrafting, rotationCrafting});
     else
         _arrowCrafting.Clear();
     if (!WindowsManager::IsActive<windows::CraftWindowController>())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
+        isChosen = false;
         return;
     }
     Ref<windows::CraftWindowView> window = WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>();
+    if (!std::exchange(isChosen, true))
+        window->frameBlueprintList->Choose(Blueprints().front()->id);
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))
     {
@@ -144,6 +170,18 @@ void CraftItemQBehaviour::DrawRecipeArrow()
 
 // ---------------------------------------------------------------- building
 
+bool BuildQBehaviour::HasOne()
+{
+    if (std::exchange(isHouseSearched, true))
+        return false;
+    const auto& buildings = The<player::ItemsDatabase>().Buildings();
+    auto isOne = [&](const save::SavedBrick& saved) {
+        return buildings.contains(saved.BuildID) && std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
+            return buildings.at(each->target.id)->GetModel()->constructionType == buildings.at(saved.BuildID)->GetModel()->constructionType;
+        });
+    };
+    return std::ranges::any_of(save::BuildingDataDb().Load(), isOne);
+}
 bool BuildQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Home); }
 void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

@@ -11,7 +11,7 @@ namespace quests {
 
 enum class RecipeType { Item, Building };
 
-// Waits until the player is far enough for one of some recipes, and carries all that it takes.
+// Waits until the player is far enough for one of some recipes, and carries all that it takes. Who has one already isn't asked for it.
 class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
@@ -22,6 +22,8 @@ protected:
     void Created() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
     void OnItemUpdated() override;
+    // One of what they make, or of its kind.
+    virtual bool HasOne() = 0;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
     bool Makes(int itemId) const;
@@ -31,20 +33,26 @@ private:
     bool IsAnyCovered() const;
 
     std::vector<int> _blueprintIds;
+    int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
     RecipeType _type = RecipeType::Item;
     std::vector<const config::BaseBlueprintModel*> _blueprints;
     std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested
 };
 
-// Make one. Arrows lead from the craft button over the recipe to the button that makes it.
+// Make one, by hand or at a bench. An arrow points at the craft button, the window opens with the recipe, and the next arrow points at the button
+// that makes it.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
     void Begin() override;
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    // Benches stand at home.
+    bool TestStageManager() override;
 
 private:
+    bool HasOne() override;
+    bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
@@ -54,6 +62,7 @@ private:
     Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0};
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem;
+    bool isChosen = false;                               // the recipe, since the window was opened
 };
 
 // Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.
@@ -66,6 +75,7 @@ public:
     bool TestStageManager() override;
 
 private:
+    bool HasOne() override;
     void LateUpdate() override;
     void ClearAll();
     void DrawRecipeArrow();
@@ -76,6 +86,7 @@ private:
     ArrowSlot _arrowBuilding, _arrowBuild, _arrowItem, _arrowFilter;
     Ref<windows::BuildFilter> _craftFilterTab;           // the tab to choose, once it was seen
     Ref<windows::BuildItem> _item;                       // the row of the recipe
+    bool isHouseSearched = false;                        // what is built later tells it itself
 };
 
 }

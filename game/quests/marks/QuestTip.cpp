@@ -15,10 +15,19 @@ void QuestTip::SetLocalizedKey(const std::string& key)
         _tipTextComponent->SetText("");
     else
         _tipTextComponent->Say(key);
-    Part<Rect>(Object())->SetOpacity(key.empty() ? 0 : 1);
+    if (std::exchange(shown, key) != key)
+        age = 0;
+}
+void QuestTip::Fade()
+{
+    constexpr float TimeToRead = 7, FadeTime = 0.5f;
+    age += DeltaTime();
+    const float seen = isPassing ? std::clamp((TimeToRead - age) / FadeTime, 0.f, 1.f) : 1;
+    Part<Rect>(Object())->SetOpacity(shown.empty() ? 0 : seen);
 }
 void QuestTip::Follow()
 {
+    Fade();
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         return;

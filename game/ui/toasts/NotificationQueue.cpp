@@ -30,9 +30,19 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     else
     {
         card.Object().Get<Rect>()->SetOpacity(0);
+        if (card->onlyNewest)
+            DropOutdated();
         _queue.push_back(card);
     }
     return card;
+}
+
+// Whoever reaches many levels at once needn't read them all.
+void NotificationQueue::DropOutdated()
+{
+    auto outdated = std::stable_partition(_queue.begin(), _queue.end(), [](const Ref<NotificationUI>& card) { return !card->onlyNewest; });
+    std::for_each(outdated, _queue.end(), [](const Ref<NotificationUI>& card) { card->Release(); });
+    _queue.erase(outdated, _queue.end());
 }
 
 Rect& NotificationQueue::Place() const

@@ -27,6 +27,7 @@ public:
 private:
     Rect& Place() const;
     bool HasRoom() const;
+    void DropOutdated();
     void OnStateChange();
     // Each card to where it belongs.
     void Stack(void (NotificationUI::*move)(Vector2));

@@ -2,7 +2,7 @@
 
 namespace ui {
 
-COMPONENT(NotificationUI, moveSpeed, freePosition)
+COMPONENT(NotificationUI, moveSpeed, freePosition, onlyNewest)
 
 static constexpr double LongAgo = -1000;
 

@@ -27,6 +27,7 @@ public:
 
     float moveSpeed = 1;
     bool freePosition = false;
+    bool onlyNewest = false;                                     // the next of its kind takes its place while it waits
 
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };

@@ -165,6 +165,18 @@ std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {
     return std::make_shared<CraftModel>(*_blueprints[size_t(index)], _bench, Handler<CraftModel&>(this, &BlueprintListPanel::OnClick));
 }
+void BlueprintListPanel::Choose(int blueprintId)
+{
+    auto isIt = [=](const CraftBlueprintAsset* each) { return each->GetId() == blueprintId; };
+    for (const Ref<CraftFilter>& tab : filters)
+        if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), isIt))
+        {
+            tab->toggleSelected->SetOn(true);
+            const auto place = std::ranges::find_if(_blueprints, isIt) - _blueprints.begin();
+            scroll->ScrollTo(int(place));
+            return OnClick(*scroll->Data[size_t(place)]);
+        }
+}
 void BlueprintListPanel::OnFilterChange(ElementTypes filter)
 {
     if (filter == _selected)

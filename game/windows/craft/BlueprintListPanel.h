@@ -89,6 +89,8 @@ public:
     // That tab, or when it is locked the first that isn't.
     void Show(CraftFilter& wanted);
     void Release();
+    // That recipe and its tab, as if they had been touched. Nothing happens when it isn't made here.
+    void Choose(int blueprintId);
     // The first recipe; none when there is none.
     const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints.front(); }
 

@@ -20,7 +20,7 @@ using player::PlayerManager;
 
 COMPONENT(NightResultView, labelLevel)
 COMPONENT(NightDefeatWindowView)
-COMPONENT(NightVictoryWindowView, labelSkill, btnSkill)
+COMPONENT(NightVictoryWindowView, labelTitle, labelMessage, labelSkill, btnSkill)
 WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
 
@@ -41,6 +41,9 @@ void NightResultView::Hide()
 void NightVictoryWindowView::Show(int level)
 {
     NightResultView::Show(level);
+    const bool isLast = level >= Bunker().LevelAttribute().MaxValue();
+    labelTitle->Say(isLast ? "window.night_won.last_title" : "window.night_won.title");
+    labelMessage->Say(isLast ? "window.night_won.last_message" : "window.night_won.message");
     btnSkill->SetNotificationCount(0);
     labelSkill->SetOpacity(0.5f);
 }

@@ -32,6 +32,7 @@ public:
     using NightResultView::Hide;
     using NightResultView::Show;
 
+    Ref<Label> labelTitle, labelMessage;                         // after the last night they say that the lift has arrived
     Ref<Rect> labelSkill;
     Ref<ui::NotificationButton> btnSkill;
 };

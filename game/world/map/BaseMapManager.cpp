@@ -102,6 +102,7 @@ void BaseMapManager::Read()
     {
         The<core::ITimerManager>().RemoveTimer(WayTimer); // of a run during which the game was closed
         _currentPoint->SetState(State::OnStay);
+        ShowNext(*_currentPoint);
         _viewConfig->FinishWalk(_currentPoint->SettingsBase());
         return;
     }
@@ -109,6 +110,7 @@ void BaseMapManager::Read()
     catmullPath->SetWalkLineType();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInWalk);
+    ShowNext(*_destinationPoint);
     _viewConfig->StartWalk(_destinationPoint->SettingsBase());
     FollowTimer(WalkTime(), false);
 }
@@ -240,6 +242,7 @@ void BaseMapManager::Walk()
     BuildPath();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInWalk);
+    ShowNext(*_destinationPoint);
     Player().SetInt(PP::STAGE_CURRENT, int(_currentPoint->SettingsBase().stageId));
     Player().SetInt(PP::STAGE_NEXT, int(_destinationPoint->SettingsBase().stageId));
     catmullPath->SetWalkLineType();
@@ -303,6 +306,7 @@ void BaseMapManager::OnTransferComplete()
     catmullPath->Clear();
     _currentPoint = _destinationPoint;
     _currentPoint->SetState(State::OnStay);
+    ShowNext(*_currentPoint);
     _viewConfig->FinishWalk(_currentPoint->SettingsBase());
     playerTransition->SetTransitionTime("", false);
     playerTransition->Hide();

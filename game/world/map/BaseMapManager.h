@@ -36,6 +36,8 @@ public:
 
 protected:
     bool IsOnTheWay() const { return _currentPoint != _destinationPoint; }
+    // The player stands there, or walks there: its button is the next thing to touch.
+    virtual void ShowNext(BaseStagePoint&) {}
     void OnPlayerPropertyChangeEvent();
 
     std::vector<Ref<BaseStagePoint>> interactPoints;

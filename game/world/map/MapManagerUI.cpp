@@ -68,6 +68,17 @@ void MapManagerUI::MoveToPosition(Rect& part)
     float zoom = zoomableScroll->Zoom();
     zoomableScroll->SetPosition({share(middle.x, view.Box().width, content.Box().width * zoom), 1 - share(middle.y, view.Box().height, content.Box().height * zoom)});
 }
+// Before the signs of all other places, and as far into view as the window's own buttons leave room.
+void MapManagerUI::ShowNext(BaseStagePoint& point)
+{
+    constexpr float WindowsButtons = 110;
+    int front = 0;
+    for (const Ref<BaseStagePoint>& each : interactPoints)
+        front = std::max(front, each.Object().Index());
+    point.Object().SetIndex(front);
+    const BaseStageControls& controls = point.ControlsBase();
+    zoomableScroll->Show(*Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object()), WindowsButtons);
+}
 void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
 void MapManagerUI::OnDestinationClick() { MoveToPosition(*Part<Rect>(_currentPoint.Object())); }
 void MapManagerUI::OnPlayerClick() { MoveToPlayer(); }

@@ -14,6 +14,9 @@ public:
     void OnDestinationClick() override;
     void OnPlayerClick() override;
 
+protected:
+    void ShowNext(BaseStagePoint& point) override;
+
 private:
     void OnZoom(float value);
     void OnScrollValueChanged();

@@ -17,7 +17,7 @@ using State = MapPointState;
 
 void BaseStageControls::Subscribe(Handler<> onTransferClick, Handler<> onRunClick, Handler<> onEnterClick, Handler<> onLockClick)
 {
-    btnCommon->Subscribe(onTransferClick);
+    btnCommon->Subscribe({this, [this, onTransferClick, onEnterClick] { isHere ? onEnterClick() : onTransferClick(); }});
     btnRun->Subscribe(onRunClick);
     btnEnter->Subscribe(onEnterClick);
     btnLock->Subscribe(onLockClick);
@@ -30,6 +30,7 @@ void BaseStageControls::Unsubscribe()
 void BaseStageControls::SetState(int state)
 {
     auto has = [state](int flag) { return (state & flag) != 0; };
+    isHere = has(State::OnStay);
     objectCommon->SetActive(has(State::Unlocked));
     btnCommon->SetActive(has(State::Unlocked));
     objectLock->SetActive(has(State::Locked));

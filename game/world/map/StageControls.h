@@ -25,7 +25,7 @@ public:
     Ref<Rect> canvas;                                    // signs and buttons, which keep their size when the map is zoomed
     Ref<SceneObject> objectCommon;
     Ref<Image> imageStageIcon;
-    Ref<ui::SimpleButton> btnCommon;
+    Ref<ui::SimpleButton> btnCommon;                     // the way there; where the player is already, the way in
     Ref<SceneObject> objectLock;
     Ref<ui::SimpleButton> btnLock;
     Ref<SceneObject> objectStageLevel;
@@ -37,6 +37,7 @@ public:
     Ref<Label> labelBtnRun;
 
 private:
+    bool isHere = false;
     int shownEnergy = -1, shownLevel = -1;               // a journey tells them a hundred times a second
 };
 class CommonStageControls : public BaseStageControls {};

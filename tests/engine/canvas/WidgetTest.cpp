@@ -1,6 +1,8 @@
+#include "engine/canvas/drawing/Atlas.h"
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Dropdown.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Plate.h"
 #include "engine/canvas/widgets/Slider.h"
 #include "engine/canvas/widgets/Stick.h"
 #include "engine/canvas/widgets/Toggle.h"
@@ -203,4 +205,32 @@ TEST_F(Widgets, LabelsSayTheirTextsAgain)
     EXPECT_EQ(FindWidget("plain").text, "gallery.main!");
     rich->SetText("<color=#FF0000>34</color> of <good-text>12</> <sword> a < b");
     EXPECT_EQ(rich->PlainText(), "34 of 12  a < b");
+}
+TEST_F(Widgets, WhatIsSwitchedOffIsNotDrawn)
+{
+    Load(R"({ "name": "face", "width": 100, "height": 100, "Plate": { "_fill": "#FF0000", "_radius": 0 } })");
+    const Ref<Plate> face = FindWidget("face").object->Get<Plate>();
+    const Vector2 middle = At("face");
+    for (bool isOn : {true, false, true})
+    {
+        face->SetEnabled(isOn);
+        Step();
+        EXPECT_EQ(Drawn(*canvas)->Get(int(middle.x), int(middle.y)).r, isOn ? 1 : 0);
+    }
+}
+TEST_F(Widgets, AnEmptiedAtlasShowsNothingOfBefore)
+{
+    Atlas& atlas = Atlas::Shared();
+    const std::vector<uint32_t> white(100 * 100, 0xFFFFFFFF);
+    while (!atlas.IsFull()) atlas.Add(100, 100, white.data());
+    atlas.Empty();
+    for (int height : {18, 20, 50, 49})
+    {
+        const AtlasSpot spot = atlas.Add(20, height, white.data());
+        for (int y = spot.y - 1; y <= spot.y + height; y++)
+            for (int x = spot.x - 1; x <= spot.x + spot.width; x++)
+                if (const bool isInside = x >= spot.x && x < spot.x + spot.width && y >= spot.y && y < spot.y + height; x >= 0 && y >= 0)
+                    ASSERT_EQ(atlas.Picture()->Get(x, y).a, isInside ? 1 : 0) << x << " " << y;
+    }
+    atlas.Empty();
 }

@@ -294,4 +294,17 @@ TEST_F(Work, WeaponsStrikeInTheirOwnWay)
     }
 }
 
+TEST_F(Work, GunsPointWhereOneAims)
+{
+    static constexpr int Pistol = 30240, Round = 80002;
+    Things().InstantiateItem(*Items().Items().at(Pistol), 1, 1, true);
+    Give(Round, 3);
+    body->Object().SetRotation(Rotation(0, 70, 0));
+    CharacterPropController& props = *body->PropController();
+    const SceneObject& muzzle = *props.RigController()->Object().FindPart("Muzzle");
+    props.AimRig(&body->Object());
+    EXPECT_NEAR(Distance(muzzle.Forward(), body->Object().Forward()), 0, 1e-3f);
+    EXPECT_NEAR(Distance(muzzle.Up(), {0, 1, 0}), 0, 1e-3f);
+}
+
 }

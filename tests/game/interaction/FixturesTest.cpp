@@ -367,15 +367,18 @@ TEST_F(Fixtures, BoardsBreakUnderWork)
     EXPECT_TRUE(way.ActiveSelf());
 }
 
-TEST_F(Fixtures, AGateIsClearedOnce)
+TEST_F(Fixtures, AGateIsClearedOnceAndFreesTheTrolley)
 {
     auto& shut = Stand<OldMineGateInteractionController>(R"("like": "mine-gate")");
+    Ref<SceneObject> handle = Stand<RefillableContainerInteractionController>(R"("like": "trolley")").Object().FindPart("Target");
+    EXPECT_FALSE(handle->ActiveSelf());
     quests::ICollectable& order = *shut.ModelContainer()->GetElement<CollectableInteractionModelElement>()->Collectable();
     EXPECT_EQ(order.GetStatus(), quests::CollectableStatus::Started);
     {
         LogCapture thereIsNoLandHere;
         order.Complete();
     }
+    EXPECT_TRUE(handle->ActiveSelf());
     DestroyNow(shut.Object());
     LoadObjectsFrom(R"({ "like": "mine-gate" })", "things", place);
     Frame();

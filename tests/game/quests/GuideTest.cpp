@@ -1,8 +1,10 @@
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PrefabPresets.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -11,8 +13,10 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/windows/building/BuildingWindowController.h"
+#include "game/windows/craft/CraftWindowController.h"
 #include "tests/game/GameTest.h"
 
 namespace quests {
@@ -121,6 +125,71 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     Pass(0.2f);
     EXPECT_EQ(Pointed(), "btnBuild");
     EXPECT_FALSE(Find<QuestSelector>());
+}
+
+// What can't be done yet is told for some seconds, and again when a window closes.
+TEST_F(Guide, WordsAboutWaitingTasksGo)
+{
+    auto isRead = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
+    ComeTo(1);
+    EXPECT_EQ(Task(), "fell-tree waits");
+    EXPECT_TRUE(isRead());
+    Pass(10);
+    EXPECT_FALSE(isRead());
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(1);
+    ui::GoBack();
+    Pass(1);
+    EXPECT_TRUE(isRead());
+    Pass(10);
+    EXPECT_FALSE(isRead());
+    Give(30010);
+    Pass(10);
+    EXPECT_EQ(Task(), "fell-tree");
+    EXPECT_TRUE(isRead()) << "this can be done now";
+}
+
+// The chain was shorter once. Who had done all of it isn't asked for what he has, nor when he knows his way.
+TEST_F(Guide, AnOlderSaveGoesOn)
+{
+    constexpr int Older = 14, Plank = 15, Wall = 16, Bow = 17, Arrows = 18;
+    ComeTo(Older);
+    EXPECT_EQ(Task(), "bench waits");
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    Give(20010, 24), Give(20020, 16), Give(20030, 12);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench");
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(109520), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Older));
+
+    Give(30221);
+    Player().SetString(PP::QUESTS, std::string(size_t(Older), '1'));
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests->SetQuestsActive(true);
+    Pass(1);
+    const QuestsProxy& quests = *core::Game().Quests;
+    EXPECT_TRUE(quests.IsQuestComplete(Older) && quests.IsQuestComplete(Bow));
+    EXPECT_FALSE(quests.IsQuestComplete(Plank) || quests.IsQuestComplete(Wall) || quests.IsQuestComplete(Arrows));
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    Pass(1);
+    EXPECT_TRUE(quests.IsAllQuestsCompleted());
+}
+
+// The window opens with what is asked for, in whatever tab.
+TEST_F(Guide, TheCraftWindowOpensWithTheRecipe)
+{
+    ComeTo(3);
+    Give(20010, 4), Give(20020, 4);
+    Pass(1);
+    EXPECT_EQ(Task(), "make-pick");
+    EXPECT_EQ(Pointed(), "btnCraft");
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Backpack}, false);
+    Pass(0.5f);
+    EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), 103060);
+    EXPECT_EQ(Pointed(), "btnCraft");
 }
 
 // Right after a lost night there is no use in asking for the next one.

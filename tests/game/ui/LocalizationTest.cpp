@@ -211,6 +211,9 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
     recipe("quest.bonfire.await", data.BuildBlueprints, 110510);
     recipe("quest.bandage.await", data.CraftBlueprints, 10210);
+    recipe("quest.bench.await", data.BuildBlueprints, 110520);
+    recipe("quest.wall.await", data.BuildBlueprints, 110110);
+    recipe("quest.bow.await", data.CraftBlueprints, 30220);
     for (const config::CollectableModel& order : data.Collectables)
         for (const config::Receipt& part : order.id == 200101 ? order.receipt->resources : std::vector<config::Receipt>())
             numbers["quest.start-night.wrong_stage"].push_back(std::to_string(part.count));

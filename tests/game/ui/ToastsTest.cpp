@@ -68,6 +68,15 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(1);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"No room left in your bags"});
 }
+TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
+{
+    for (int i = 2; i <= 30; i++) NotificationHelper::PushLevelUI("notify.ui.level_up", i);
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(1.6f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Level 30", "Not enough coins"}));
+    Wait(5);
+    EXPECT_TRUE(Seen<NotificationUI>().empty());
+}
 TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
 {
     for (int i = 0; i < 3; i++) NotificationHelper::PushErrorUI("notify.ui.no_money");

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/canvas/Canvas.h"
+#include "game/Game.h"
+
+namespace windows {
+
+// On the radar: where the nearest path leads out of the place. It waits at the rim until one comes near. At night nobody leaves.
+class WayOutMark : public Component, public IStandsOverWorld
+{
+    void Follow() override;
+};
+
+}
