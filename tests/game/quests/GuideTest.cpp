@@ -192,11 +192,7 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
     const config::CraftPlaceTypes bench = The<player::ItemsDatabase>().BlueprintItems().at(Recipe)->GetCraftPlace();
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = bench}, false);
     Pass(0.5f);
-    Ref<windows::CraftItem> cell = FindAll<QuestArrow>().front().Object().Parent()->Get<windows::CraftItem>();
-    ASSERT_TRUE(cell);
-    EXPECT_EQ(cell->Shown()->GetId(), Recipe);
-    cell->btnClick->GetButton().Click();
-    Pass(0.1f);
+    EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), Recipe) << "the first of its tab";
     EXPECT_EQ(Pointed(), "btnCraft");
 }
 
