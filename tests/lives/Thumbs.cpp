@@ -50,10 +50,12 @@ Routine Tap(std::string widget)
     co_await pause;
 }
 
+// Unless too little of it is seen for a thumb.
 static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
 {
+    constexpr float Thumb = 30;                          // pixels
     for (const SeenWidget& widget : SeenWidgets())
-        if (Ref<ui::BaseCellComponent> cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() == item)
+        if (Ref<ui::BaseCellComponent> cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() == item && widget.area.height > Thumb)
             return TouchPoint(widget);
     return std::nullopt;
 }
