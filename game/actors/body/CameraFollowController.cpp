@@ -43,9 +43,12 @@ Vector3 CameraFollowController::Place() const
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
-    Vector3 at = land.Object().FromWorld().Point(_target->Position());
-    at.x = std::clamp(at.x, -_stopValue2, _stopValue1);
-    at.z = std::clamp(at.z, -_stopValue1, _stopValue2);
+    // Where there is a way out he goes on, but not out of the picture.
+    constexpr float aside = 7, above = 7, below = 2;
+    const Vector3 he = land.Object().FromWorld().Point(_target->Position());
+    Vector3 at = he;
+    at.x = std::clamp(std::clamp(he.x, -_stopValue2, _stopValue1), he.x - aside, he.x + aside);
+    at.z = std::clamp(std::clamp(he.z, -_stopValue1, _stopValue2), he.z - above, he.z + below);
     return WorldPosition = land.Object().WorldMatrix().Point(at);
 }
 
