@@ -130,9 +130,13 @@ static Routine Travel(Life& life)
         if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
             co_return;
     }
-    Routine look = Pinch(false);                         // farther places, too
-    co_await look;
     life.destination = Choose(life);
+    if (life.destination.empty() || life.diary.Times("comes to " + life.destination))
+    {
+        Routine look = Pinch(false);                     // farther places, too, though buttons lie over some
+        co_await look;
+        life.destination = Choose(life);
+    }
     if (life.destination.empty())                        // the signs may lie over each other
     {
         Routine closer = Pinch(true);
