@@ -50,7 +50,7 @@ static void Follow(actors::PlayerController& person)
 static void CountPerFrame()
 {
     size_t marks = The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>().Copy().size();
-    bench::Measure("arrows and marks that are missing", 0, "", 3 - double(marks + FindAll<QuestArrow>().size()));
+    bench::Measure("arrows and marks that are missing", 0, "", 4 - double(marks + FindAll<QuestArrow>().size()));
     for (int i = 0; i < 300; i++) Frame();
     Manager().SetVisible(false);
     Manager().SetVisible(true);

@@ -136,7 +136,8 @@ float PlayerWorkTargetSensor::Reluctance(const IWorkTarget& target) const
         return 0;
     const save::ModelContainer model = thing && core::Game().Inventory ? thing->ModelContainer() : nullptr;
     auto* gives = model ? model->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    return Others + (gives && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container ? Useless : 0);
+    const bool isUseless = gives && core::Game().Inventory->IsFull() && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container;
+    return isUseless ? Others + Useless : Others;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -75,6 +75,7 @@ std::vector<ContainerModel*> Inventory::GetInventoryContainers(const ItemAsset* 
     return containers;
 }
 std::array<ContainerModel*, 4> Inventory::GetContainers() const { return {equipment.Get(), Belt().Get(), pockets.Get(), Backpack().Get()}; }
+bool Inventory::IsFull() const { return pockets->GetEmptyCell() < 0 && (!Backpack() || Backpack()->GetEmptyCell() < 0); }
 Ref<ContainerModel> Inventory::GetContainer(const Guid& uuid) const
 {
     Ref<ContainerModel> container = permanentRepository->GetContainer<ContainerModel>(uuid);

@@ -42,6 +42,8 @@ public:
     std::vector<ContainerModel*> GetInventoryContainers(const ItemAsset* asset, bool inInventoryWindow) const;
     // Equipment, belt, pockets, backpack; empty where nothing is worn.
     std::array<ContainerModel*, 4> GetContainers() const;
+    // Pockets and backpack have no empty cell.
+    bool IsFull() const;
     // Also one of those that aren't kept.
     Ref<ContainerModel> GetContainer(const Guid& uuid) const;
     // Without a container when there is none.

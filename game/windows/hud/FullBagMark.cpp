@@ -22,7 +22,7 @@ void FullBagMark::Disabled()
 }
 void FullBagMark::Refresh()
 {
-    const bool isFull = std::ranges::all_of(core::Game().Inventory->GetInventoryContainers(nullptr, true), &player::ContainerModel::IsFull);
+    const bool isFull = core::Game().Inventory->IsFull();
     if (isFull && !_mark->IsActive())
         Animate(Part<Rect>(*_mark), &Rect::SetScale, 2, 1, 0.4f).SetEase(Ease::Out);
     _mark->SetActive(isFull);
