@@ -227,10 +227,12 @@ TEST_F(Widgets, AnEmptiedAtlasShowsNothingOfBefore)
     for (int height : {18, 20, 50, 49})
     {
         const AtlasSpot spot = atlas.Add(20, height, white.data());
-        for (int y = spot.y - 1; y <= spot.y + height; y++)
-            for (int x = spot.x - 1; x <= spot.x + spot.width; x++)
-                if (const bool isInside = x >= spot.x && x < spot.x + spot.width && y >= spot.y && y < spot.y + height; x >= 0 && y >= 0)
-                    ASSERT_EQ(atlas.Picture()->Get(x, y).a, isInside ? 1 : 0) << x << " " << y;
+        for (int y = std::max(spot.y - 1, 0); y <= spot.y + height; y++)
+            for (int x = std::max(spot.x - 1, 0); x <= spot.x + spot.width; x++)
+            {
+                const bool isInside = x >= spot.x && x < spot.x + spot.width && y >= spot.y && y < spot.y + height;
+                ASSERT_EQ(atlas.Picture()->Get(x, y).a, isInside ? 1 : 0) << x << " " << y;
+            }
     }
     atlas.Empty();
 }
