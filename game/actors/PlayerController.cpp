@@ -20,9 +20,6 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/IInteractionController.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -286,9 +283,8 @@ void PlayerController::UpdateAction()
 void PlayerController::Work()
 {
     Ref<IWorkTarget> next = WorkSelection();
-    const save::ModelContainer thing = next && next->InteractionController() ? next->InteractionController()->ModelContainer() : nullptr;
     SetAutoWorkMode(false);
-    if (!_goesOnWorking || !next || (thing && thing->GetElement<interaction::ItemAssetProviderInteractionModelElement>()))
+    if (!_goesOnWorking || !next || next->IsAutoHarvest())
         SetTarget(next);
     _goesOnWorking = next || _goesOnWorking;
 }

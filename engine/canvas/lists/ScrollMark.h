@@ -9,8 +9,8 @@ class ScrollMark : public Graphic
 {
 public:
     void Draw(Painter& to, Area area) override;
-    void Enabled() override { _view->OnMove.Add(this, &ScrollMark::Redraw); }
-    void Disabled() override { _view->OnMove.Remove(this, &ScrollMark::Redraw); }
+    void Enabled() override { Graphic::Enabled(), _view->OnMove.Add(this, &ScrollMark::Redraw); }
+    void Disabled() override { Graphic::Disabled(), _view->OnMove.Remove(this, &ScrollMark::Redraw); }
 
 private:
     Ref<ScrollView> _view;
