@@ -5,30 +5,51 @@ from tables import amounts, table
 
 FOOD = {row.thing for row in table("things/food.txt")}
 SCATTER = 0.25      # of what lies in a chest
+WEIGHT = 100000     # of each good; finds weigh less
+FINDS = {where: row for row in table("finds.txt") for where in row.where.split(", ")}
+NOTHING = "0", {"min": 0, "max": 0, "durabilityMin": 1, "durabilityMax": 1}
 
 
 def entry(name, fewest, most):
     stack = 10 if name in FOOD or name == "meat" else 20
-    return str(ids[name]), {"min": min(fewest, stack), "max": min(most, stack), "durabilityMin": 1, "durabilityMax": 1, "weight": 10}
+    return str(ids[name]), {"min": min(fewest, stack), "max": min(most, stack), "durabilityMin": 1, "durabilityMax": 1, "weight": WEIGHT}
+
+
+def finds(where, weight):
+    """They share that weight."""
+    things = amounts(FINDS[where].finds)
+    for name, count in things:
+        id = ids[name.rstrip("*")] + name.count("*")        # its better ones follow it
+        worn = {"durabilityMin": 0.5, "durabilityMax": 0.9} if 30000 <= id < 50000 else {}
+        yield str(id), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": max(1, round(weight / len(things)))} | worn
 
 
 def loot_list(fewest, most, entries):
     return {"amount": {"min": fewest, "max": most}, **dict(entries)}
 
 
-def all_of(things):
-    return loot_list(len(things), len(things), (entry(name, count, count) for name, count in things))
+def left_by(who, things):
+    """All of them, and then a find or nothing."""
+    entries = [entry(name, count, count) for name, count in things]
+    if who not in FINDS:
+        return loot_list(len(things), len(things), entries)
+    share = FINDS[who]["in 100"] / 100
+    rare = WEIGHT / 100                                 # so light that all the others are drawn before
+    return loot_list(len(things) + 1, len(things) + 1, [*entries, *finds(who, rare * share), (NOTHING[0], NOTHING[1] | {"weight": round(rare * (1 - share))})])
 
 
 def an_hour(things):
     """What the mine gives in that time. It grows stack by stack, so one draw may be more than a stack."""
-    return loot_list(len(things), len(things), ((str(ids[name]), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": 10}) for name, count in things))
+    return loot_list(len(things), len(things), ((str(ids[name]), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": WEIGHT}) for name, count in things))
 
 
-def half_of(things):
-    """Each of them lies there every second time; where there are several, at least one."""
+def half_of(place, things):
+    """Each of them lies there every second time; where there are several, at least one. A find takes the place of one."""
     count = len(things)
-    return loot_list(count // 2, (count + 1) // 2, (entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things))
+    share = FINDS[place]["in 100"] / 100
+    weight = WEIGHT * count * share / (count / 2 - share)
+    return loot_list(count // 2, (count + 1) // 2,
+                     [*(entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things), *finds(place, weight)])
 
 
 def lists():
@@ -38,9 +59,9 @@ def lists():
             leaves = amounts(row.leaves)
             if tier >= 3 and leaves[0][0] == "scrap":
                 leaves.append(("cloth", 2))
-            loot[f"{row.creature}-{tier}"] = all_of(leaves)
+            loot[f"{row.creature}-{tier}"] = left_by(f"{row.creature}-{tier}", leaves)
     for row in PLACES:
-        loot[row.place] = half_of(amounts(row.goods))
+        loot[row.place] = half_of(row.place, amounts(row.goods))
     # What lies in a chest whose place says nothing else.
     loot["basic1"] = loot[PLACES[0].place]
     loot["trolley"] = an_hour([("coal", 40), ("iron-ore", 40), ("parts", 8)])

@@ -126,9 +126,11 @@ static Routine TakeFromBag(ItemPtr item)
     co_await Seconds(1.5f);                              // eating takes a moment
 }
 
+// A warm meal heals a little, too.
 bool IsMedicine(const ItemAsset& asset)
 {
-    auto heals = [](auto* food) { return food && food->HealthRestore() > 0; };
+    constexpr int MostOfAMeal = 10;
+    auto heals = [](auto* food) { return food && food->HealthRestore() > MostOfAMeal; };
     return heals(dynamic_cast<const ConsumableItemAsset*>(&asset)) || heals(dynamic_cast<const FoodTransmuteItemAsset*>(&asset));
 }
 static ItemPtr Medicine() { return Find(IsMedicine); }

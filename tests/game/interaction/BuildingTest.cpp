@@ -204,7 +204,7 @@ TEST_F(Building, AHutGrowsAndStandsAfterARestart)
     const Vector3 first = Newest().Object().LocalPosition();
     Ref<BrickBase> wall = Build("wood-wall", first + Vector3{0, 0, 1.25f});
     auto* health = wall->Model()->GetElement<IDamageableInteractionModelElement>();
-    health->Health().ChangeCurrentValue(-15);
+    health->Health().SetCurrentValue(25);
     Ref<BrickBase> chest = Build("chest", first);
     House().SetCurrentSelection(chest);
     EXPECT_EQ(House().Mode(), EditMode::Move);
@@ -407,9 +407,10 @@ TEST_F(Building, ALostNightBreaksTheFarthestWalls)
         Build("wood-floor", {x, 0, 0});
         Build("wood-wall", {x, 0, 1.25f});
     }
+    const int whole = health(The("wood-wall")).MaxValue();
     health(The("wood-wall")).SetCurrentValue(12);
     struct Case { int foes, strength, lift, liftAfter; size_t walls; };
-    for (auto [foes, strength, before, after, walls] : {Case{0, 0, 0, 0, 3}, {0, 39, 300, 300, 3}, {1, 79, 300, 250, 2}, {3, 100, 100, 1, 0}})
+    for (auto [foes, strength, before, after, walls] : {Case{0, 0, 0, 0, 3}, {0, whole - 1, 300, 300, 3}, {1, whole * 2 - 1, 300, 250, 2}, {3, whole * 3, 100, 1, 0}})
     {
         lift.SetCurrentValue(before);
         House().ProccessAfterNight(foes, strength);
@@ -417,7 +418,7 @@ TEST_F(Building, ALostNightBreaksTheFarthestWalls)
         std::vector<Ref<BrickBase>> standing = Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier("wood-wall")}).Copy();
         EXPECT_EQ(standing.size(), walls) << strength;
         for (const Ref<BrickBase>& wall : standing)
-            EXPECT_EQ(health(*wall).CurrentValue(), 40);
+            EXPECT_EQ(health(*wall).CurrentValue(), whole);
     }
     ComeBack();
     EXPECT_EQ(Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier("wood-ruin")}).Copy().size(), 3);

@@ -177,7 +177,8 @@ TEST_F(Guide, AnOlderSaveGoesOn)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
-    EXPECT_TRUE(quests.IsAllQuestsCompleted());
+    EXPECT_TRUE(quests.IsQuestComplete(Plank) && quests.IsQuestComplete(Wall) && quests.IsQuestComplete(Arrows));
+    EXPECT_FALSE(quests.IsAllQuestsCompleted()) << "there is more to do";
 }
 
 // What is asked for comes into view, in whatever tab it stands.

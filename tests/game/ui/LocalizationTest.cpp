@@ -2,6 +2,7 @@
 #include "engine/canvas/letters/Font.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
+#include "engine/object/ContentDocuments.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/Item.h"
@@ -187,7 +188,7 @@ TEST(LocalizationData, SaysTheSameInEveryLanguage)
             }
     }
 }
-// Numbers stand in texts, too: those of perks, of the first recipes and of what the lift asks for first must be the balance's.
+// Numbers stand in texts, too: those of perks, of what tasks ask for and of what the lift asks for first must be the balance's.
 TEST(LocalizationData, TellsTheNumbersOfTheBalance)
 {
     config::DataBase& data = Settings<config::DataBaseSettings>("/data")->dataBase();
@@ -198,9 +199,9 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
         float value = perk.value, shown = value < 0.5f ? value * 100 : value < 1 ? (1 - value) * 100 : value < 2 ? (value - 1) * 100 : value;
         numbers[perk.getDescriptionKey()] = {std::to_string(std::lround(shown))};
     }
-    auto recipe = [&](const char* text, const auto& blueprints, int target) {
+    auto recipe = [&](const std::string& text, const auto& blueprints, int id) {
         for (const auto& blueprint : blueprints)
-            if (blueprint.target.id == target)
+            if (blueprint.id == id)
             {
                 for (const config::Receipt& part : blueprint.receipt->resources)
                     numbers[text].push_back(std::to_string(part.count));
@@ -208,12 +209,14 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     numbers[text].push_back(std::to_string(blueprint.level));
             }
     };
-    recipe("quest.make-pick.await", data.CraftBlueprints, 30060);
-    recipe("quest.bonfire.await", data.BuildBlueprints, 110510);
-    recipe("quest.bandage.await", data.CraftBlueprints, 10210);
-    recipe("quest.bench.await", data.BuildBlueprints, 110520);
-    recipe("quest.wall.await", data.BuildBlueprints, 110110);
-    recipe("quest.bow.await", data.CraftBlueprints, 30220);
+    recipe("quest.bandage.await", data.CraftBlueprints, 101210);
+    for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
+        for (const JsonNode& kind : task)
+            if (kind.is_object() && kind.contains("_blueprintIds"))
+            {
+                recipe(kind["_awaitTopLocalisationKey"], data.CraftBlueprints, kind["_blueprintIds"][0]);
+                recipe(kind["_awaitTopLocalisationKey"], data.BuildBlueprints, kind["_blueprintIds"][0]);
+            }
     for (const config::CollectableModel& order : data.Collectables)
         for (const config::Receipt& part : order.id == 200101 ? order.receipt->resources : std::vector<config::Receipt>())
             numbers["quest.start-night.wrong_stage"].push_back(std::to_string(part.count));
@@ -222,7 +225,9 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)
     {
         std::map<std::string, std::string> texts = ReadAll(source);
-        for (auto& [key, counts] : numbers) EXPECT_EQ(Matches(Replace(texts[key], "{0}", ""), "\\d+"), counts) << source.langFile << ": " << texts[key];
+        for (auto& [key, counts] : numbers)
+            if (auto told = Matches(Replace(texts[key], "{0}", ""), "\\d+"); !told.empty() || !key.starts_with("quest.")) // some only say where it comes from
+                EXPECT_EQ(told, counts) << source.langFile << ": " << texts[key];
     }
 }
 
