@@ -1,4 +1,4 @@
-"""Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all.
+"""Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all. A last word "idle": he does nothing, so that every night is lost.
 A plain defender has the gear and the level of the night's tier, strikes whoever is nearest, and takes medicine below half his health.
 The game itself plays each night, without a window, and then the morning. Build that first: ninja -C build/play made game"""
 import os
@@ -17,9 +17,10 @@ from tables import span
 
 GEAR = {1: ("fibre", "cudgel", "bandage"), 2: ("leather", "bone-blade", "bandage"), 3: ("iron", "machete", "field-dressing"), 4: ("steel", "steel-blade", "medicine"), 5: ("alloy", "alloy-blade", "medicine")}
 MEDICINE = 5        # a stack
-WALLS = {1: "wood", 2: "wood", 3: "stone", 4: "steel", 5: "steel"}
+WALLS = [(30, "steel"), (14, "stone"), (1, "wood")]  # from which night on people have them
 TRAPS = {1: [], 2: ["spikes"] * 4, 3: ["jaw-trap", "flame-trap"] * 2, 4: ["turret", "mine", "flame-trap", "mine"], 5: ["turret", "venom-trap", "mine", "flame-trap"]}
 CELL = 2.5          # metres
+IDLE = sys.argv[-1] == "idle"
 
 
 def ring(half, south, door):
@@ -47,18 +48,19 @@ def experience(tier):
     return sum(level["experience"] for level in lists["Levels"][:TIERS[tier].from_level])
 
 
-def building(house, tier):
+def building(house, night, tier):
+    material = next(name for first, name in WALLS if night >= first)
     traps = list(TRAPS[tier])
     walls = [(x, y) for piece, x, y in HOUSES[house] if piece in ("wall", "door")]
     for x, y in sorted({(int(x), int(y)) for x, y in walls}):  # on the lift's side of it
-        yield f"build {WALLS[tier]}-floor {x * CELL:g} {y * CELL:g}"
+        yield f"build {material}-floor {x * CELL:g} {y * CELL:g}"
     for piece, x, y in HOUSES[house]:
         at = f"{x * CELL:g} {y * CELL:g}"
         if piece == "stay":
             yield f"walk {at}"
             yield "wait 2"      # where he stands is saved now and then
         elif piece != "trap":
-            yield f"build {piece if piece == 'chair' else f'{WALLS[tier]}-{piece}'} {at}"
+            yield f"build {piece if piece == 'chair' else f'{material}-{piece}'} {at}"
         elif traps:
             yield f"lay {traps.pop(0)} {at}"
 
@@ -69,7 +71,7 @@ def play(game):
     # The land, and where they come from, grow out of the moment in which home was first entered.
     lines = [f"date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
              *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")), f"hold {weapon}", f"give {medicine} {MEDICINE}",
-             *building(house, tier), "night", "wait 1", "until mainButton 60", "defend", "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
+             *building(house, night, tier), "night", "wait 1", "until mainButton 60", "until btnClose 600" if IDLE else "defend", "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
     with tempfile.TemporaryDirectory() as folder:
         script = os.path.join(folder, "trial.txt")
         with open(script, "w") as file:
@@ -77,12 +79,13 @@ def play(game):
         run = subprocess.run(["build/play/game", "--headless", "--seed", str(seed), "--data", folder, "--scene", "/main", "--script", script], capture_output=True, text=True, env={**os.environ, "LANG": "C", "LANGUAGE": ""})
     said = run.stdout + run.stderr
     told = re.search(r"the night is (won|lost) after (\d+) s; health (-?\d+), the lift's (\d+), medicine taken (\d+)", said)
-    if os.environ.get("LOUD"):
-        print(said)
+    broken, walls = len(re.findall("-ruin", said)), sum(piece in ("wall", "door") for piece, _, _ in HOUSES[house])
+    if IDLE and not run.returncode:
+        return house, night, Night(False, 0, 0, 0, 0, broken, walls)
     if run.returncode or not told:
         return house, night, Night(False, 0, 0, 0, 0, 0, 0, f"seed {seed}: " + "; ".join(re.findall("error: .*", said)[:1] or [said[-300:]]))
     won, *figures = told.groups()
-    return house, night, Night(won == "won", *map(int, figures), len(re.findall("-ruin", said)), sum(piece in ("wall", "door") for piece, _, _ in HOUSES[house]))
+    return house, night, Night(won == "won", *map(int, figures), broken, walls)
 
 
 def numbers(text):
