@@ -149,7 +149,12 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
     Ref<ICombatTarget> person = Stand({0.2f, 0, -0.3f});
     for (Vector3 from : {Vector3{0, 0, 8}, Vector3{8, 0, 1}, Vector3{-6, 0, -6}, Vector3{1, 0, -8}})
     {
-        auto health = [&] { return std::transform_reduce(walls.begin(), walls.end(), 0, std::plus(), [](const auto& wall) { return wall->CurrentValue(); }); };
+        auto health = [&] {
+            int all = 0;
+            for (const auto& wall : walls)
+                all += wall->CurrentValue();
+            return all;
+        };
         const int before = health();
         Ref<EnemyController> wolf = Pop("wolf-2", from);
         for (int i = 0; i < 1000 && health() == before; i++)
