@@ -31,13 +31,19 @@ template<class F> static int Standing(F counts)
     return int(std::ranges::count_if(FindAll<interaction::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
 }
 static int Floors() { return Standing([](ConstructionTypes type) { return type == ConstructionTypes::ConstructionFloor; }); }
-// What found no place, and how many floors there were then.
-static std::map<const BuildBlueprintAsset*, int> refused;
+// What found no place: how many floors there were then, and until when he doesn't try again.
+struct Refusal { int floors; double until; };
+static std::map<const BuildBlueprintAsset*, Refusal> refused;
+static bool IsRefused(const BuildBlueprintAsset& plan)
+{
+    auto found = refused.find(&plan);
+    return found != refused.end() && found->second.floors == Floors() && Time() < found->second.until;
+}
 // Floors carry all else, and boxes come before there is no room left. One wall is enough: more would stand round somebody's boxes.
 static bool IsToBuild(const BuildBlueprintAsset& plan)
 {
     const ConstructionTypes type = TypeOf(plan);
-    if (!plan.IsShow() || plan.GetLevel() > Level() || plan.GetPlaceType() == config::BuildPlaceTypes::BrokenWall || (refused.contains(&plan) && refused[&plan] == Floors()))
+    if (!plan.IsShow() || plan.GetLevel() > Level() || plan.GetPlaceType() == config::BuildPlaceTypes::BrokenWall || IsRefused(plan))
         return false;
     switch (type)
     {
@@ -398,7 +404,7 @@ static Routine Build(Life& life)
     Routine close = CloseWindow();
     co_await close;
     if (!stands)
-        refused[plan] = Floors();
+        refused[plan] = {Floors(), Time() + 600};
     life.diary.Note((stands ? "builds " : "finds no place for ") + plan->GetElementName());
 }
 
