@@ -75,7 +75,7 @@ void MapManagerUI::OnDestinationClick()
 {
     constexpr float Height = 40, Time = 0.14f;
     MoveToPosition(*Part<Rect>(_currentPoint.Object()));
-    Animate(_currentPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(4, true).SetUnscaled();
+    Animate(_currentPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(3, true).SetUnscaled();
 }
 void MapManagerUI::OnPlayerClick() { MoveToPlayer(); }
 

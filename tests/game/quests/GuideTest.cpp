@@ -2,9 +2,11 @@
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
@@ -226,6 +228,8 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
 
     player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
     lift.LevelAttribute().SetCurrentValue(5);
+    for (int won = 0; won < 4; won++)
+        lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20), Give(20060, 20);
