@@ -61,6 +61,9 @@ protected:
         {
             interaction::BaseInteractionInfo info(nullptr, "", nullptr);
             bench->Interact(info);
+            EXPECT_FALSE(WindowsManager::IsActive<CraftWindowController>()) << "only for whoever works there, not for a blow";
+            info.AddElement(interaction::WorkInteractionInfoElement{});
+            bench->Interact(info);
         }
         else
             WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{CraftPlaceTypes::Backpack}, false);
