@@ -9,6 +9,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -138,11 +139,23 @@ void PlayerWorkTargetSensor::Update()
     else
         TargetSensor::Update();
 }
-// Whoever comes back for his own things wants them first. With full bags, whoever stands between stones and a chest wants into the chest. A box
-// without anything in it comes last.
+// With the tools that are carried, and room for what it gives.
+static bool CanWorkOn(const IWorkTarget& target)
+{
+    const Ref<player::Inventory> things = core::Game().Inventory;
+    const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    if (!things || !thing)
+        return true;
+    if (target.ToolType() != player::ToolType::None && !things->ToolsInspector().HasCompatableTool(target.ToolType(), target.MinToolTier()))
+        return false;
+    auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+    return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;
+}
+// Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
+// chest wants into the chest. A box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Behind = 3, Others = 2, Useless = 1.5f, Emptied = 20; // times as far as what lies ahead; metres
+    constexpr float Behind = 2.5f, Others = 2, Useless = 3, Emptied = 20; // times as far as what lies ahead; metres
     const Vector3 ahead = Object().Forward(), way = target.Object().Position() - Object().Position();
     metres *= 1 + (Behind - 1) / 2 * (1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(Vector3{way.x, 0, way.z})));
 
@@ -151,10 +164,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
         return metres;
     if (auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()); box && box->IsEmptied())
         return metres + Emptied;
-    const save::ModelContainer model = thing && core::Game().Inventory ? thing->ModelContainer() : nullptr;
-    auto* gives = model ? model->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    const bool isUseless = gives && core::Game().Inventory->IsFull() && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container;
-    return metres + Others + (isUseless ? Useless : 0);
+    return metres + Others + (CanWorkOn(*target) ? 0 : Useless);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -200,7 +200,7 @@ TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
         RunFrame(0.02f);
         return body->WorkSelection()->Transform();
     };
-    struct { float look; Ref<PlayerTargetResource> meant; } cases[] = {{0, ahead}, {30, ahead}, {90, aside}, {-170, aside}};
+    struct { float look; Ref<PlayerTargetResource> meant; } cases[] = {{0, ahead}, {10, ahead}, {90, aside}, {-170, aside}};
     for (const auto& [look, meant] : cases)
     {
         body->Object().SetAngles({0, look, 0});
@@ -216,7 +216,9 @@ TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
 {
-    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {1, 0, 3});
+    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -2.6f});
+    Give(Axe);
+    body->Object().SetAngles({0, 90, 0});
     auto selected = [&] {
         RunFrame(0.02f);
         return body->WorkSelection()->Transform();
@@ -225,7 +227,7 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
     Give(Log);
     FillBags();
     EXPECT_EQ(selected(), tree->Transform()) << "it stands hardly farther";
-    body.Object().SetPosition({-1, 0, 1.5f});
+    body.Object().SetPosition({0, 0, 0.8f});
     EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
 }
 

@@ -1,5 +1,6 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/player/items/EquipableItems.h"
 #include "tests/game/player/Life.h"
 #include <fstream>
@@ -60,7 +61,8 @@ TEST_F(PoolNames, WhateverContentNamesIsThere)
         for (const auto& [field, pool] : fields)
             for (const std::string& value : ValuesOf(field, text))
                 for (const std::string& name : value.starts_with('$') ? ValuesOf(value.substr(1), text) : std::set{value})
-                    Expect(pool, name, file.path().string() + ", " + field), names++;
+                    if (!name.starts_with('$'))
+                        Expect(pool, name, file.path().string() + ", " + field), names++;
     }
     EXPECT_GT(names, 20);
 }

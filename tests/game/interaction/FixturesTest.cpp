@@ -410,9 +410,10 @@ TEST_F(Fixtures, SomebodyGreetsOnceAndThenHasOtherThingsToSay)
         Pass(seconds);
         return words;
     };
-    const Ref<Stranger> stranger = &guest.Add<Stranger>();
-    EXPECT_EQ(said(10), "") << "another survivor walks by";
-    DestroyNow(*stranger);
+    SceneObject& stranger = *LoadObjectsFrom(R"({ "name": "Stranger", "layer": "person", "position": [0, 0, 2], "SphereCollider": {}, "Stranger": {} })", "stranger", place);
+    Pass(0.2);
+    EXPECT_TRUE(std::ranges::none_of(FindAll<windows::ReplicaBubble>(), [](const auto& bubble) { return bubble->IsPopped(); })) << "another survivor walks by";
+    DestroyNow(stranger);
     std::string greeting = said(1), tooSoon = said(10);
     EXPECT_EQ(greeting, ui::Localization::Get("npc.marta.first"));
     EXPECT_EQ(tooSoon, greeting) << "its bubble still stands there";

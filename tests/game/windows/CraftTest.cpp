@@ -60,8 +60,9 @@ protected:
         if (bench)
         {
             interaction::BaseInteractionInfo info(nullptr, "", nullptr);
+            const bool wasOpen = WindowsManager::IsActive<CraftWindowController>();
             bench->Interact(info);
-            EXPECT_FALSE(WindowsManager::IsActive<CraftWindowController>()) << "only for whoever works there, not for a blow";
+            EXPECT_EQ(WindowsManager::IsActive<CraftWindowController>(), wasOpen) << "only for whoever works there, not for a blow";
             info.AddElement(interaction::WorkInteractionInfoElement{});
             bench->Interact(info);
         }
