@@ -2,6 +2,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/Influences.h"
 
@@ -10,6 +12,14 @@ namespace actors {
 COMPONENT(CombatTargetBase, _tag, _arrowAnchor, _influencesContainerObject)
 COMPONENT(EnemyTargetCircleShaped, _radius)
 COMPONENT(EnemyTargetConstruction, _extents)
+
+bool PassesBlows(const SceneObject& there, const ActorController* sender)
+{
+    if (Ref<ICombatTarget> target = there.Get<ICombatTarget>())
+        return sender && target == sender->SelfTargetComponent();
+    const Ref<PlayerTargetWork> thing = there.Get<PlayerTargetWork>();
+    return thing && thing->ToolType() == player::ToolType::None;
+}
 
 Ref<interaction::IDamageableInteractionController> CombatTargetBase::DamageableInteractionController() const
 {
