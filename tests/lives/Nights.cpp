@@ -82,9 +82,9 @@ static float Strength()
     return all;
 }
 static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.nextNight && LiftsOrder().GetContainer().IsComplete() && !Lift().IsNeededMoreElevatorHP(); }
-static bool IsHasty(const Life& life) { return life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0); }
+static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
 
-// Who is careful, or has been beaten once and remembers it, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
+// Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
 // After a lost night he takes his time, and comes back stronger.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
