@@ -30,11 +30,14 @@ int LiftLacks(const ItemAsset& asset)
     return 0;
 }
 
-int KeptFromLift(const ItemAsset& asset) { return std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
+// Whoever has waited long enough for the next night lets new clothes wait.
+static double lastNight = 0;
+static bool IsImpatient() { return Time() > lastNight + 1200; }
+int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
 {
     const int lacks = LiftLacks(asset);
-    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() ? std::min(lacks, 20) : lacks);
+    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() || IsImpatient() ? std::min(lacks, 10) : lacks);
 }
 
 // ---------------------------------------------------------------- by day
@@ -103,6 +106,7 @@ static bool DaresNight(Life& life)
 static Routine BeginNight(Life& life)
 {
     life.nextNight = Time() + 120;
+    lastNight = Time();
     const float strength = Strength();
     Routine open = Open(*Lift().ElevatorObject(), "btnStart");
     co_await open;
