@@ -1,5 +1,4 @@
 #include "game/world/map/MapManagerUI.h"
-#include "engine/window/Fingers.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/world/map/MapPaths.h"
@@ -32,7 +31,6 @@ void MapManagerUI::Subscribe()
     zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
     zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
     OnLocationShowClick = {this, [this](BaseStagePoint& point) { MoveToPosition(*Part<Rect>(point.Object())); }};
-    SetMultiTouch(true);
 }
 void MapManagerUI::Unsubscribe()
 {
@@ -40,7 +38,6 @@ void MapManagerUI::Unsubscribe()
     zoomableScroll->OnZoom.Remove(this, &MapManagerUI::OnZoom);
     zoomableScroll->OnMove.Remove(this, &MapManagerUI::OnScrollValueChanged);
     OnLocationShowClick = {};
-    SetMultiTouch(false);
 }
 
 void MapManagerUI::OnZoom(float value)
