@@ -86,8 +86,8 @@ bool IsWithinReach(const std::string& name)
     try
     {
         SeenWidget widget = FindWidget(name);
-        if (LetsTouchesThrough(*widget.object)) return AreTouchesOn();
         bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
+        if (!isTouched && LetsTouchesThrough(*widget.object)) return AreTouchesOn();
         if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
     }
     catch (const std::exception&) { return false; }
