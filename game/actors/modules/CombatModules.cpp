@@ -98,7 +98,7 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 
-Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
+Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted)
 {
     int count = OverlapSphere(position, FIND_OBSTACLE_RADIUS, _findObstacleArray, _interactionLayerMask);
     Ref<ICombatTarget> nearest;
@@ -106,7 +106,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
     for (int i = 0; i < count; i++)
     {
         Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
-        if (!target || !target->HaveFreeSockets())
+        if (!target || !target->HaveFreeSockets() || (target == wanted && !target->IsStationary()))
             continue;
         float distance = SquaredLength(target->Transform()->Position() - position);
         if (distance < best)
