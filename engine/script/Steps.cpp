@@ -73,11 +73,18 @@ static Routine End(ScriptWords)
 }
 
 // ---- widgets
+// Such as a message, whatever lies under it.
+static bool LetsTouchesThrough(SceneObject& object)
+{
+    const Rect* rect = Part<Rect>(object);
+    return (rect && !rect->IsTouchable()) || (object.Parent() && LetsTouchesThrough(*object.Parent()));
+}
 bool IsWithinReach(const std::string& name)
 {
     try
     {
         SeenWidget widget = FindWidget(name);
+        if (LetsTouchesThrough(*widget.object)) return AreTouchesOn();
         bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
         if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
     }
