@@ -9,6 +9,7 @@ using InputManagerTest = GameTest;
 
 TEST_F(InputManagerTest, TheStickMovesThePlayerWithinACircle)
 {
+    const int threshold = DragThreshold();
     ThisDevice().dotsPerInch = 320;
     Launch();
     Enter();

@@ -32,17 +32,8 @@ protected:
         Begin();
         Told();
     }
-    void SetUp() override
-    {
-        SaveTest::SetUp();
-        StartAnew();
-    }
-    void TearDown() override
-    {
-        End();
-        SetDeviceTime({});
-        SaveTest::TearDown();
-    }
+    void SetUp() override { StartAnew(); }
+    void TearDown() override { End(); }
     static void Pass(double seconds, float step = 0.5f) { for (double t = 0; t < seconds; t += step) RunFrame(step); }
 };
 

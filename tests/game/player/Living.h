@@ -22,6 +22,7 @@
 #include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationManager.h"
+#include "tests/Fresh.h"
 #include "tests/game/services/Told.h"
 
 namespace player {
@@ -43,7 +44,6 @@ public:
 
     void Begin()
     {
-        Forget();                                        // what others have left of theirs
         scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
             "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "StringPresets": "/presets/strings", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates" } },
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
@@ -96,25 +96,14 @@ public:
         Player().OnGameSessionEnd();
         The<save::DataBaseManager>().OnLateUpdate();
         DestroyNow(*std::exchange(scene, nullptr));
-        SetDragThreshold(threshold);                     // which the input has changed
         RunFrame(0);
-        Forget();
-        save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>());
-        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
+        fresh::UsualDevice();
+        fresh::ForgetServices();
+        fresh::ForgetSaves();
     }
 
 private:
-    static void Forget()
-    {
-        core::Dependency::CreateDependencies({}, [] {});
-        ItemsDatabase::SetInstance(nullptr);
-        run::GameEngine::SetInstance(nullptr);
-        core::TimeManager::SetInstance(nullptr);
-        ui::NotificationManager::SetInstance(nullptr);
-    }
-
     SceneObject* scene = nullptr;
-    int threshold = DragThreshold();
 };
 
 }

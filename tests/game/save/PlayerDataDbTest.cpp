@@ -13,12 +13,7 @@ protected:
         SaveTest::Restart();
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
     }
-    void SetUp() override { SaveTest::SetUp(); Restart(); }
-    void TearDown() override
-    {
-        PlayerDataDb::SetInstance(nullptr);              // it would go on with these values
-        SaveTest::TearDown();
-    }
+    void SetUp() override { Restart(); }
 };
 
 TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)

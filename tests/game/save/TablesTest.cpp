@@ -22,7 +22,6 @@ protected:
 
     void SetUp() override
     {
-        SaveTest::SetUp();
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
         Save().DBConnection();
     }

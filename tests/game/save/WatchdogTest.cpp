@@ -103,16 +103,8 @@ protected:
         while (beast->Left() > 0)
             beast->Strike();
     }
-    void SetUp() override
-    {
-        SaveTest::SetUp();
-        Enter();
-    }
-    void TearDown() override
-    {
-        Leave();
-        SaveTest::TearDown();
-    }
+    void SetUp() override { Enter(); }
+    void TearDown() override { Leave(); }
 };
 
 TEST_F(WatchdogTest, WhatIsOutIsSaved)

@@ -11,18 +11,7 @@ using namespace services::AnalyticsHelper;
 // What rows of the table tell when they are called.
 struct JournalEvents : SaveTest
 {
-    void SetUp() override
-    {
-        SaveTest::SetUp();
-        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
-        told = &BindTold();
-    }
-    void TearDown() override
-    {
-        core::Dependency::CreateDependencies({}, [] {});
-        SaveTest::TearDown();
-    }
-    ToldService* told = nullptr;
+    ToldService* told = &BindTold();
 };
 
 TEST_F(JournalEvents, TellNamesAndParametersInOrder)

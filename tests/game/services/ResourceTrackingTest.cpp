@@ -23,12 +23,7 @@ struct JournalOfThings : SaveTest
     Ref<ResourceTrackingService> tracking;
     Ref<InventorySnapshotService> snapshot;
 
-    void SetUp() override { SaveTest::SetUp(); Start(); }
-    void TearDown() override
-    {
-        core::Dependency::CreateDependencies({}, [] {});
-        SaveTest::TearDown();
-    }
+    void SetUp() override { Start(); }
     void Start()
     {
         Restart();
