@@ -9,7 +9,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/run/Runner.h"
-#include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include <chrono>
@@ -82,8 +82,7 @@ inline void GoTo(int stage, bool anew)
 {
     run::Runner& runner = The<run::Runner>();
     if (anew) runner.ResetCurrentScene();
-    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, stage);
-    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, stage);
+    The<save::Whereabouts>().GoInto(core::StageIDs(stage));
     runner.ExitStage();
 }
 

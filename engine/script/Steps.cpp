@@ -73,12 +73,19 @@ static Routine End(ScriptWords)
 }
 
 // ---- widgets
+// Such as a message, whatever lies under it.
+static bool LetsTouchesThrough(SceneObject& object)
+{
+    const Rect* rect = Part<Rect>(object);
+    return (rect && !rect->IsTouchable()) || (object.Parent() && LetsTouchesThrough(*object.Parent()));
+}
 bool IsWithinReach(const std::string& name)
 {
     try
     {
         SeenWidget widget = FindWidget(name);
         bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
+        if (!isTouched && LetsTouchesThrough(*widget.object)) return AreTouchesOn();
         if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
     }
     catch (const std::exception&) { return false; }

@@ -17,6 +17,7 @@
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -189,8 +190,7 @@ static Routine Enter(ScriptWords words)
     for (auto [name, stage] : EnumNames<core::StageIDs>())
         if (core::PlaceName(stage) == words[0])
         {
-            The<save::PlayerDataDb>().SetInt(save::PP::STAGE_CURRENT, int(stage));
-            The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(stage));
+            The<save::Whereabouts>().GoInto(stage);
             The<run::Runner>().ExitStage();
             SharedRandom() = Random(words.size() > 1 ? int(ScriptNumber(words[1])) : 1);
             co_return;

@@ -1,6 +1,8 @@
 #include "game/interaction/ActorInteractionController.h"
+#include "game/core/CurrentGame.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/run/Runner.h"
 
 namespace interaction {
 
@@ -12,6 +14,12 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
 {
     info.AddElement(SoundInfoElement{.SoundEventBody = GetSoundEventId()});
     DamageableInteractionControllerBase::OnDead(info);
+}
+
+void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
+{
+    if (const auto& runner = core::Game().Runner; !runner || !runner->IsOnTheWay())
+        CharacterActorInteractionController::Interact(info);
 }
 
 std::string FakePvPActorInteractionController::Description() const { return ModelContainer() ? ModelContainer()->NameLocalizationKey() : ""; }

@@ -17,7 +17,12 @@ class CharacterActorInteractionController : public ActorInteractionController
 public:
     std::string GetSoundEventId() const override;
 };
-class MainPlayerInteractionController : public CharacterActorInteractionController {};
+// Who has left a place is out of danger, also from his own wounds: there he could neither fall nor lie.
+class MainPlayerInteractionController : public CharacterActorInteractionController
+{
+public:
+    void Interact(BaseInteractionInfo& info) override;
+};
 // His name needs no text.
 class FakePvPActorInteractionController : public CharacterActorInteractionController
 {

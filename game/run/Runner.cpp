@@ -14,6 +14,7 @@
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/services/ads/Advertise.h"
 #include "game/services/analytics/AnalyticsFPSCounter.h"
 #include "game/services/analytics/AnalyticsManager.h"
@@ -29,11 +30,12 @@ namespace run {
 using namespace core;
 
 using save::PP;
+using save::Whereabouts;
 
 COMPONENT(Runner, _defaultMainSceneLight, _loadLayer)
 
 static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
-static constexpr int Map = int(StageIDs::Map), Home = int(StageIDs::Home), Night = int(StageIDs::Night);
+static constexpr int Map = int(StageIDs::Map);
 
 static void SetAllInput(bool value)
 {
@@ -129,8 +131,7 @@ void Runner::ExitStage()
 }
 void Runner::StartNight()
 {
-    Player().SetInt(PP::STAGE_NEXT, Night);
-    Player().SetInt(PP::STAGE_CURRENT, Night);
+    The<Whereabouts>().GoInto(StageIDs::Night);
     ExitStage();
 }
 void Runner::Switch(bool afterStart)
@@ -155,7 +156,7 @@ Routine Runner::SwitchOrGoBack()
 }
 Routine Runner::GoBackToMap()
 {
-    Player().SetInt(PP::STAGE_NEXT, Map);
+    The<Whereabouts>().GoToMap();
     co_await UnloadMapSceneCoroutine();
     co_await UnloadSceneCoroutine();
     co_await ShowMap(Map);
@@ -175,14 +176,11 @@ Routine Runner::MainLoadCoroutine()
     if (Ref<world::StageManager> stage = Stage())
         stage->OnStageDeactivated();
     The<services::InventorySnapshotService>().Compare();
-    int current = Player().GetInt(PP::STAGE_CURRENT, Home), next = Player().GetInt(PP::STAGE_NEXT, Home);
+    int current = int(The<Whereabouts>().Place()), next = int(The<Whereabouts>().Destination());
     co_await SetLoadScreenVisible(true);
     if (!std::exchange(_isGameSessionStarted, true))
     {
-        int last = Player().GetInt(PP::STAGE_LAST_LOADED, current);
-        if (next == Night)
-            next = Home;
-        current = last == Home || last == Night ? Home : Map;
+        current = next = int(The<Whereabouts>().Resume());
         The<GameEngine>().BeginGameSession();
     }
     if (current == next && current != Map)
@@ -197,7 +195,7 @@ Routine Runner::MainLoadCoroutine()
 
 Routine Runner::ShowMap(int current)
 {
-    Player().SetInt(PP::STAGE_LAST_LOADED, Map);
+    The<Whereabouts>().Remember(StageIDs::Map);
     co_await UnloadMapSceneCoroutine(); // who leaves the map for the map finds one, not two
     if (Ref<world::StageManager> stage = Stage())
         _inactiveStageManager = stage;
@@ -209,6 +207,7 @@ Routine Runner::ShowMap(int current)
 
 Routine Runner::EnterStage(int current)
 {
+    The<Whereabouts>().Remember(StageIDs(current));
     co_await UnloadMapSceneCoroutine();
     if (!_needReloadCurrentScene && _inactiveStageManager && _inactiveStageManager->StageID() == current)
     {
@@ -217,7 +216,6 @@ Routine Runner::EnterStage(int current)
     }
     else
     {
-        Player().SetInt(PP::STAGE_LAST_LOADED, current);
         co_await UnloadSceneCoroutine();
         The<GameEngine>().SaveGameData();
         _needReloadCurrentScene = false;

@@ -9,7 +9,7 @@ namespace world { class StageManager; }
 namespace run {
 
 // Begins a run, and brings the player from place to place behind the loading screen. The way always leads over the map: what was left
-// for it is only hidden, and shown again when the player goes back there. The player's "stage_cur" and "stage_nxt" say where to.
+// for it is only hidden, and shown again when the player goes back there. The player's Whereabouts say where to.
 class Runner : public Component, public core::IInitializable
 {
 public:
@@ -33,6 +33,8 @@ public:
     void SetCurrentSceneVisible(bool value);
     static void PostSceneSoundEvent(int stageId);
 
+    // Between two places, behind the loading screen or about to be: nothing there reaches the player any more.
+    bool IsOnTheWay() const { return _loadCoroutine.IsRunning() || newGame.IsRunning(); }
     // Until the start screen is there.
     bool IsRunning() const { return isRunning; }
     // Of this save, until the player has entered a place.
@@ -43,7 +45,6 @@ public:
 private:
     static constexpr float SHOW_HIDE_LOADING_SCREEN_DELAY = 0.5f, REMOTE_CONFIG_LOADING_TIMEOUT = 10;
 
-    bool IsOnTheWay() const { return _loadCoroutine.IsRunning() || newGame.IsRunning(); }
     void Switch(bool afterStart);
     Routine SwitchOrGoBack();
     Routine MainLoadCoroutine();

@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/shop/Store.h"
 #include <tuple>
 
@@ -22,7 +23,7 @@ GameSaveInfo GameSaveInfo::GetInfo()
     if (Ref<shop::Store> store = core::Dependency::Get<shop::Store>())
         info.Money = store->MoneyCount();
     info.Energy = player.GetInt(PP::PLAYER_ENERGY, The<config::RemoteConfig>().Energy.Get()->RestoreLimit);
-    info.Location = player.GetInt(PP::STAGE_CURRENT);
+    info.Location = int(The<Whereabouts>().Place());
     info.Time = DeviceTime().ToBinary();
     return info;
 }

@@ -15,7 +15,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
-#include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/rate/RateUsManager.h"
@@ -208,7 +208,7 @@ void GeneralStageManager::Disabled()
 }
 void GeneralStageManager::OnStageExit()
 {
-    The<save::PlayerDataDb>().SetInt(save::PP::STAGE_NEXT, int(core::StageIDs::Map));
+    The<save::Whereabouts>().GoToMap();
     if (Ref<actors::PlayerController> player = PlayerHere())
         player->SetActive(false);
     _isSavePlayerPosition = false;

@@ -21,6 +21,7 @@
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -73,8 +74,7 @@ Routine NightStageManager::Launch()
     Enemies().IsPaused = true;
     co_await HomeStageManagerBase::Launch();
     The<player::PlayerManager>().CanPostAgroSoundEvents = false;
-    Data().SetInt(PP::STAGE_CURRENT, int(core::StageIDs::Home));
-    Data().SetInt(PP::STAGE_NEXT, int(core::StageIDs::Home));
+    The<save::Whereabouts>().GoInto(core::StageIDs::Home);
 
     EnemyManager& enemies = Enemies();
     enemies.OnNextWaveStartEvent.Add(this, &NightStageManager::OnWaveStart);
@@ -297,7 +297,7 @@ void NightStageManager::LeaveNight()
     constexpr int arrivalAfterDefeat = 3;
     SetTimeScale(1);
     OnDefenceFailed();
-    Data().SetInt(PP::STAGE_NEXT, int(core::StageIDs::Map));
+    The<save::Whereabouts>().GoToMap();
     Data().SetInt(PP::LOADING_SPEC_ID, arrivalAfterDefeat);
     Told::defend_window_exit_quit(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
     Bunker().OpenNightDefeatWindow(false);

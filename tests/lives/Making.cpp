@@ -1,3 +1,4 @@
+#include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
@@ -31,13 +32,19 @@ template<class F> static int Standing(F counts)
     return int(std::ranges::count_if(FindAll<interaction::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
 }
 static int Floors() { return Standing([](ConstructionTypes type) { return type == ConstructionTypes::ConstructionFloor; }); }
-// What found no place, and how many floors there were then.
-static std::map<const BuildBlueprintAsset*, int> refused;
+// What found no place: how many floors there were then, and until when he doesn't try again.
+struct Refusal { int floors; double until; };
+static std::map<const BuildBlueprintAsset*, Refusal> refused;
+static bool IsRefused(const BuildBlueprintAsset& plan)
+{
+    auto found = refused.find(&plan);
+    return found != refused.end() && found->second.floors == Floors() && Time() < found->second.until;
+}
 // Floors carry all else, and boxes come before there is no room left. One wall is enough: more would stand round somebody's boxes.
 static bool IsToBuild(const BuildBlueprintAsset& plan)
 {
     const ConstructionTypes type = TypeOf(plan);
-    if (!plan.IsShow() || plan.GetLevel() > Level() || plan.GetPlaceType() == config::BuildPlaceTypes::BrokenWall || (refused.contains(&plan) && refused[&plan] == Floors()))
+    if (!plan.IsShow() || plan.GetLevel() > Level() || plan.GetPlaceType() == config::BuildPlaceTypes::BrokenWall || IsRefused(plan))
         return false;
     switch (type)
     {
@@ -344,10 +351,28 @@ static Routine Fetch(Life&)
 // ---------------------------------------------------------------- building
 // What is built comes where he stands, and mustn't shut in anything. Furniture gets the floor with the most room round it; for a wall he
 // stands before the outermost floor, not behind it.
+static std::set<std::pair<int, int>> unfit;              // spots where no floor could be laid
+static std::pair<int, int> Spot(Vector3 place) { return {RoundToInt(place.x), RoundToInt(place.z)}; }
+// Beside those that lie there already.
+static Vector3 WhereToLayFloor()
+{
+    constexpr float Width = 2.5f;
+    std::vector<Vector3> floors;
+    for (const auto& piece : FindAll<interaction::BrickBase>())
+        if (piece->Model() && piece->ConstructionType() == ConstructionTypes::ConstructionFloor)
+            floors.push_back(piece.Object().Position());
+    std::optional<Vector3> nearest;
+    for (Vector3 floor : floors)
+        for (Vector3 aside : {Vector3{Width, 0, 0}, {-Width, 0, 0}, {0, 0, Width}, {0, 0, -Width}})
+            if (const Vector3 place = floor + aside; !unfit.contains(Spot(place)) && (!nearest || Distance(place, Here()) < Distance(*nearest, Here())) &&
+                std::ranges::none_of(floors, [&](Vector3 other) { return Distance(other, place) < Width / 2; }))
+                nearest = place;
+    return nearest.value_or(Here());
+}
 static Vector3 WhereToStand(ConstructionTypes type)
 {
     if (type == ConstructionTypes::ConstructionFloor)
-        return Here();
+        return WhereToLayFloor();
     const auto pieces = FindAll<interaction::BrickBase>();
     Vector3 best = Here();
     float most = 0.5f;
@@ -398,7 +423,9 @@ static Routine Build(Life& life)
     Routine close = CloseWindow();
     co_await close;
     if (!stands)
-        refused[plan] = Floors();
+        refused[plan] = {Floors(), Time() + (TypeOf(*plan) == ConstructionTypes::ConstructionFloor ? 60 : 600)};
+    if (!stands && TypeOf(*plan) == ConstructionTypes::ConstructionFloor)
+        unfit.insert(Spot(place));
     life.diary.Note((stands ? "builds " : "finds no place for ") + plan->GetElementName());
 }
 

@@ -18,7 +18,9 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/marks/QuestArrow.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "game/world/map/StagePoints.h"
 #include "tests/lives/Life.h"
 #include "tests/lives/Toll.h"
 
@@ -65,9 +67,16 @@ static int LevelOf(const std::string& place)
             return entry.Level;
     return 0;
 }
-// Home from a trip. Otherwise where his things lie, where he has never been, or where there is most of what he lacks; the farther place pays
-// better. Who is hurt takes no chances, nor does who has lost his backpack; where it was too much for him one goes again only for what lies
-// nowhere else.
+// Where the task's arrow points on the map.
+static std::string Pointed()
+{
+    const Ref<quests::QuestArrow> arrow = Find<quests::QuestArrow>();
+    const Ref<world::BaseStagePoint> point = arrow ? arrow.Object().GetInParents<world::BaseStagePoint>() : nullptr;
+    return point ? point.Object().Name() : "";
+}
+// Home from a trip. Otherwise where his things lie, where the task leads, where he has never been, or where there is most of what he lacks; the
+// farther place pays better. Who is hurt takes no chances, nor does who has lost his backpack; where it was too much for him one goes again only
+// for what lies nowhere else.
 static std::string Choose(Life& life)
 {
     Toll::Thinking thinking;
@@ -88,6 +97,8 @@ static std::string Choose(Life& life)
     auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
     if (!std::ranges::all_of(places, isBare))
         std::erase_if(places, isBare);
+    if (const std::string aim = Pointed(); std::ranges::count(places, aim))
+        return aim;
     if (IsWithoutPack())
         return *std::ranges::max_element(places, {}, [](const std::string& place) { return std::pair(Promise(place), -LevelOf(place)); });
     auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };

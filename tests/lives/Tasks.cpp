@@ -28,11 +28,14 @@ static Ref<SceneObject> Mark()
     return mark && core::Game().Enviropment->IsPointInLocationBoundaries(mark->Position()) ? mark : nullptr;
 }
 
+// It leads out of home: on the map one sees where to.
+static bool LeadsOut() { return IsAtHome() && Task() && dynamic_cast<quests::LeaveHomeLocationQBehaviour*>(Task()->Behaviour().Get()); }
+
 static bool IsAsked(Life& life)
 {
     if (!IsAtEase() || PlaceHere() == "night" || !Task() || life.given[TaskName()] > Time())
         return false;
-    return Mark() || Find<quests::QuestArrow>();
+    return Mark() || LeadsOut() || Find<quests::QuestArrow>();
 }
 static Routine TouchArrow()
 {
@@ -65,7 +68,12 @@ static Routine Follow(Life& life)
 {
     const std::string name = TaskName();
     for (int deeds = 0; deeds < 8 && TaskName() == name && !IsAttacked(life); deeds++)
-        if (IsAtEase() && Mark())
+        if (LeadsOut())
+        {
+            Routine leave = WalkOut(life);
+            co_await leave;
+        }
+        else if (IsAtEase() && Mark())
         {
             Routine go = GoToMark(life);
             co_await go;

@@ -19,6 +19,7 @@
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/OfferManager.h"
@@ -59,12 +60,10 @@ void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const save::Model
 
 static void RememberDeath()
 {
-    constexpr int home = int(core::StageIDs::Home), arrivalAfterDeath = 2;
+    constexpr int arrivalAfterDeath = 2;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     player.SetInt(PP::IS_PLAYER_DEAD, 1);
-    player.SetInt(PP::STAGE_CURRENT, home);
-    player.SetInt(PP::STAGE_NEXT, home);
-    player.SetInt(PP::STAGE_LAST_LOADED, home);
+    The<save::Whereabouts>().WakeAtHome();
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
         offers->WriteDeathTrigger();
     player.SetInt(PP::LOADING_SPEC_ID, arrivalAfterDeath);

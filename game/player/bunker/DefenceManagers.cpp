@@ -4,6 +4,7 @@
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/world/StageManager.h"
 
 namespace player {
@@ -22,7 +23,7 @@ void BunkerDefenceManagerBase::SetIsDefenceComplete(bool value)
 bool BunkerDefenceManagerBase::IsNight() const
 {
     Ref<world::StageManager> stage = core::Game().StageManager;
-    return stage ? stage->StageID() == int(core::StageIDs::Night) : Data().GetInt(PP::STAGE_CURRENT) != int(core::StageIDs::Home);
+    return stage ? stage->StageID() == int(core::StageIDs::Night) : The<save::Whereabouts>().Place() != core::StageIDs::Home;
 }
 
 bool NormalDefenceManager::CanStartFinish() const { return IsNight() ? IsDefenceComplete() : The<PlayerManager>().IsExpCapReached(); }

@@ -34,9 +34,10 @@ bool InspectInventoryQBehaviour::HasAny() const { return _itemInspector->HasComp
 bool InspectInventoryQBehaviour::TestConditions()
 {
     _itemInspector = std::make_unique<player::ItemsInspector>([this](const player::InventoryItem& item) { return IsItemCompatable(item); },
-                                                              The<player::PlayerManager>().Inventory().PermanentRepository(), std::vector{player::ContainerType::PlayerProperty});
+                                                              The<player::PlayerManager>().Inventory().PermanentRepository(), Places());
     return HasAny();
 }
+std::vector<save::ContainerType> InspectInventoryQBehaviour::Places() const { return {player::ContainerType::PlayerProperty}; }
 bool InspectInventoryQBehaviour::TestStageManager()
 {
     Ref<world::StageManager> stage = core::Game().StageManager;

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/marks/ArrowSlot.h"
+#include "game/save/ContainerType.h"
 
 namespace config { class BaseItemModel; }
 namespace player { class InventoryItem; class ItemAsset; class ItemsInspector; }
@@ -22,6 +23,8 @@ public:
 
 protected:
     virtual bool IsItemCompatable(const player::InventoryItem& item) const = 0;
+    // Where it may lie: in what the player carries.
+    virtual std::vector<save::ContainerType> Places() const;
     // Something has changed, and there is still some.
     virtual void OnItemUpdated() {}
 

@@ -83,9 +83,10 @@ void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
     }
     if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())
         return;
-    const std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
-    auto isWay = [this](const Ref<UIArrowTargert>& each) { return each->tag == _enterButtonTag || each->tag == _runButtonTag; };
-    auto way = std::ranges::find_if(marked, isWay), place = std::ranges::find(marked, _stageButtonTag, [](const Ref<UIArrowTargert>& each) { return each->tag; });
+    std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
+    std::erase_if(marked, [this](const Ref<UIArrowTargert>& each) { return !IsWay(*each); });
+    auto leadsOn = [this](const Ref<UIArrowTargert>& each) { return each->tag == _enterButtonTag || each->tag == _runButtonTag; };
+    auto way = std::ranges::find_if(marked, leadsOn), place = std::ranges::find(marked, _stageButtonTag, [](const Ref<UIArrowTargert>& each) { return each->tag; });
     if (way == marked.end() && place == marked.end())
         return _arrow.Clear();
     Rect& at = way != marked.end() ? (*way)->Place() : (*place)->Place();

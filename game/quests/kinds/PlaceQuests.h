@@ -4,6 +4,8 @@
 // Tasks about places: leaving home, fighting, what stands at home, and the night.
 namespace quests {
 
+class UIArrowTargert;
+
 // Go somewhere else. At home the marks lead out, and an arrow out of the window for building; on the map an arrow points at the place, and then at the button that leads there.
 class LeaveHomeLocationQBehaviour : public TrackTransformQBehaviour
 {
@@ -19,6 +21,8 @@ protected:
     void FindTrackTransform() override;
     void ClearTransform() override;
     virtual void OnShowMapArrow(bool isShow);
+    // Whether what is marked on the map leads where one should go.
+    virtual bool IsWay(const UIArrowTargert&) const { return true; }
 
 private:
     std::string _closeButtonTag = "leave-building", _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";

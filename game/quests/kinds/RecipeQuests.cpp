@@ -65,6 +65,11 @@ bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) co
             return true;
     return false;
 }
+std::vector<save::ContainerType> UseRecipeQBehaviour::Places() const
+{
+    using enum player::ContainerType;
+    return IsMadeAtHome() || world::IsIn(world::StageType::Home) ? std::vector{PlayerProperty, Storage} : std::vector{PlayerProperty};
+}
 bool UseRecipeQBehaviour::IsCovered(const std::vector<player::Ingredient>& ingredients) const
 {
     return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) {

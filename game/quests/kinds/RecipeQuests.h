@@ -11,7 +11,7 @@ namespace quests {
 
 enum class RecipeType { Item, Building };
 
-// Waits until the player is far enough for one of some recipes, and carries all that it takes. Who has one already isn't asked for it.
+// Waits until the player is far enough for one of some recipes, and has all that it takes: in his bags, and in his boxes too, where it is made. Who has one already isn't asked for it.
 class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
@@ -21,7 +21,10 @@ public:
 protected:
     void Created() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
+    std::vector<save::ContainerType> Places() const override;
     void OnItemUpdated() override;
+    // It takes a bench, or the building window.
+    virtual bool IsMadeAtHome() const = 0;
     // One of what they make, or of its kind.
     virtual bool HasOne() = 0;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
@@ -53,6 +56,7 @@ public:
 
 private:
     bool HasOne() override;
+    bool IsMadeAtHome() const override { return !IsMadeByHand(); }
     void OnItemUpdated() override;
     // A bench makes it, as last seen: what it takes is spent then.
     bool IsOrdered();
@@ -81,6 +85,7 @@ public:
 
 private:
     bool HasOne() override;
+    bool IsMadeAtHome() const override { return true; }
     void LateUpdate() override;
     void ClearAll();
     void DrawRecipeArrow();

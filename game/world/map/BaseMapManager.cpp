@@ -8,6 +8,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -30,6 +31,7 @@ namespace world {
 using core::SrvLogger;
 using core::StageIDs;
 using save::PP;
+using save::Whereabouts;
 using ui::Localization;
 using ui::WindowsManager;
 using windows::MapTransferPopupController;
@@ -84,18 +86,18 @@ void BaseMapManager::OnPlayerPropertyChangeEvent()
         point->Refresh();
 }
 
-Ref<BaseStagePoint> BaseMapManager::FindPoint(int stage) const
+Ref<BaseStagePoint> BaseMapManager::FindPoint(StageIDs stage) const
 {
-    auto found = std::find_if(interactPoints.begin(), interactPoints.end(), [stage](const auto& point) { return int(point->SettingsBase().stageId) == stage; });
+    auto found = std::find_if(interactPoints.begin(), interactPoints.end(), [stage](const auto& point) { return point->SettingsBase().stageId == stage; });
     return found == interactPoints.end() ? nullptr : *found;
 }
 void BaseMapManager::Read()
 {
-    int current = Player().GetInt(PP::STAGE_CURRENT, int(StageIDs::Home)), destination = Player().GetInt(PP::STAGE_NEXT, int(StageIDs::Home));
+    StageIDs current = The<Whereabouts>().Place(), destination = The<Whereabouts>().Destination();
     _currentPoint = FindPoint(current);
     if (!_currentPoint)
-        _currentPoint = FindPoint(int(StageIDs::Home));
-    _destinationPoint = destination == int(StageIDs::Map) ? nullptr : FindPoint(destination);
+        _currentPoint = FindPoint(StageIDs::Home);
+    _destinationPoint = destination == StageIDs::Map ? nullptr : FindPoint(destination);
     if (!_destinationPoint)
         _destinationPoint = _currentPoint;
     if (!IsOnTheWay())
@@ -192,7 +194,7 @@ void BaseMapManager::OnEnterClick(BaseStagePoint& point)
     const BaseStageSettings& settings = point.SettingsBase();
     int count = Player().GetInt(point.PointCountKey());
     Player().SetInt(point.PointCountKey(), count + 1);
-    Player().SetInt(PP::STAGE_NEXT, int(settings.stageId));
+    The<Whereabouts>().GoInto(settings.stageId);
     bool isSpoiled = !Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN)[int(settings.stageDbId)];
     Tell::Map::map_click_enter(settings.stageKey, settings.level, isSpoiled, PlayerLevel(), Format("{0:F2}", point.GetPointLife()), count);
     core::Game().Runner->ExitStage();
@@ -243,8 +245,7 @@ void BaseMapManager::Walk()
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInWalk);
     ShowNext(*_destinationPoint);
-    Player().SetInt(PP::STAGE_CURRENT, int(_currentPoint->SettingsBase().stageId));
-    Player().SetInt(PP::STAGE_NEXT, int(_destinationPoint->SettingsBase().stageId));
+    The<Whereabouts>().Walk(_currentPoint->SettingsBase().stageId, _destinationPoint->SettingsBase().stageId);
     catmullPath->SetWalkLineType();
     _destinationPoint->UpdateEnergy(MapTransition::CalculateEnergyToRun(WalkTime()));
     FollowTimer(WalkTime(), false);
@@ -257,8 +258,7 @@ void BaseMapManager::Run()
     BuildPath();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInRun);
-    Player().SetInt(PP::STAGE_CURRENT, int(_destinationPoint->SettingsBase().stageId));
-    Player().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
+    The<Whereabouts>().StandBeside(_destinationPoint->SettingsBase().stageId);
     catmullPath->SetRunLineType();
     if (_transferTimer)
     {
@@ -301,8 +301,7 @@ void BaseMapManager::OnTransferComplete()
 {
     _transferTimer = nullptr;
     _walkToRunPath = 0;
-    Player().SetInt(PP::STAGE_CURRENT, int(_destinationPoint->SettingsBase().stageId));
-    Player().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
+    The<Whereabouts>().StandBeside(_destinationPoint->SettingsBase().stageId);
     catmullPath->Clear();
     _currentPoint = _destinationPoint;
     _currentPoint->SetState(State::OnStay);

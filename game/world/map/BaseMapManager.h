@@ -14,7 +14,7 @@ class PlayerTransition;
 enum class StageLockReason { NeedLevel, EventReloads, TemporaryEventEnded, CollectableUncompleted, InDeveloping };
 
 // The map between the places: where the player is, and the journey from there. A walk goes on in real time, whether the game runs or not;
-// whoever runs counts as arrived. It stands in the player's "stage_cur" and "stage_nxt" and in the timer "map_way_et".
+// whoever runs counts as arrived. It stands in the player's Whereabouts and in the timer "map_way_et".
 class BaseMapManager : public Component
 {
 public:
@@ -67,7 +67,7 @@ private:
     void OnTransferProgress(TimeSpan rest, float progress);
     void OnTransferComplete();
     TimeSpan WalkTime() const;
-    Ref<BaseStagePoint> FindPoint(int stage) const;
+    Ref<BaseStagePoint> FindPoint(core::StageIDs stage) const;
 
     std::shared_ptr<windows::MapWindowSettings> _viewConfig;
     Ref<core::ITimer> _transferTimer;

@@ -7,6 +7,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/world/map/StageControls.h"
@@ -222,7 +223,7 @@ void TemporaryEventStagePoint::TryOpenEvent()
         return;
     if (LocationsDb::HasRecord(int(_settings->stageDbId)))
     {
-        if (Player().GetInt(PP::STAGE_CURRENT, int(core::StageIDs::Home)) == int(_settings->stageId))
+        if (The<save::Whereabouts>().Place() == _settings->stageId)
             return;
         DateTime created, now = GetTimeNow();
         LocationsDb::GetRecords([&](const std::string&, int, int64_t time) { created = DateTime::FromFileTime(time); }, int(_settings->stageDbId));

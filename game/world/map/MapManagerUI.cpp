@@ -1,7 +1,5 @@
 #include "game/world/map/MapManagerUI.h"
 #include "engine/window/Fingers.h"
-#include "game/config/remote/RemoteConfig.h"
-#include "game/core/Dependency.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
 
@@ -9,19 +7,11 @@ namespace world {
 
 COMPONENT(MapManagerUI, interactPoints, catmullPath, playerTransition, canvas, zoomableScroll, foregroundRockTransform, foregroundMoveFactor, fogTransform, fogMoveFactor)
 
-static const BaseStageSettings::Entry* EntryOf(core::StageIDs stage)
-{
-    for (const BaseStageSettings::Entry& entry : The<config::RemoteConfig>().Map.Get()->Locations)
-        if (entry.StageId == int(stage))
-            return &entry;
-    return nullptr;
-}
-
 void MapManagerUI::Show()
 {
     Initialize();
     for (const Ref<BaseStagePoint>& point : interactPoints)
-        point->Show(PointManager.get(), EntryOf(point->SettingsBase().stageId));
+        point->Show(PointManager.get(), BaseStageSettings::EntryOf(point->SettingsBase().stageId));
     BaseMapManager::Show();
     OnZoom(zoomableScroll->Zoom());
     After(0.1f, this, &MapManagerUI::MoveToPlayer).SetUnscaled();
@@ -80,7 +70,13 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     zoomableScroll->Show(*Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object()), WindowsButtons);
 }
 void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
-void MapManagerUI::OnDestinationClick() { MoveToPosition(*Part<Rect>(_currentPoint.Object())); }
+// Whoever looks there already would notice nothing, so its signs hop.
+void MapManagerUI::OnDestinationClick()
+{
+    constexpr float Height = 40, Time = 0.14f;
+    MoveToPosition(*Part<Rect>(_currentPoint.Object()));
+    Animate(_currentPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(3, true).SetUnscaled();
+}
 void MapManagerUI::OnPlayerClick() { MoveToPlayer(); }
 
 }

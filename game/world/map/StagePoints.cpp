@@ -14,7 +14,7 @@ using State = MapPointState;
 COMPONENT(CommonStagePoint, _controls, _settings, objLocked, objUnlocked)
 COMPONENT(CollectableStagePoint, _controls, _settings, objLocked, objUnlocked)
 
-std::string BaseStagePoint::PointCountKey() const { return Format("stage_{0}_enter_count", NameOf(_settings->stageId)); }
+std::string BaseStagePoint::CountKeyOf(core::StageIDs stage) { return Format("stage_{0}_enter_count", NameOf(stage)); }
 
 void BaseStagePoint::Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry)
 {

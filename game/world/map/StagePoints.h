@@ -18,7 +18,8 @@ public:
     BaseStageSettings& SettingsBase() const { return *_settings; }
     BaseStageControls& ControlsBase() const { return *_controls; }
     // How often it was entered stands under this key.
-    std::string PointCountKey() const;
+    static std::string CountKeyOf(core::StageIDs stage);
+    std::string PointCountKey() const { return CountKeyOf(_settings->stageId); }
     // Until when one can get there; the smallest date: always.
     virtual DateTime CloseTime() const = 0;
 

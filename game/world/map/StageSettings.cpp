@@ -1,4 +1,5 @@
 #include "game/world/map/StageSettings.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/world/map/MapPaths.h"
 
 namespace world {
@@ -20,6 +21,13 @@ void BaseStageSettings::Created()
     fill(preview, "place-" + place);
     if (!iconTransfer)
         iconTransfer = icon;
+}
+const BaseStageSettings::Entry* BaseStageSettings::EntryOf(core::StageIDs stage)
+{
+    for (const Entry& entry : The<config::RemoteConfig>().Map.Get()->Locations)
+        if (entry.StageId == int(stage))
+            return &entry;
+    return nullptr;
 }
 void BaseStageSettings::FillConfig(const Entry* entry)
 {

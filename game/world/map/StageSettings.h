@@ -16,6 +16,8 @@ class BaseStageSettings : public Component
 public:
     using Entry = config::MapModel::StageModel;
 
+    // What the game's data says of a place, if anything.
+    static const Entry* EntryOf(core::StageIDs stage);
     // None: what content says holds.
     virtual void FillConfig(const Entry* entry);
 

@@ -7,7 +7,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
-#include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
@@ -134,7 +134,7 @@ void SceneBordersController::ExitScene()
         return;
     _isExiting = true;
     if (Game().Quests)
-        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = The<save::PlayerDataDb>().GetInt(save::PP::STAGE_CURRENT)});
+        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
         stage->OnStageExit();

@@ -2,13 +2,17 @@
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
@@ -179,6 +183,78 @@ TEST_F(Guide, AnOlderSaveGoesOn)
     Pass(1);
     EXPECT_TRUE(quests.IsQuestComplete(Plank) && quests.IsQuestComplete(Wall) && quests.IsQuestComplete(Arrows));
     EXPECT_FALSE(quests.IsAllQuestsCompleted()) << "there is more to do";
+}
+
+// What lies in a box at home can be used there, too.
+TEST_F(Guide, BoxesAtHomeCount)
+{
+    constexpr int Bench = 14;
+    ComeTo(Bench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
+    for (auto [id, count] : {std::pair(20010, 20), {20010, 4}, {20020, 16}})
+        box.InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench waits") << "there is no fibre";
+    Give(20030, 12);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench");
+    box.DestroyItem(2);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench waits");
+}
+
+// Each aim asks for one certain place, night or order, once it can be done, and nobody for what is behind him.
+TEST_F(Guide, AimsAreMeantAsTheySay)
+{
+    constexpr int Aims = 54, Radio = 100143, Order = 200001;
+    auto arrive = [](core::StageIDs place) {
+        core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnterLocation, {.Id = int(place)});
+        Pass(1);
+    };
+    ComeTo(Aims);
+    EXPECT_EQ(Task(), "see-forest-2 waits");
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    Pass(1);
+    EXPECT_EQ(Task(), "see-forest-2");
+    arrive(core::StageIDs::Forest1);
+    EXPECT_EQ(Task(), "see-forest-2");
+    arrive(core::StageIDs::Forest2);
+    EXPECT_EQ(Task(), "see-gas-station");
+    Manager().CurrentQuest->Deactivate();
+    Player().SetInt("stage_GasStation_enter_count", 1);
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-5 waits") << "he has been there";
+
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    lift.LevelAttribute().SetCurrentValue(5);
+    for (int won = 0; won < 4; won++)
+        lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
+    Give(20050, 40), Give(20070, 20), Give(20060, 20);
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-5");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});
+    EXPECT_EQ(Task(), "win-night-5") << "until the player has seen it";
+    Manager().CurrentQuest->Deactivate();
+    lift.LevelAttribute().SetCurrentValue(6);
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio waits");
+
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(Radio), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio waits");
+    Give(20080, 30);
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio");
+    Ref<ICollectable> order = The<CollectableManager>().GetCollectable(Order);
+    order->GetView().SetPoolableObject(*dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour()).TrackingTransform()->Get<core::PoolableObject>());
+    order->Complete();
+    Pass(1);
+    EXPECT_EQ(Task(), "see-forest-3 waits");
 }
 
 // What is asked for comes into view, in whatever tab it stands.

@@ -2,8 +2,13 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/input/InputManager.h"
 #include "game/actors/PlayerController.h"
+#include "game/interaction/Influences.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/map/BaseMapManager.h"
+#include "game/world/map/StageControls.h"
 #include "tests/game/GameTest.h"
 #include <fstream>
 
@@ -73,6 +78,80 @@ TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
         EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), each.opens);
         End();
     }
+}
+
+// The place where he stands on the map, and its button.
+static void GoInFromMap(core::StageIDs stage)
+{
+    for (const Ref<world::BaseMapManager>& map : FindAll<world::BaseMapManager>())
+        for (const Ref<world::BaseStagePoint>& point : map->Points())
+            if (point->SettingsBase().stageId == stage)
+                return point->ControlsBase().btnEnter->GetButton().Click();
+    FAIL() << "it isn't on the map";
+}
+
+// The game ends at any moment: at home one finds oneself at home, and comes back there from the map.
+TEST_F(RunnerTest, HomeIsOpenWhateverWasCutOff)
+{
+    struct Case { const char* when; int current, next, last; };
+    for (Case each : {Case{"while a night loads", 4, 4, 3}, {"in a night", 4, 4, 4}, {"before home knew of its nights", 4, 2, 2}})
+    {
+        SCOPED_TRACE(each.when);
+        Launch();
+        Player().SetInt(PP::STAGE_CURRENT, each.current);
+        Player().SetInt(PP::STAGE_NEXT, each.next);
+        Player().SetInt(PP::STAGE_LAST_LOADED, each.last);
+        Enter();
+        if (each.last != 2)
+        {
+            EXPECT_EQ(loaded, (std::vector{3}));
+            Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+            Arrive(2);
+        }
+        EXPECT_EQ(loaded.back(), 2);
+        GoInFromMap(core::StageIDs::Home);
+        Arrive(activated.size() + 1);
+        EXPECT_EQ(loaded.back(), 3);
+        End();
+    }
+}
+TEST_F(RunnerTest, WhoHasOnlyLookedAtTheMapBeginsAtHome)
+{
+    Launch();
+    Enter();
+    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    Arrive(2);
+    GoInFromMap(core::StageIDs::Home);
+    Arrive(3);
+    End();
+    Launch();
+    Enter();
+    EXPECT_EQ(loaded, (std::vector{3}));
+}
+
+TEST_F(RunnerTest, WhoHasLeftDoesNotBleedToDeath)
+{
+    Launch();
+    Enter();
+    Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
+    Ref<interaction::InfluencesContainer> wounds = player.Object().GetInChildren<interaction::InfluencesContainer>();
+    ASSERT_TRUE(wounds);
+    auto wound = std::make_shared<interaction::InfluenceBase>(-1);
+    wound->AffectTime = 100, wound->TriggerInterval = 0.2f;
+    wound->Effects = {{interaction::InfluenceAffectionType::Health, 1000}};
+    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    wounds->AddInfluence(wound, nullptr);
+    Arrive(2);
+    EXPECT_GT(health.CurrentValue(), 0);
+    EXPECT_EQ(Player().GetInt(PP::IS_PLAYER_DEAD), 0);
+    EXPECT_EQ(loaded.back(), 2);
+
+    GoInFromMap(core::StageIDs::Home);
+    Arrive(3);
+    Pass(1);
+    EXPECT_EQ(health.CurrentValue(), 0) << "it has waited for him";
+    EXPECT_EQ(Player().GetInt(PP::IS_PLAYER_DEAD), 1);
 }
 
 TEST_F(RunnerTest, APlaceThatCannotBeEnteredLeadsToTheMap)

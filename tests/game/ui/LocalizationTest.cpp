@@ -6,7 +6,9 @@
 #include "engine/storage/Files.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/balance/Item.h"
+#include "game/config/remote/MapModel.h"
 #include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
 #include "game/core/settings/Const.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -209,6 +211,13 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     numbers[text].push_back(std::to_string(blueprint.level));
             }
     };
+    auto order = [&](const std::string& text, int id) {
+        for (const config::CollectableModel& each : data.Collectables)
+            for (const config::Receipt& part : each.id == id ? each.receipt->resources : std::vector<config::Receipt>())
+                numbers[text].push_back(std::to_string(part.count));
+    };
+    order("quest.start-night.wrong_stage", 200101);
+    const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     recipe("quest.bandage.await", data.CraftBlueprints, 101210);
     for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
         for (const JsonNode& kind : task)
@@ -217,9 +226,12 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                 recipe(kind["_awaitTopLocalisationKey"], data.CraftBlueprints, kind["_blueprintIds"][0]);
                 recipe(kind["_awaitTopLocalisationKey"], data.BuildBlueprints, kind["_blueprintIds"][0]);
             }
-    for (const config::CollectableModel& order : data.Collectables)
-        for (const config::Receipt& part : order.id == 200101 ? order.receipt->resources : std::vector<config::Receipt>())
-            numbers["quest.start-night.wrong_stage"].push_back(std::to_string(part.count));
+            else if (kind.is_object() && kind.contains("_order"))
+                order(kind["_awaitTopLocalisationKey"], kind["_order"]);
+            else if (kind.is_object() && kind.contains("_place"))
+                for (const config::MapModel::StageModel& place : map->Locations)
+                    if (NameOf(core::StageIDs(place.StageId)) == kind["_place"].get<std::string>())
+                        numbers[kind["_awaitTopLocalisationKey"]] = {std::to_string(place.Level)};
     for (auto& [key, counts] : numbers) std::ranges::sort(counts);
     EXPECT_GT(numbers.size(), 30u);
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)

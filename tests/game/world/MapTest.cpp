@@ -131,6 +131,22 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
 }
 
+// Even when the place lies in the middle of the screen already.
+TEST_F(MapTest, TheFlagShowsWhereOneIs)
+{
+    OpenMap();
+    const Rect& signs = *Point(StageIDs::Home).ControlsBase().canvas;
+    RunFrame(0.2f);                                      // it looks there first
+    const float height = signs.ToScreen({}).y;
+    Touch(Top<windows::MapWindowView>()->btnDestination);
+    RunFrame(0.05f);
+    RunFrame(0.05f);
+    EXPECT_LT(signs.ToScreen({}).y, height - 10);
+    for (int i = 0; i < 10; i++)
+        RunFrame(0.1f);
+    EXPECT_NEAR(signs.ToScreen({}).y, height, 0.5f);
+}
+
 TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
 {
     OpenMap();

@@ -1,0 +1,50 @@
+#pragma once
+#include "game/core/StageIDs.h"
+#include "game/quests/kinds/PlaceQuests.h"
+
+// What one plays for: one certain place, order or night. Each asks only when it can be done now, and nobody for what is behind him.
+namespace quests {
+
+struct ICollectable;
+
+// See that place, once one is far enough for it. On the map the arrow points there and nowhere else.
+class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestConditions() override;
+
+protected:
+    bool IsWay(const UIArrowTargert& mark) const override;
+
+private:
+    core::StageIDs _place{};
+};
+
+// Bring what an order asks for to the thing that waits for it.
+class FillOrderQBehaviour : public InteractFurnitureQBehaviour
+{
+public:
+    void Begin() override;
+    void End() override;
+    void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
+    bool TestConditions() override;
+
+private:
+    void OnOrderChange(ICollectable& order);
+
+    int _order = 0;
+};
+
+// Win that night. It is done when the lift has gone deeper.
+class WinNightQBehaviour : public StartNightQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
+    bool TestConditions() override;
+
+private:
+    int _night = 0;
+};
+
+}
