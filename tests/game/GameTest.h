@@ -17,7 +17,6 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/StageManager.h"
-#include "tests/Fresh.h"
 #include "tests/game/save/SaveTest.h"
 #include <chrono>
 
@@ -30,6 +29,7 @@ protected:
     SceneObject* game = nullptr;
     std::vector<int> loaded, unloaded, activated;                // places, by their numbers
     Mortal listener;
+    int threshold = DragThreshold();
 
     // As far as the start window.
     void Launch()
@@ -53,14 +53,33 @@ protected:
     void End()
     {
         ui::WindowsManager::Unload();
-        fresh::EmptyWorld();
-        fresh::ForgetServices();
-        fresh::UsualDevice();
+        for (const Ref<SceneObject>& root : Roots())
+            if (root) DestroyNow(*root);
+        RunFrame(0.02f);
+        run::GameEngine::SetInstance(nullptr);
+        player::ItemsDatabase::SetInstance(nullptr);
+        core::TimeManager::SetInstance(nullptr);
+        core::ConnectionManager::SetInstance(nullptr);
+        ui::NotificationManager::SetInstance(nullptr);
+        config::LoadQueue::SetInstance(nullptr);
+        core::Dependency::CreateDependencies({}, [] {});
+        SetDragThreshold(threshold);
+        SetTouchesOn(true);
+        ThisDevice() = {};
         Save().Wake();
         Player().Clear();
         loaded.clear(), unloaded.clear(), activated.clear();
     }
-    void TearDown() override { End(); }
+    void SetUp() override
+    {
+        SaveTest::SetUp();
+        End(); // what other tests have left of theirs
+    }
+    void TearDown() override
+    {
+        End();
+        SaveTest::TearDown();
+    }
 
     static run::GameEngine& Engine() { return The<run::GameEngine>(); }
     static Ref<run::Runner> Runner() { return core::Dependency::Get<run::Runner>(); }
@@ -91,5 +110,18 @@ protected:
     {
         Wait([] { return Runner()->IsRunning(); });
         Wait([] { return !Runner()->IsRunning(); });
+    }
+
+private:
+    static std::vector<Ref<SceneObject>> Roots()
+    {
+        std::vector<Ref<SceneObject>> roots;
+        for (const Ref<Component>& each : FindAll<Component>())
+        {
+            SceneObject* root = &each.Object();
+            while (root->Parent()) root = root->Parent();
+            roots.push_back(*root);
+        }
+        return roots;
     }
 };

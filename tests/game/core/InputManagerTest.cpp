@@ -9,7 +9,6 @@ using InputManagerTest = GameTest;
 
 TEST_F(InputManagerTest, TheStickMovesThePlayerWithinACircle)
 {
-    const int threshold = DragThreshold();
     ThisDevice().dotsPerInch = 320;
     Launch();
     Enter();

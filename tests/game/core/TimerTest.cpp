@@ -34,8 +34,15 @@ protected:
     }
     void SetUp() override
     {
+        SaveTest::SetUp();
         SetDeviceTime(start);
         Restart();
+    }
+    void TearDown() override
+    {
+        RunFrame(0);
+        SetDeviceTime({});
+        SaveTest::TearDown();
     }
     static TimeSpan Seconds(double seconds) { return TimeSpan::FromSeconds(seconds); }
 };

@@ -32,8 +32,17 @@ protected:
         Begin();
         Told();
     }
-    void SetUp() override { StartAnew(); }
-    void TearDown() override { End(); }
+    void SetUp() override
+    {
+        SaveTest::SetUp();
+        StartAnew();
+    }
+    void TearDown() override
+    {
+        End();
+        SetDeviceTime({});
+        SaveTest::TearDown();
+    }
     static void Pass(double seconds, float step = 0.5f) { for (double t = 0; t < seconds; t += step) RunFrame(step); }
 };
 

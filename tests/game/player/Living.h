@@ -22,7 +22,6 @@
 #include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "tests/Fresh.h"
 #include "tests/game/services/Told.h"
 
 namespace player {
@@ -44,6 +43,7 @@ public:
 
     void Begin()
     {
+        Forget();                                        // what others have left of theirs
         scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
             "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "StringPresets": "/presets/strings", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates" } },
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
@@ -96,14 +96,25 @@ public:
         Player().OnGameSessionEnd();
         The<save::DataBaseManager>().OnLateUpdate();
         DestroyNow(*std::exchange(scene, nullptr));
+        SetDragThreshold(threshold);                     // which the input has changed
         RunFrame(0);
-        fresh::UsualDevice();
-        fresh::ForgetServices();
-        fresh::ForgetSaves();
+        Forget();
+        save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>());
+        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
     }
 
 private:
+    static void Forget()
+    {
+        core::Dependency::CreateDependencies({}, [] {});
+        ItemsDatabase::SetInstance(nullptr);
+        run::GameEngine::SetInstance(nullptr);
+        core::TimeManager::SetInstance(nullptr);
+        ui::NotificationManager::SetInstance(nullptr);
+    }
+
     SceneObject* scene = nullptr;
+    int threshold = DragThreshold();
 };
 
 }

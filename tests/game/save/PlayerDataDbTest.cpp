@@ -13,7 +13,12 @@ protected:
         SaveTest::Restart();
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
     }
-    void SetUp() override { Restart(); }
+    void SetUp() override { SaveTest::SetUp(); Restart(); }
+    void TearDown() override
+    {
+        PlayerDataDb::SetInstance(nullptr);              // it would go on with these values
+        SaveTest::TearDown();
+    }
 };
 
 TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)

@@ -31,8 +31,8 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'later'"), 1) << "later writes go on";
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'gift'"), int(each.gift));
         End();
-        Restart();
-        std::filesystem::remove(path);
+        SaveTest::TearDown();
+        SaveTest::SetUp();
     }
     command.Set("", {});
 }

@@ -5,13 +5,29 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-// A test over its own save: each test has a new data folder.
+// A save of its own for each test, in a new folder.
 class SaveTest : public testing::Test
 {
 protected:
-    std::string folder = DataFolder().Path(), path = folder + "/data.buf";
+    std::string former = DataFolder().Path();
+    std::string folder = testing::TempDir() + "save" + std::to_string(getpid());
+    std::string path = folder + "/data.buf";
 
     save::DataBaseManager& Save() { return The<save::DataBaseManager>(); }
     // Ends and starts the game.
     void Restart() { save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>()); }
+
+    void SetUp() override
+    {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        SetDataFolder(folder);
+        Restart();
+    }
+    void TearDown() override
+    {
+        Restart();
+        SetDataFolder(former);
+        std::filesystem::remove_all(folder);
+    }
 };

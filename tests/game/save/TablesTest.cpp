@@ -22,6 +22,7 @@ protected:
 
     void SetUp() override
     {
+        SaveTest::SetUp();
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
         Save().DBConnection();
     }

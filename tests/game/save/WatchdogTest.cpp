@@ -103,8 +103,16 @@ protected:
         while (beast->Left() > 0)
             beast->Strike();
     }
-    void SetUp() override { Enter(); }
-    void TearDown() override { Leave(); }
+    void SetUp() override
+    {
+        SaveTest::SetUp();
+        Enter();
+    }
+    void TearDown() override
+    {
+        Leave();
+        SaveTest::TearDown();
+    }
 };
 
 TEST_F(WatchdogTest, WhatIsOutIsSaved)

@@ -47,14 +47,20 @@ struct Journal : SaveTest
 
     void SetUp() override
     {
+        SaveTest::SetUp();
+        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
         Outside().analytics = &cloud;
         Outside().profiles = &profiles;
     }
     void TearDown() override
     {
         DestroyNow(core::Dependency::Get<AnalyticsManager>().Object());
+        core::Dependency::CreateDependencies({}, [] {});
         Outside().analytics = &StandIns().analytics;
         Outside().profiles = &StandIns().profiles;
+        StandIns().cloud.isAvailable = true;
+        config::RemoteConfig::SetInstance(nullptr);
+        SaveTest::TearDown();
     }
     void Start(const char* blackList = "")
     {

@@ -11,7 +11,18 @@ using namespace services::AnalyticsHelper;
 // What rows of the table tell when they are called.
 struct JournalEvents : SaveTest
 {
-    ToldService* told = &BindTold();
+    void SetUp() override
+    {
+        SaveTest::SetUp();
+        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
+        told = &BindTold();
+    }
+    void TearDown() override
+    {
+        core::Dependency::CreateDependencies({}, [] {});
+        SaveTest::TearDown();
+    }
+    ToldService* told = nullptr;
 };
 
 TEST_F(JournalEvents, TellNamesAndParametersInOrder)

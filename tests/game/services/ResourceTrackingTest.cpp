@@ -23,7 +23,12 @@ struct JournalOfThings : SaveTest
     Ref<ResourceTrackingService> tracking;
     Ref<InventorySnapshotService> snapshot;
 
-    void SetUp() override { Start(); }
+    void SetUp() override { SaveTest::SetUp(); Start(); }
+    void TearDown() override
+    {
+        core::Dependency::CreateDependencies({}, [] {});
+        SaveTest::TearDown();
+    }
     void Start()
     {
         Restart();
