@@ -1,6 +1,8 @@
 #include "game/actors/targets/CombatTargets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/Influences.h"
 
@@ -9,6 +11,14 @@ namespace actors {
 COMPONENT(CombatTargetBase, _tag, _arrowAnchor, _influencesContainerObject)
 COMPONENT(EnemyTargetCircleShaped, _radius)
 COMPONENT(EnemyTargetConstruction, _extents)
+
+bool PassesBlows(const SceneObject& there, const ActorController* sender)
+{
+    if (Ref<ICombatTarget> target = there.Get<ICombatTarget>())
+        return sender && target == sender->SelfTargetComponent();
+    const Ref<PlayerTargetWork> thing = there.Get<PlayerTargetWork>();
+    return thing && thing->ToolType() == player::ToolType::None;
+}
 
 Ref<interaction::IDamageableInteractionController> CombatTargetBase::DamageableInteractionController() const
 {

@@ -77,8 +77,16 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
     }
     UpdateConnection(core::ConnectionManager::Status());
 }
+// In today's place, when it is one that the player walks through.
+static void SetAutoWork(bool value)
+{
+    if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
+        Player().Controller()->SetAutoWorkMode(value);
+}
+// Nobody gathers unseen.
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
+    SetAutoWork(false);
     Player().PlayerPropertyChangedEvent.Remove(this, &GameWindowController::UpdateStatus);
     Player().ExperienceAttribute().OnValueChangedEvent.Remove(this, &GameWindowController::UpdateExperience);
     Player().Inventory().Equipment().OnEquipmentChangedEvent.Remove(this, &GameWindowController::OnEquipmentChange);
@@ -172,12 +180,6 @@ void GameWindowController::OnSelectedChange(Ref<actors::ICombatTarget> target)
 }
 
 // ---- what is touched
-// In today's place, when it is one that the player walks through.
-static void SetAutoWork(bool value)
-{
-    if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
-        Player().Controller()->SetAutoWorkMode(value);
-}
 void GameWindowController::OnInventoryClick()
 {
     Tell::game_window_inventory();
@@ -190,7 +192,6 @@ void GameWindowController::OnCraftClick()
 }
 void GameWindowController::OnBuildClick()
 {
-    SetAutoWork(false);
     WindowsManager::Open<BuildingWindowController>();
     Tell::game_window_build();
 }

@@ -60,6 +60,10 @@ protected:
         if (bench)
         {
             interaction::BaseInteractionInfo info(nullptr, "", nullptr);
+            const bool wasOpen = WindowsManager::IsActive<CraftWindowController>();
+            bench->Interact(info);
+            EXPECT_EQ(WindowsManager::IsActive<CraftWindowController>(), wasOpen) << "only for whoever works there, not for a blow";
+            info.AddElement(interaction::WorkInteractionInfoElement{});
             bench->Interact(info);
         }
         else
