@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
@@ -148,7 +149,10 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     WindowsHelper::TryShowLevelCapPopup();
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
+    ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    EXPECT_FALSE(IsToasted("It waits in your mail")) << "messages leave the screen to it";
     Click(Top<LevelCapPopupView>().okButton);
+    EXPECT_TRUE(IsToasted("It waits in your mail"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
