@@ -94,7 +94,8 @@ bool ArmorOffer::IsTriggered()
     return std::any_of(std::begin(armour), std::end(armour), [&](EquipmentSlot slot) { return worn[slot]->DurabilityNormalized() < equipmentDurability; }) && IsDelayUnlock();
 }
 bool FoodOffer::IsTriggered() { return IsWithin(OM::LAST_WANT, wantDelayDays) && IsDelayUnlock(); }
-bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && IsDelayUnlock(); }
+// Who has fetched his things needs no others.
+bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && The<PlayerDataDb>().Has(PP::PLAYER_CORP_UUID) && IsDelayUnlock(); }
 bool ResourcesOffer::IsTriggered()
 {
     int64_t count = 0;
@@ -104,6 +105,9 @@ bool ResourcesOffer::IsTriggered()
 }
 bool StartedOffer::IsTriggered()
 {
+    constexpr int SettledLevel = 10;                     // from then on a home stands
+    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() >= SettledLevel)
+        return false;
     const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();
 }

@@ -2,7 +2,6 @@
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/languages/Countdown.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace ui {
@@ -74,7 +73,7 @@ void EnergyPanelController::OnEnergyTimerComplete()
 
 void EnergyPanelController::OnEnergyClick()
 {
-    WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Resources}, false);
+    windows::ShopWindowController::OpenOn(windows::ShopPanel::Resources);
 }
 
 }
