@@ -375,4 +375,22 @@ const std::vector<Habit> Outside = {
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
 
+// Every way leads on: from the story, the map or another place he gets home.
+static Routine ComeHome(ScriptWords)
+{
+    constexpr double Patience = 300;                     // seconds
+    Life life({"homesick", 0, 0, 0, 0, 0}, false);
+    for (const double end = UnscaledTime() + Patience; !IsAtHome();)
+    {
+        if (UnscaledTime() > end)
+            throw std::runtime_error(Format("no way leads home from here: \"{0}\"", PlaceHere()));
+        life.destination = "home";
+        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : Pause(0.5f);
+        co_await next;
+        Routine pause = Pause(0.5f);
+        co_await pause;
+    }
+}
+static const bool added = (AddScriptStep("come-home", ComeHome), true);
+
 }
