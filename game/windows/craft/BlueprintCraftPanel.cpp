@@ -6,6 +6,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -102,7 +103,7 @@ void BlueprintCraftPanel::ShowTotalTime()
     bool isSeen = _bench && time >= TimeSpan::FromMinutes(1);
     panelTotalTime->SetActive(isSeen);
     if (isSeen)
-        labelTotalTime->Say("format.timer.hh_mm", Format("{0:D2}", int(time.TotalHours())), Format("{0:D2}", time.Minutes()));
+        labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {

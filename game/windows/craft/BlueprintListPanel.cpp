@@ -42,25 +42,6 @@ void CraftFilter::SetInteractable(bool locked)
 void CraftFilter::RefreshMark() { mark.Object().SetActive(News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
 
 // ---------------------------------------------------------------- cells
-void CraftModel::SetSelect(bool value)
-{
-    Selected = value;
-    OnSelect.Raise(value);
-}
-void CraftScrollAdapter::SetSelected(CraftModel& model)
-{
-    if (_selected.Get() == &model)
-        return;
-    ClearSelected();
-    _selected = model;
-    model.SetSelect(true);
-}
-void CraftScrollAdapter::ClearSelected()
-{
-    if (Ref<CraftModel> former = std::exchange(_selected, nullptr))
-        former->SetSelect(false);
-}
-
 void CraftItem::Created() { btnClick->Subscribe({this, &CraftItem::OnChoose}); }
 void CraftItem::SetModel(CraftModel& model)
 {

@@ -161,11 +161,19 @@ void ShopWindowController::Subscribe()
     view->Refresh();
     RefreshStorageCounter();
     Follow(true);
+    shop::MarketController& market = The<shop::Store>().Market();
+    market.ListenInitialize({this, &ShopWindowController::OnMarketAnswer});
+    market.Initialize();                                 // there may have been none when the game started
 }
 void ShopWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
     Follow(false);
+}
+void ShopWindowController::OnMarketAnswer(bool isThere)
+{
+    if (isThere)
+        view->Refresh();                                 // now the prices are its own
 }
 void ShopWindowController::Follow(bool isFollowing)
 {

@@ -66,6 +66,7 @@ public:
     void SetPanel(ShopPanel panel);
 
 private:
+    void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
 

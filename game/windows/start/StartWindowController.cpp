@@ -9,6 +9,7 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/Helper.h"
 #include "game/player/PlayerGender.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -173,9 +174,23 @@ void StartWindowController::ChangeUserFps()
 }
 void StartWindowController::OnConnectChange() { view->SetConnection(core::ConnectionManager::StatusStart()); }
 
+// The player learns why he finds less than he has left.
+bool StartWindowController::TellOfLoss()
+{
+    using save::DataBaseManager;
+    const DataBaseManager::Loss loss = The<DataBaseManager>().TakeLoss();
+    if (loss == DataBaseManager::Loss::None)
+        return false;
+    const char* message = loss == DataBaseManager::Loss::Everything ? "window.start.loss.everything" : "window.start.loss.since_the_copy";
+    WindowsManager::Open<WelcomePopupController>(WelcomePopupController::Config{.Title = Localization::Get("window.start.loss.title"), .Message = Localization::Get(message),
+        .Footer = Localization::Get("window.confirmation.button.ok"), .FooterColor = {0.51f, 0.58f, 0.07f, 1}}, true);
+    return true;
+}
 // A greeting from afar, once for each of its versions.
 void StartWindowController::Welcome()
 {
+    if (TellOfLoss())
+        return;
     std::shared_ptr<const config::WelcomeModel> model = The<config::RemoteConfig>().Welcome.Get();
     bool isMeant = model->Segment == config::WelcomeSegment::All || (model->Segment == config::WelcomeSegment::Old && !_config.isFirst) ||
                    (model->Segment == config::WelcomeSegment::New && _config.isFirst);
