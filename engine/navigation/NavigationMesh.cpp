@@ -329,17 +329,27 @@ std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3
     query.findStraightPath(&start.x, &end.x, polygons, count, &corners[0].x, nullptr, nullptr, &found, LongestPath);
     return {corners, corners + found};
 }
+// A way that leads exactly through a corner where polygons meet finds none behind it: a hair beside it there is one.
 NavigationMesh::Walk NavigationMesh::Straight(Vector3 from, Vector3 to) const
 {
     Vector3 start, normal;
-    dtPolyRef polygon = NearestPolygon(*query, from, SnapReach, start), passed[LongestPath];
+    dtPolyRef polygon = NearestPolygon(*query, from, SnapReach, start), passed[LongestPath], last = 0;
     if (!polygon) return {from, true};
-    float share = 0;
-    int count = 0;
-    query->raycast(polygon, &start.x, &to.x, &Everywhere, &share, &normal.x, passed, &count, LongestPath);
-    if (share >= 1) return {to, false};
-    Vector3 point = start + (to - start) * share;
-    if (count) query->getPolyHeight(passed[count - 1], &point.x, &point.y);
+    float farthest = -1;
+    Vector3 hair = Normalized(Vector3{start.z - to.z, 0, to.x - start.x}) * 0.001f;
+    for (Vector3 aside : {Vector3{}, hair, -hair})
+    {
+        Vector3 begin = start + aside, end = to + aside;
+        float share = 0;
+        int count = 0;
+        query->raycast(polygon, &begin.x, &end.x, &Everywhere, &share, &normal.x, passed, &count, LongestPath);
+        if (share >= 1) return {to, false};
+        if (share <= farthest) continue;
+        farthest = share;
+        last = count ? passed[count - 1] : 0;
+    }
+    Vector3 point = start + (to - start) * farthest;
+    if (last) query->getPolyHeight(last, &point.x, &point.y);
     return {point, true};
 }
 

@@ -60,7 +60,9 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
     {
         Ref<TargetBase> target = collider.Object().Get<TargetBase>();
         auto* combatant = dynamic_cast<ICombatTarget*>(target.Get());
-        if (combatant && target->IsSelectable() && !PassesBlows(collider.Object(), striker.Get()) && AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
+        if (!combatant || !target->IsSelectable() || PassesBlows(collider.Object(), striker.Get()))
+            continue;
+        if (AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
             && std::ranges::find(those, Ref<ITarget>(combatant)) == those.end())
             those.push_back(combatant);
     }

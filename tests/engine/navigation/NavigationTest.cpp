@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Mesh.h"
 #include <gtest/gtest.h>
+#include <recastnavigation/DetourNavMesh.h>
 
 using namespace engine;
 
@@ -76,6 +77,29 @@ TEST_F(NavigationTest, KnowsWhereOneCanStand)
     EXPECT_GT(path.Length(), 21);
     EXPECT_LT(path.Length(), 23);
     EXPECT_GE(path.corners.size(), 4u);
+}
+
+// The ground is made of pieces. Where their corners meet, no way may end.
+TEST(NavigationMesh, IsOpenWherePiecesMeet)
+{
+    std::vector<Vector3> ground{{-20, 0, -20}, {-20, 0, 20}, {20, 0, 20}, {-20, 0, -20}, {20, 0, 20}, {20, 0, -20}};
+    const Vector3 hut[] = {{-1, 0, -1}, {1, 0, -1}, {1, 3, 1}, {-1, 3, 1}};
+    NavigationMesh mesh({}, ground, {Block::Around(hut)});
+    mesh.BuildAll();
+    int corners = 0;
+    const dtNavMesh& pieces = mesh.Library();
+    for (int i = 0; i < pieces.getMaxTiles(); i++)
+        for (int v = 0; v < (pieces.getTile(i)->header ? pieces.getTile(i)->header->vertCount : 0); v++)
+        {
+            const float* place = pieces.getTile(i)->verts + v * 3;
+            Vector3 corner{place[0], place[1], place[2]};
+            float out = std::max(std::abs(corner.x), std::abs(corner.z));
+            if (out < 4 || out > 16) continue;           // near the hut, and at the ground's edge
+            corners++;
+            for (Vector3 way : {Vector3{1, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, -1}, {1, 0, 1.5f}, {1, 0, 0.5f}, {0.5f, 0, -1}, {1.5f, 0, -1}})
+                for (Vector3 from : {corner - way, corner + way}) EXPECT_FALSE(mesh.Straight(from, corner * 2 - from).blocked) << from.x << " " << from.z << " through " << corner.x << " " << corner.z;
+        }
+    EXPECT_GT(corners, 4);
 }
 
 TEST_F(NavigationTest, FollowsTheGroundUpAndDown)
