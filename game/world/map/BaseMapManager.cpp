@@ -130,12 +130,9 @@ void BaseMapManager::AnnounceLocation()
         BaseStageSettings& settings = point->SettingsBase();
         auto* collectable = dynamic_cast<CollectableStagePoint*>(point.Get());
         bool isReachable = settings.level > 0 && PlayerLevel() >= settings.level && point->ControlsBase().Object().IsActive();
-        const bool isKnown = open.contains(int(settings.stageDbId));     // a passing place that comes back is no news
         if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
         Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
-        if (isKnown)
-            continue;
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
