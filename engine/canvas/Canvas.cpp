@@ -37,7 +37,6 @@ void Canvas::Resize()
 void Canvas::Created()
 {
     quads = std::make_unique<Quads>();
-    quads->atlas = Atlas::Shared().Picture();
     quads->order = _order;
 }
 void Canvas::Enabled()
@@ -45,7 +44,11 @@ void Canvas::Enabled()
     quads->visible = true;
     Resize();
 }
-void Canvas::Disabled() { quads->visible = false; }
+void Canvas::Disabled()
+{
+    quads->visible = false;
+    quads->atlas = nullptr;                      // it may grow meanwhile
+}
 void Canvas::SetOrder(int value)
 {
     _order = value;
@@ -65,7 +68,10 @@ template<class T> static void ForAll(void (*work)(T&))
 static const bool inFrame = [] {
     AddToPhase(Phase::Drawing, [] {
         ForAll<IStandsOverWorld>([](IStandsOverWorld& part) { part.Follow(); });
-        ForAll<Canvas>([](Canvas& canvas) { canvas.Prepare(); });
+        auto prepare = [] { ForAll<Canvas>([](Canvas& canvas) { canvas.Prepare(); }); };
+        prepare();
+        // All canvases share the atlas. Once it is full, it is emptied, and what is seen now gets its room at once.
+        for (int round = 0; round < 3 && Atlas::Shared().IsFull(); round++) Atlas::Shared().Empty(), prepare();
     });
     return true;
 }();
@@ -111,19 +117,15 @@ void Canvas::LayOut(Rect& root)
 }
 void Canvas::WriteAll(Rect& root)
 {
-    for (int round = 0; round < 2; round++)      // when the atlas is full, it is emptied and gets only what is seen
-    {
-        atlasAge = Atlas::Shared().Age();
-        scratch.clear();
-        writesFrom = 0;
-        Painter to(scale, scratch);
-        Pen pen;
-        pen.clip = {0, 0, size.x, size.y};
-        pen.ink = Look()._letters;
-        Write(root, pen, to);
-        if (!Atlas::Shared().IsFull()) break;
-        Atlas::Shared().Empty();
-    }
+    atlasAge = Atlas::Shared().Age();
+    scratch.clear();
+    writesFrom = 0;
+    Painter to(scale, scratch);
+    Pen pen;
+    pen.clip = {0, 0, size.x, size.y};
+    pen.ink = Look()._letters;
+    Write(root, pen, to);
+    quads->atlas = Atlas::Shared().Picture();
     quads->vertices = scratch;
     quads->Changed();
     rewrite = false;
@@ -145,7 +147,6 @@ void Canvas::WriteChanged()
         rewrite = true;
         return;
     }
-    if (Atlas::Shared().IsFull()) rewrite = true;
 }
 
 void Canvas::Write(Rect& rect, const Pen& above, Painter& to)
@@ -203,7 +204,7 @@ void Canvas::Forget()
 // How far a point lies from a rectangle that is widened to what a thumb can meet; below 0 inside the rectangle itself, nothing outside.
 static std::optional<float> Miss(float width, float height, Vector2 point)
 {
-    constexpr float least = 80;
+    constexpr float least = 104;                 // 9 mm on a phone
     float across = std::max(-point.x, point.x - width), down = std::max(-point.y, point.y - height);
     if (across < 0 && down < 0) return -1.f;
     if (across >= std::max(0.f, least - width) / 2 && across >= 0) return {};

@@ -31,19 +31,27 @@ Vector2 Camera::Size() const
     return {float(ThisDevice().width), float(ThisDevice().height)};
 }
 
+// Half the height of what is seen: a metre ahead, or everywhere without perspective. Screens narrower than 16:9
+// show as much to the sides as those do, and more above and below.
+static float HalfHeight(const Camera& camera, float aspect)
+{
+    constexpr float least = 16 / 9.f;
+    float half = camera.Flat() > 0 ? camera.Flat() : std::tan(camera.Lens() * ToRadians / 2);
+    return camera.Target() ? half : half * std::max(1.f, least / aspect);
+}
+
 Matrix Camera::Projection(float aspect) const
 {
-    float far = Far(), near = _near;
+    float far = Far(), near = _near, scale = 1 / HalfHeight(*this, aspect);
     Matrix p;
     if (_flat > 0)
     {
-        p.m[0] = 1 / (_flat * aspect);
-        p.m[5] = 1 / _flat;
+        p.m[0] = scale / aspect;
+        p.m[5] = scale;
         p.m[10] = 2 / (far - near);
         p.m[14] = -(far + near) / (far - near);
         return p;
     }
-    float scale = 1 / std::tan(_lens * ToRadians / 2);
     p.m[0] = scale / aspect;
     p.m[5] = scale;
     p.m[10] = (far + near) / (far - near);
@@ -70,7 +78,7 @@ Vector3 Camera::ScreenFrom(Vector3 world) const
 Vector3 Camera::WorldFromViewport(Vector3 point) const
 {
     Vector2 size = Size();
-    float height = _flat > 0 ? _flat : std::tan(_lens * ToRadians / 2) * point.z;
+    float height = HalfHeight(*this, size.x / size.y) * (_flat > 0 ? 1 : point.z);
     Vector3 seen{(point.x * 2 - 1) * height * size.x / size.y, (1 - point.y * 2) * height, point.z};
     return Object().WorldMatrix().Point(seen);
 }

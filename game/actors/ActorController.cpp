@@ -178,7 +178,7 @@ void ActorController::InternalStartAction(std::shared_ptr<ActorAction> action)
     if (_actionController && !_actionController->IsActing())
         OnStartActionFailed();
 }
-void ActorController::StartAction(std::shared_ptr<ActorAction> action) { _actionController->StartAction(nullptr, std::move(action)); }
+bool ActorController::StartAction(std::shared_ptr<ActorAction> action) { return _actionController->StartAction(nullptr, std::move(action)); }
 void ActorController::BreakAction(bool instantly)
 {
     if (_actionController)

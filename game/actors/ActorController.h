@@ -48,8 +48,8 @@ public:
     const Ref<ITarget>& Target() const { return _target; }
     // The dead, stunned and suspended have none.
     void SetTarget(Ref<ITarget> value);
-    // One that needs no target, such as eating.
-    void StartAction(std::shared_ptr<ActorAction> action);
+    // One that needs no target, such as eating. False: it can't now.
+    bool StartAction(std::shared_ptr<ActorAction> action);
     virtual void BreakAction(bool instantly);
     const Ref<actors::ActionController>& ActionController() const { return _actionController; }
     const Ref<actors::AnimatorController>& AnimatorController() const { return _animatorController; }

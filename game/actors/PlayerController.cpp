@@ -96,6 +96,7 @@ void PlayerController::Deconstruct()
 void PlayerController::VOnEnable()
 {
     _animatorController->SetIdle();
+    _animatorController->SetCrouching(IsCrouching());    // as he left
     SetCombatSelection(nullptr);
     SetWorkSelection(nullptr);
     The<PlayerManager>().OnPlayerControllerActive(true);
@@ -205,6 +206,12 @@ Vector3 PlayerController::CalculateLookAt() const
     return Normalized(Vector3{look.x, 0, look.z});
 }
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
+bool PlayerController::CanHit(Ref<ICombatTarget> target) const
+{
+    auto* modules = CanFire() ? dynamic_cast<HybridInteractionModule*>(InteractionModule().Get()) : nullptr;
+    Ref<CombatInteractionModule> blows = modules ? modules->GetModule<CombatInteractionModule>() : nullptr;
+    return !blows || !blows->IsShieldedFrom(target);
+}
 
 void PlayerController::UpdateMoving()
 {
@@ -329,6 +336,8 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
     else if (work && work->GetTargetProblem() == Problem::NoResourceForHarvest)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_resource");
+    else if (work && work->GetTargetProblem() == Problem::NoToolForHarvest)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {

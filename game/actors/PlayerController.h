@@ -18,6 +18,8 @@ public:
     void SetCanSearchForTarget(bool value);
     // Whether there is room for one more of that.
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
+    // Whoever strikes goes there first; whoever shoots needs a free line.
+    bool CanHit(Ref<ICombatTarget> target) const;
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.

@@ -50,9 +50,9 @@ void BenchInteractionController::ExpandCraftQueue(int count)
         Element()->ExpandSize(count);
 }
 
-void BenchInteractionController::Interact(BaseInteractionInfo&)
+void BenchInteractionController::Interact(BaseInteractionInfo& info)
 {
-    if (!ui::WindowsManager::IsActive<CraftWindowController>())
+    if (info.HasElement<WorkInteractionInfoElement>() && !ui::WindowsManager::IsActive<CraftWindowController>())
         ui::WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{.Bench = this}, false);
 }
 void BenchInteractionController::RemoveModel()

@@ -1,5 +1,6 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/actors/targets/RadarMarkController.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/quests/ghosts/FakePvPModel.h"
@@ -76,6 +77,19 @@ void ContainerInteractionControllerBase::Vanish()
     Object().SetActive(false);
 }
 
+bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
+void LootContainerInteractionController::OnLootingFinish()
+{
+    ContainerInteractionControllerBase::OnLootingFinish();
+    ShowWhatIsLeft();
+}
+void LootContainerInteractionController::ShowWhatIsLeft() const
+{
+    if (InteractionBehaviour())
+        IsEmptied() ? InteractionBehaviour()->OnDead() : InteractionBehaviour()->OnReset();
+    if (Ref<actors::RadarMarkController> mark = Object().Get<actors::RadarMarkController>())
+        mark->SetEnabled(!IsEmptied());
+}
 void LootContainerInteractionController::OnPush()
 {
     Object().SetActive(true);

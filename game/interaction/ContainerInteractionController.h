@@ -34,11 +34,19 @@ private:
     void Vanish();
 };
 
-// A box, crate or bag of a place: gone for good once it is empty, if its place says so.
+// A box, crate or bag of a place: gone for good once it is empty, if its place says so. Else it stands open then, and the radar forgets it.
 class LootContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
+    bool IsEmptied() const;
     void OnPush() override;
+
+protected:
+    void OnLootingFinish() override;
+
+private:
+    void Enabled() override { ShowWhatIsLeft(); }
+    void ShowWhatIsLeft() const;
 };
 
 // What somebody wore: nobody can choose it when there is nothing.

@@ -4,6 +4,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -21,10 +22,14 @@ std::shared_ptr<actors::ActorAction> PlayerManager::MakeAction(const UseRequest&
     }
     return std::make_shared<actors::UseConsumableAction>(nullptr, request.Info, request.Animation, item);
 }
+// Whoever uses something lets go of what he does. Stunned or just hurt, he can't.
 void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
 {
-    if (_controller)
-        _controller->StartAction(std::move(action));
+    if (!_controller)
+        return;
+    _controller->BreakAction(true);
+    if (!_controller->StartAction(std::move(action)))
+        ui::NotificationHelper::PushInfoUI("notify.ui.disable_action");
 }
 
 // Water runs in the wild only: at home nobody fills a bottle.

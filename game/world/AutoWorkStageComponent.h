@@ -10,7 +10,7 @@ class AutoWorkStageComponent : public StageManagerComponentBase
 {
 public:
     // Why nothing was found.
-    enum class ProblemType { None, NoProblemTargetFound, NoSpaceInInventory, NoResourceForHarvest };
+    enum class ProblemType { None, NoProblemTargetFound, NoSpaceInInventory, NoResourceForHarvest, NoToolForHarvest };
 
     void AddWorkTarget(Ref<actors::IWorkTarget> target) { _playerTargetWorkList.push_back(target); }
     void RemoveWorkTarget(Ref<actors::IWorkTarget> target);

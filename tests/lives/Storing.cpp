@@ -169,6 +169,8 @@ template<class F> static Routine TakeOut(Life& life, F suits)
 // What would be missed stays at hand: enough food and medicine, and the best tools.
 static bool IsSpare(const ItemPtr& item)
 {
+    if (IsAtHome() && IsGift(item->ItemAsset()))
+        return false;                                    // the lift gets it
     if (dynamic_cast<const ResourceItemAsset*>(&item->ItemAsset()))
         return true;
     if (std::ranges::count(The<PlayerManager>().Inventory().Equipment().GetItems(), item))

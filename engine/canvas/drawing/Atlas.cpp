@@ -1,6 +1,12 @@
 #include "engine/canvas/drawing/Atlas.h"
+#include "engine/frame/Clock.h"
 
 namespace engine {
+
+// As wide and high as every graphics card allows at least; those of large screens can do more.
+static constexpr int MostRows = 2 * Atlas::Side;
+static int filledAt = -1000;                             // the frame in which it was last emptied because it was full
+static bool WasJustFilled() { return FrameCount() - filledAt < 60; }
 
 Atlas& Atlas::Shared()
 {
@@ -22,9 +28,9 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
     if (!best)
     {
         int tall = (height + 3) / 4 * 4;
-        if (width >= Side || nextShelf + tall >= Side)
+        if (width >= Side || nextShelf + tall >= picture->Height())
         {
-            full = true;
+            full = picture->Height() < MostRows || !WasJustFilled(); // else what is seen doesn't fit: no use in trying each frame
             return {};
         }
         Clear(*picture, 0, nextShelf + tall, Side);
@@ -42,8 +48,11 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
 }
 
 // The old pictures stay until others need their place: to wipe all would hold up the frame.
+// When it is full again so soon, more is seen at once than it holds, and it grows.
 void Atlas::Empty()
 {
+    if (full && WasJustFilled() && picture->Height() < MostRows) picture = std::make_shared<Texture>(Side, MostRows);
+    if (full) filledAt = FrameCount();
     shelves.clear();
     nextShelf = 0;
     full = false;

@@ -11,8 +11,13 @@ void Pen::Add(float degrees, float scale, Vector2 about)
     turned = true;
 }
 
+// Texture coordinates of a texel, as vertices hold them. The atlas may have grown since the last picture.
+static constexpr int StepsAcross = 65536 / Atlas::Side;
+static int stepsDown = StepsAcross;
+
 void Painter::Take(const Pen& value)
 {
+    stepsDown = 65536 / Atlas::Shared().Picture()->Height();
     pen = value;
     clip = {Pixel(pen.clip.x), Pixel(pen.clip.y), Pixel(pen.clip.Right()), Pixel(pen.clip.Bottom())};
 }
@@ -22,7 +27,7 @@ uint32_t Painter::Ink(Color color) const
     return Packed({color.r * a, color.g * a, color.b * a, a});
 }
 
-static uint16_t Texel(float place) { return uint16_t(std::min(place * 32 + 0.5f, 65535.f)); }
+static uint16_t Texel(float place, int steps) { return uint16_t(std::min(place * float(steps) + 0.5f, 65535.f)); }
 
 // Keeps what lies on one side of a line: where `side` isn't negative.
 template<class F> static int CutAlong(const std::array<Painter::Corner, 8>& from, int count, std::array<Painter::Corner, 8>& to, F side)
@@ -47,7 +52,7 @@ void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
     if (pen.turned)
         for (Corner& corner : quad) corner.place = pen.Turned(corner.place);
     auto [left, top, right, bottom] = clip;
-    auto vertex = [color](const Corner& c) { return QuadVertex{c.place.x, c.place.y, Texel(c.u), Texel(c.v), color}; };
+    auto vertex = [color](const Corner& c) { return QuadVertex{c.place.x, c.place.y, Texel(c.u, StepsAcross), Texel(c.v, stepsDown), color}; };
     int beyond[4] = {};                          // corners on the wrong side of each edge
     for (const Corner& c : quad)
     {
@@ -84,7 +89,8 @@ void Painter::Quad(float left, float top, float right, float bottom, AtlasSpot s
 {
     if (!pen.turned && left >= clip.left && right <= clip.right && top >= clip.top && bottom <= clip.bottom) // most are
     {
-        auto u0 = uint16_t(spot.x * 32), v0 = uint16_t(spot.y * 32), u1 = uint16_t((spot.x + spot.width) * 32), v1 = uint16_t((spot.y + spot.height) * 32);
+        auto u0 = uint16_t(spot.x * StepsAcross), u1 = uint16_t((spot.x + spot.width) * StepsAcross);
+        auto v0 = uint16_t(spot.y * stepsDown), v1 = uint16_t((spot.y + spot.height) * stepsDown);
         const QuadVertex written[4] = {{left, top, u0, v0, color}, {right, top, u1, v0, color}, {right, bottom, u1, v1, color}, {left, bottom, u0, v1, color}};
         to.insert(to.end(), written, written + 4);
         return;

@@ -89,6 +89,9 @@ float Rect::TakeWidth(float given)
         for (Rect* part : parts)
             if (!part->place.outside) wide = std::max(wide, part->want);
         if (!columns) columns = std::max(1, int((inner + place.Gap()) / (wide + place.Gap())));
+        // Cells that grow share what is left.
+        if (std::ranges::any_of(parts, [](const Rect* part) { return part->place.grow > 0; }))
+            wide = std::max(wide, (inner - place.Gap() * float(columns - 1)) / float(columns));
     }
     float next = left, rowTall = 0;
     for (Rect* part : parts)

@@ -16,10 +16,10 @@ void ActionController::SetSource(Ref<Component> actor)
 }
 
 // ---- beginning and ending
-void ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> next)
+bool ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> next)
 {
     if (IsInactive() || hasAction)
-        return;
+        return false;
     action = next ? std::move(next) : ActorAction::GetEmptyAction();
     action->Target = target;
     action->Source = _component;
@@ -28,14 +28,18 @@ void ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAct
     action->OnPerformCallback.Add(this, &ActionController::Action_OnPerform);
     hasAction = true;
     if (!action->CanStartAction())
-        return FinalizeAction();
+    {
+        FinalizeAction();
+        return true;
+    }
     int number = ++count;
     action->OnStart();
     if (number != count)
-        return;
+        return true;
     RoutineHandle started = Start(RunLoops(action, number));
     if (number == count)
         _actionCoroutine = started;
+    return true;
 }
 // Whoever hears of a loop may break the action and begin another one: then this one ends at once.
 Routine ActionController::RunLoops(std::shared_ptr<ActorAction> running, int number)

@@ -13,8 +13,8 @@ public:
 
     // Who acts, and turns to the target; none: nobody.
     void SetSource(Ref<Component> actor);
-    // Without an action the empty one. Busy, stunned or suspended, it does nothing; whether it acts now, IsActing tells.
-    void StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> action);
+    // Without an action the empty one. Busy, stunned or suspended, it does nothing, and says false; whether it acts now, IsActing tells.
+    bool StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> action);
     // At once, or after this loop.
     virtual void BreakAction(bool instant);
     // For so many seconds nothing new begins. Not while there is an action.

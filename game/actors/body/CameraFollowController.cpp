@@ -1,5 +1,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
@@ -38,6 +40,17 @@ void CameraFollowController::SetLocationSize(Vector2 size)
     _stopValue1 = size.x < SMALL ? ENDLESS : size.x / 2 - 6;
     _stopValue2 = size.x < SMALL ? ENDLESS : size.x / 2 - 8;
 }
+// Towards whom the player aims at, as far as that one would stand outside the picture.
+static Vector3 LeanTo(const SceneObject& land, Vector3 he)
+{
+    constexpr float aside = 7, above = 12, below = 3;
+    const Ref<PlayerController> player = PlayerController::Current();
+    auto* foe = player ? dynamic_cast<ICombatTarget*>(player->Target().Get()) : nullptr;
+    if (!foe || !foe->Transform())
+        return {};
+    const Vector3 way = land.FromWorld().Point(foe->Transform()->Position()) - he;
+    return {way.x - std::clamp(way.x, -aside, aside), 0, way.z - std::clamp(way.z, -below, above)};
+}
 Vector3 CameraFollowController::Place() const
 {
     Ref<world::EnviropmentManager> land = Game().Enviropment;
@@ -46,9 +59,9 @@ Vector3 CameraFollowController::Place() const
     // Where there is a way out he goes on, but not out of the picture.
     constexpr float aside = 7, above = 7, below = 2;
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
-    Vector3 at = he;
-    at.x = std::clamp(std::clamp(he.x, -_stopValue2, _stopValue1), he.x - aside, he.x + aside);
-    at.z = std::clamp(std::clamp(he.z, -_stopValue1, _stopValue2), he.z - above, he.z + below);
+    Vector3 at = he + LeanTo(land.Object(), he);
+    at.x = std::clamp(std::clamp(at.x, -_stopValue2, _stopValue1), he.x - aside, he.x + aside);
+    at.z = std::clamp(std::clamp(at.z, -_stopValue1, _stopValue2), he.z - above, he.z + below);
     return WorldPosition = land.Object().WorldMatrix().Point(at);
 }
 

@@ -2,7 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
-#include "game/actors/targets/WorkTargets.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -14,12 +14,6 @@ namespace actors {
 using namespace interaction;
 
 // ---- what blows meet
-// Hands find it by a ball round it, which is nothing solid.
-static bool IsOnlyForHands(SceneObject& object)
-{
-    Ref<PlayerTargetWork> thing = object.Get<PlayerTargetWork>();
-    return thing && thing->ToolType() == player::ToolType::None && !dynamic_cast<PlayerTargetConstruction*>(thing.Get());
-}
 // Whoever stands in somebody, in a narrow hut perhaps, meets him whatever else is there.
 static bool AreInOnePlace(const Ref<SceneObject>& a, const Ref<ITarget>& b)
 {
@@ -39,14 +33,13 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        Ref<ICombatTarget> target = hit.collider.Object().Get<ICombatTarget>();
-        if ((target && actor && target == actor->SelfTargetComponent()) || (best && hit.distance > best.distance) || (!target && IsOnlyForHands(hit.collider.Object())))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor))
             continue;
         best = hit;
-        struck = target;
+        struck = hit.collider.Object().Get<ICombatTarget>();
     }
     auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
-    info->AddElement(CollisionInfoElement{best, best.point, direction});
+    info->AddElement(CollisionInfoElement{best, best ? best.point : origin + direction * maxDistance, direction});
     return info;
 }
 
@@ -60,13 +53,16 @@ static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(
 
 std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle)
 {
-    Vector3 origin = _interactionPointTransform->Position();
+    const Vector3 origin = _interactionPointTransform->Position();
+    const Ref<ActorController> striker = _controllerTransform->Get<ActorController>();
     std::vector<Ref<ITarget>> those;
     for (const Ref<Collider>& collider : OverlapSphere(origin, maxDistance, _interactionLayerMask))
     {
         Ref<TargetBase> target = collider.Object().Get<TargetBase>();
         auto* combatant = dynamic_cast<ICombatTarget*>(target.Get());
-        if (combatant && target->IsSelectable() && AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
+        if (!combatant || !target->IsSelectable() || PassesBlows(collider.Object(), striker.Get()))
+            continue;
+        if (AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
             && std::ranges::find(those, Ref<ITarget>(combatant)) == those.end())
             those.push_back(combatant);
     }
@@ -104,7 +100,7 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 
-Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
+Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted)
 {
     int count = OverlapSphere(position, FIND_OBSTACLE_RADIUS, _findObstacleArray, _interactionLayerMask);
     Ref<ICombatTarget> nearest;
@@ -112,7 +108,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
     for (int i = 0; i < count; i++)
     {
         Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
-        if (!target || !target->HaveFreeSockets())
+        if (!target || !target->HaveFreeSockets() || (target == wanted && !target->IsStationary()))
             continue;
         float distance = SquaredLength(target->Transform()->Position() - position);
         if (distance < best)

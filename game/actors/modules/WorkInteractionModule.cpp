@@ -119,15 +119,20 @@ bool WorkInteractionModule::CanGeatherResource(IWorkTarget& target)
     bool hasSpace = _workProvider->CanWork(gives->ItemAsset, left->Health().CurrentValue());
     if (!hasSpace)
         SetTargetProblem(ProblemType::NoSpaceInInventory);
-    if (!hasSpace || !target.IsSelectable() || !target.IsAutoHarvest() || !TestToHaveCompatableTool(target))
+    if (!hasSpace || !target.IsSelectable() || !target.IsAutoHarvest())
         return false;
+    if (!TestToHaveCompatableTool(target))
+    {
+        SetTargetProblem(ProblemType::NoToolForHarvest);
+        return false;
+    }
     SetTargetProblem(ProblemType::NoProblemTargetFound);
     return true;
 }
 void WorkInteractionModule::SetTargetProblem(ProblemType problem)
 {
-    auto strength = [](ProblemType type) { return (4 - int(type)) % 4; }; // none is the weakest, then the last one
-    if (problem == ProblemType::None || strength(problem) > strength(_autoWorkProblem))
+    static constexpr int strengths[] = {0, 4, 3, 1, 2};  // by type
+    if (problem == ProblemType::None || strengths[int(problem)] > strengths[int(_autoWorkProblem)])
         _autoWorkProblem = problem;
 }
 

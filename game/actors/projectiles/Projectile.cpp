@@ -3,6 +3,7 @@
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/interaction/IInteractionController.h"
 
 namespace actors {
@@ -67,15 +68,20 @@ void Projectile::TriggerEnter(Collider& collider)
         _isCollided = _collisionDetectionLayerMask.Has(collider.Object().Layer());
         return;
     }
-    if (dynamic_cast<ICombatTarget*>(target.Get()) == shooter->SelfTargetComponent().Get())
+    if (PassesBlows(collider.Object(), shooter.Get()))
         return;
-    interaction::BaseInteractionInfo info(*shooter, shooter->ToString(), target);
-    info.AddElement(interaction::DamagePowerInfoElement{Damage});
-    info.AddElement(interaction::CollisionInfoElement{{}, Object().Position(), Object().Forward()});
-    if (Ref<interaction::IInteractionController> controller = target->InteractionController())
-        controller->Interact(info);
+    if (dynamic_cast<ICombatTarget*>(target.Get()))
+        Strike(*shooter, *target);
     if (IsPopped())
         OnCollide(collider, *target);
+}
+void Projectile::Strike(ActorController& shooter, ITarget& target) const
+{
+    interaction::BaseInteractionInfo info(shooter, shooter.ToString(), target);
+    info.AddElement(interaction::DamagePowerInfoElement{Damage});
+    info.AddElement(interaction::CollisionInfoElement{{}, Object().Position(), Object().Forward()});
+    if (Ref<interaction::IInteractionController> controller = target.InteractionController())
+        controller->Interact(info);
 }
 void Projectile::OnCollide(Collider&, ITarget&) { Release(); }
 

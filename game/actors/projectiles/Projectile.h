@@ -7,10 +7,11 @@ namespace engine { class MeshRenderer; class TrailRenderer; }
 
 namespace actors {
 
+class ActorController;
 struct ITarget;
 
-// Flies straight ahead, and strikes the first target that it touches. Its trigger must be as long as its way in one step of the physics.
-// Who shoots takes it from its pool switched off, tells it the four numbers, and switches it on: then it flies.
+// Flies straight ahead, and strikes the first that it touches and can hurt. Trees stop it, too. Its trigger must be as long as its way in one
+// step of the physics. Who shoots takes it from its pool switched off, tells it the four numbers, and switches it on: then it flies.
 class Projectile : public core::PoolableObject, public ITriggerListener
 {
 public:
@@ -35,6 +36,7 @@ protected:
 private:
     static constexpr float EXPOSURE_DISTANCE_TOLERANCE = 2.5f;
 
+    void Strike(ActorController& shooter, ITarget& target) const;
     Routine Live(float seconds);
     void Show(bool value);
 

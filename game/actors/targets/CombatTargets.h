@@ -4,6 +4,12 @@
 // What can be attacked.
 namespace actors {
 
+class ActorController;
+
+// Swung, shot or thrown, a blow goes through who sends it, and through what only hands care for: bushes, boxes, benches, the dead. Hands find
+// these by a ball round them, which is nothing solid.
+bool PassesBlows(const SceneObject& there, const ActorController* sender);
+
 class CombatTargetBase : public TargetBase, public ICombatTarget
 {
 public:

@@ -1,5 +1,6 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
@@ -8,6 +9,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -43,14 +45,13 @@ template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) c
     for (int i = 0; i < count; i++)
     {
         Collider& collider = *_targetArray[size_t(i)];
-        float distance = SquaredDistanceTo(collider);
+        float distance = DistanceTo(collider);
         if (distance > least || std::ranges::find(_collidersToExclude, _targetArray[size_t(i)]) != _collidersToExclude.end())
             continue;
         Ref<T> target = GetTarget(collider);
         if (!target)
             continue;
-        if (float reluctance = Reluctance(*target); reluctance > 0)
-            distance = std::pow(std::sqrt(distance) + reluctance, 2.f);
+        distance = HowFar(target, distance);
         if (distance > least)
             continue;
         best = target;
@@ -58,10 +59,7 @@ template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) c
     }
     return best;
 }
-template<class T> float BaseSensor<T>::SquaredDistanceTo(const Collider& collider) const
-{
-    return SquaredLength(collider.Object().Position() - Object().Position());
-}
+template<class T> float BaseSensor<T>::DistanceTo(const Collider& collider) const { return Distance(collider.Object().Position(), Object().Position()); }
 template<class T> Ref<T> BaseSensor<T>::GetTarget(Collider& collider) const
 {
     Ref<T> target = collider.Object().Get<T>();
@@ -111,8 +109,13 @@ void CharacterCombatTargetSensor::OnRigControllerChanged(RigController&, const p
 Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
-    float reach = MinCombatTargetDistance();
-    return target && TestDetectedTarget(*target) && SquaredDistanceTo(collider) <= reach * reach ? target : nullptr;
+    return target && TestDetectedTarget(*target) && DistanceTo(collider) <= MinCombatTargetDistance() ? target : nullptr;
+}
+Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
+{
+    Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
+    const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
+    return player && !player->CanHit(target) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 {
@@ -127,17 +130,41 @@ void PlayerWorkTargetSensor::Created()
     TargetSensor::Created();
     SetSensorRadius(10);
 }
-// Whoever comes back for his own things wants them first. With full bags, whoever stands between stones and a chest wants into the chest.
-float PlayerWorkTargetSensor::Reluctance(const IWorkTarget& target) const
+void PlayerWorkTargetSensor::Update()
 {
-    constexpr float Others = 2, Useless = 1.5f;
+    const Ref<CharacterActorController> worker = Object().GetInParents<CharacterActorController>();
+    const Ref<IWorkTarget> begun = worker ? dynamic_cast<IWorkTarget*>(worker->Target().Get()) : nullptr;
+    if (begun && begun->IsSelectable())
+        SetSelection(begun);
+    else
+        TargetSensor::Update();
+}
+// With the tools that are carried, and room for what it gives.
+static bool CanWorkOn(const IWorkTarget& target)
+{
+    const Ref<player::Inventory> things = core::Game().Inventory;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    if (!things || !thing)
+        return true;
+    if (target.ToolType() != player::ToolType::None && !things->ToolsInspector().HasCompatableTool(target.ToolType(), target.MinToolTier()))
+        return false;
+    auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+    return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;
+}
+// Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
+// chest wants into the chest. A box without anything in it comes last.
+float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
+{
+    constexpr float Behind = 2.5f, Others = 2, Useless = 3, Emptied = 20; // times as far as what lies ahead; metres
+    const Vector3 ahead = Object().Forward(), way = target.Object().Position() - Object().Position();
+    metres *= 1 + (Behind - 1) / 2 * (1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(Vector3{way.x, 0, way.z})));
+
+    const Ref<interaction::IInteractionController> thing = target->InteractionController();
     if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
-        return 0;
-    const save::ModelContainer model = thing && core::Game().Inventory ? thing->ModelContainer() : nullptr;
-    auto* gives = model ? model->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    const bool isUseless = gives && core::Game().Inventory->IsFull() && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container;
-    return isUseless ? Others + Useless : Others;
+        return metres;
+    if (auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()); box && box->IsEmptied())
+        return metres + Emptied;
+    return metres + Others + (CanWorkOn(*target) ? 0 : Useless);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

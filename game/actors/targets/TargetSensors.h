@@ -42,10 +42,10 @@ protected:
     void Disabled() override { SetSelection(nullptr); }
     // What stands on the collider, when it may be selected.
     virtual Ref<T> GetTarget(Collider& collider) const;
-    // By how many metres another one may be farther and is still selected before it.
-    virtual float Reluctance(const T&) const { return 0; }
+    // As how many metres away one counts that is so far away; never as fewer.
+    virtual float HowFar(const Ref<T>&, float metres) const { return metres; }
     virtual void OnSelectionChnaged(Ref<T> selection);
-    float SquaredDistanceTo(const Collider& collider) const;
+    float DistanceTo(const Collider& collider) const;
 
     LayerMask _combatTargetsLayerMask;
     std::vector<Ref<Collider>> _collidersToExclude;
@@ -87,9 +87,10 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight.
+// Whoever is near warns the player, also from too far to fight. Nobody shoots at what he can't hit.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
+    Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     bool TestDetectedTarget(ICombatTarget&) const override;
 };
 // Other raiders leave peaceful ones alone.
@@ -98,16 +99,18 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on
+// ---- what to work on: what lies before one. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
     void Created() override;
-    float Reluctance(const IWorkTarget& target) const override;
+    void Update() override;
+    float HowFar(const Ref<IWorkTarget>& target, float metres) const override;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor
 {
+    void Update() override { TargetSensor::Update(); }
     Ref<IWorkTarget> GetTarget(Collider& collider) const override;
 };
 

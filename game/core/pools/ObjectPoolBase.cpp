@@ -1,6 +1,7 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/pools/SharedTemplates.h"
 #include "game/core/Dependency.h"
+#include <set>
 
 namespace core {
 
@@ -84,7 +85,12 @@ Ref<PoolableObject> ObjectPoolBase::Pop(const IPoolIdentifier& id, Vector3 posit
 {
     auto shelf = shelves.find(id);
     if (shelf == shelves.end() || !shelf->second.prefab)
+    {
+        static std::set<std::string> told;
+        if (const std::string missing = Object().Name() + " has no \"" + id.ToString() + "\""; told.insert(missing).second)
+            LogWarning(missing);
         return nullptr;
+    }
     PoolableObject* stored = shelf->second.Take();
     PoolableObject& copy = stored ? *stored : CreatePoolObject(shelf->second.prefab, false);
     SceneObject& object = copy.Object();

@@ -10,7 +10,7 @@ COMPONENT(AnimatorInteractionBehaviour, _animator, _animatedRenderers, _soundEve
 COMPONENT(ContainerInteractionBehaviour)
 COMPONENT(MantrapInteractionBehaviour)
 COMPONENT(PlaySoundInteractionBehaviour, _soundEventNameWorkStart, _soundEventNameWorkFinish)
-COMPONENT(BonfireInteractionBehaviour, _particle)
+COMPONENT(BonfireInteractionBehaviour, _particle, _atRest)
 COMPONENT(SimpleInteractionBehaviour, _exclusiveRenderersParent)
 COMPONENT(ObjectSwitcherInteractionBehaviour, _objectsToHide, _objectsToShow)
 ASSET(AnimationFinishStateBehaviour)
@@ -50,14 +50,19 @@ void AnimationFinishStateBehaviour::StateExited(engine::Animator& animator)
 void ContainerInteractionBehaviour::OnInteractionStart()
 {
     AnimatorInteractionBehaviour::OnInteractionStart();
-    if (Animator())
-        Animator()->SetBool("IsOpened", true);
+    SetOpened(true);
 }
 // The rest follows once the lid is down.
-void ContainerInteractionBehaviour::OnInteractionFinish()
+void ContainerInteractionBehaviour::OnInteractionFinish() { SetOpened(isEmptied); }
+void ContainerInteractionBehaviour::SetEmptied(bool value)
+{
+    isEmptied = value;
+    SetOpened(value);
+}
+void ContainerInteractionBehaviour::SetOpened(bool value) const
 {
     if (Animator())
-        Animator()->SetBool("IsOpened", false);
+        Animator()->SetBool("IsOpened", value);
 }
 
 void MantrapInteractionBehaviour::OnInteractionStart()
@@ -91,12 +96,18 @@ void PlaySoundInteractionBehaviour::OnWorkFinish() { core::SrvLogger::PostSoundE
 void BonfireInteractionBehaviour::OnWorkStart()
 {
     PlaySoundInteractionBehaviour::OnWorkStart();
-    _particle.Object().SetActive(true);
+    SetWorking(true);
 }
 void BonfireInteractionBehaviour::OnWorkFinish()
 {
     PlaySoundInteractionBehaviour::OnWorkFinish();
-    _particle.Object().SetActive(false);
+    SetWorking(false);
+}
+void BonfireInteractionBehaviour::SetWorking(bool value) const
+{
+    _particle.Object().SetActive(value);
+    if (_atRest)
+        _atRest->SetActive(!value);
 }
 
 InteractionBehaviour::Renderers SimpleInteractionBehaviour::Moving() const

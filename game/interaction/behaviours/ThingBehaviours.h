@@ -30,13 +30,20 @@ private:
     Renderers _animatedRenderers;                        // what it moves
     std::string _soundEventNameAnimationStart, _soundEventNameAnimationFinish;
 };
-// Its lid opens, and closes again.
+// Its lid opens, and closes again, as long as there is something below it.
 class ContainerInteractionBehaviour : public AnimatorInteractionBehaviour
 {
 public:
     void OnInteractionStart() override;
     void OnInteractionFinish() override;
     void OnAnimationFinish() override { AnimatorInteractionBehaviour::OnInteractionFinish(); }
+    void OnDead() override { SetEmptied(true); }
+    void OnReset() override { SetEmptied(false); }
+
+private:
+    void SetEmptied(bool value);
+    void SetOpened(bool value) const;
+    bool isEmptied = false;
 };
 // Snaps once.
 class MantrapInteractionBehaviour : public AnimatorInteractionBehaviour
@@ -68,7 +75,7 @@ public:
 private:
     std::string _soundEventNameWorkStart, _soundEventNameWorkFinish;
 };
-// Burns while it works.
+// Burns while it works, or throws chips.
 class BonfireInteractionBehaviour : public PlaySoundInteractionBehaviour
 {
 public:
@@ -76,7 +83,9 @@ public:
     void OnWorkFinish() override;
 
 private:
+    void SetWorking(bool value) const;
     Ref<Particles> _particle;
+    Ref<SceneObject> _atRest;                            // seen instead while it doesn't; may be none
 };
 class SimpleInteractionBehaviour : public InteractionBehaviour
 {

@@ -48,9 +48,11 @@ void ReplicaController::Disabled()
     _cooldown.Stop();
 }
 
-void ReplicaController::TriggerEnter(Collider&)
+// Others walk by, too, but the words are for the player.
+void ReplicaController::TriggerEnter(Collider& guest)
 {
-    if (_cooldown.IsRunning() || !Object().IsActive())
+    const Ref<actors::ActorController> who = guest.Object().GetInParents<actors::ActorController>();
+    if (_cooldown.IsRunning() || !Object().IsActive() || (who && who != actors::PlayerController::Current()))
         return;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     const std::string met = Format(save::PP::ACTOR_FIRST_PHRASE, actorId);

@@ -1,9 +1,12 @@
 #include "game/quests/marks/QuestTip.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
+#include "game/windows/hud/GameWindowController.h"
 
 namespace quests {
 
@@ -25,6 +28,20 @@ void QuestTip::Fade()
     const float seen = isPassing ? std::clamp((TimeToRead - age) / FadeTime, 0.f, 1.f) : 1;
     Part<Rect>(Object())->SetOpacity(shown.empty() ? 0 : seen);
 }
+// Buttons and bars along the upper edge leave that much less of the screen there.
+static float RowAbove(float left, float right)
+{
+    constexpr float Row = 112, Tallest = 200;
+    Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
+        return 0;
+    float lowest = 0;
+    for (SceneObject* part : interface->GameWindowView.Object().Children())
+        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive())
+            if (Area area = rect->OnCanvas(); area.y < Row && area.height < Tallest && area.x < right && area.Right() > left)
+                lowest = std::max(lowest, area.Bottom());
+    return lowest;
+}
 void QuestTip::Follow()
 {
     Fade();
@@ -37,31 +54,38 @@ void QuestTip::Follow()
     Vector2 at = feet - Vector2{0, Height};
     if (Area{0, 0, screen.x, screen.y}.Contains(feet))   // else it goes with him
         at = {std::clamp(at.x, half.x, std::max(half.x, screen.x - half.x)), std::clamp(at.y, half.y, std::max(half.y, screen.y - half.y))};
+    const float highest = half.y + RowAbove(at.x - half.x, at.x + half.x);
+    at.y = std::max(at.y, highest);
     constexpr float Speed = 800;                         // units a second
-    raised = MoveTowards(raised, RoomForSigns(at, half), Speed * DeltaTime());
+    raised = MoveTowards(raised, RoomForSigns(at, half, highest), Speed * DeltaTime());
     tip.SetShift(ui::UIManager::FromMiddle(at - Vector2{0, raised}));
 }
-float QuestTip::RoomForSigns(Vector2 at, Vector2 half) const
+float QuestTip::RoomForSigns(Vector2 at, Vector2 half, float highest) const
 {
     constexpr float Lowest = 80;                         // just above his head
     float up = 0, down = 0;
-    auto leave = [&](const SceneObject& sign, Vector2 size) {
+    auto leave = [&](const SceneObject* target, Vector2 size) {
         constexpr float Face = 60;                       // below the sign
-        Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
-        if (!follower || !follower->Target())
+        if (!target)
             return;
-        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(follower->Target()->Position());
+        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(target->Position());
         const bool isCovered = std::abs(foot.x - at.x) < half.x + size.x / 2 && at.y + half.y > foot.y - size.y && at.y - half.y < foot.y + Face;
         const float above = foot.y - size.y - half.y, below = foot.y + Face + half.y;
-        if (isCovered && above >= half.y)
+        if (isCovered && above >= highest)
             up = std::max(up, at.y - above);
         else if (isCovered && below <= at.y + Lowest)
             down = std::max(down, below - at.y);
     };
+    auto under = [](const SceneObject& sign) {
+        Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
+        return follower ? follower->Target() : nullptr;
+    };
     for (const Ref<windows::CraftInfoBubble>& sign : FindAll<windows::CraftInfoBubble>())
-        leave(sign.Object(), {64, 80});
+        leave(under(sign.Object()), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
-        leave(speech.Object(), {368, 120});
+        leave(under(speech.Object()), {368, 120});
+    if (Ref<actors::ICombatTarget> foe = actors::PlayerController::Current()->CombatSelection())
+        leave(foe->AimTransform().Get(), {80, 100});
     return up > 0 ? up : -down;
 }
 

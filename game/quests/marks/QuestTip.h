@@ -22,7 +22,7 @@ private:
     // In units: from his feet to its middle, above all that rises from him; and its distance to the screen's edges.
     static constexpr float Height = 262, Edge = 16;
     // How much higher it has to stand so that neither a sign over somebody nor his face is covered; below 0: lower.
-    float RoomForSigns(Vector2 at, Vector2 half) const;
+    float RoomForSigns(Vector2 at, Vector2 half, float highest) const;
 
     Ref<Label> _tipTextComponent;
     std::string shown;

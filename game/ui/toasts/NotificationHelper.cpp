@@ -11,12 +11,23 @@ static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
 
 static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
+// It answers a touch that does nothing. Who taps on gets the newest answer, not all of them one after another.
+static bool IsRefusal(std::string_view key)
+{
+    static constexpr std::string_view parts[] = {".no_", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", ".building.", ".refillable_loot."};
+    return std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
+}
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
 {
     core::SrvLogger::PostSoundEventGlobal(key);
     Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
-    if (Ref<NotificationManager> manager = NotificationManager::Instance())
-        manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
+    Ref<NotificationManager> manager = NotificationManager::Instance();
+    if (!manager)
+        return;
+    static std::string refusal;
+    if (IsRefusal(key) && refusal != text)
+        manager->WithdrawUI(std::exchange(refusal, text));
+    manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -20,6 +20,11 @@ void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text,
     if (Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, startOffset, targetOffset))
         card->Set(text);
 }
+void NotificationManager::WithdrawUI(const std::string& text)
+{
+    if (_queueUI)
+        _queueUI->Withdraw(text);
+}
 void NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {
     if (!_queueWorld || !IsInWorld(type))

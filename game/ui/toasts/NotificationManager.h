@@ -16,6 +16,8 @@ public:
     void PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor);
     // One in the colours of its template, that flies from a point to another one.
     void PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
+    // That needn't be read any more.
+    void WithdrawUI(const std::string& text);
     // A text over something in the world. `spriteId`: its icon, when its template has some.
     void PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 

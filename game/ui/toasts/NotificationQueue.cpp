@@ -5,6 +5,8 @@
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/map/OpenLocationPopupController.h"
+#include "game/windows/questions/LevelCapPopupController.h"
 
 namespace ui {
 
@@ -37,6 +39,18 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     return card;
 }
 
+void NotificationQueue::Withdraw(const std::string& text)
+{
+    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
+    if (auto waiting = std::ranges::find_if(_queue, saysIt); waiting != _queue.end())
+    {
+        (*waiting)->Release();
+        _queue.erase(waiting);
+    }
+    else if (auto shown = std::ranges::find_if(_active, saysIt); shown != _active.end())
+        (*shown)->Hide();
+}
+
 // Whoever reaches many levels at once needn't read them all.
 void NotificationQueue::DropOutdated()
 {
@@ -54,6 +68,11 @@ Rect& NotificationQueue::Place() const
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
 }
+// A popup that is glad about something has the screen for itself.
+static bool IsCelebrating()
+{
+    return WindowsManager::IsOpened<windows::LevelCapPopupController>() || WindowsManager::IsOpened<windows::OpenLocationPopupController>();
+}
 bool NotificationQueue::HasRoom() const
 {
     if (!vertical || _active.empty())
@@ -69,7 +88,7 @@ void NotificationQueue::Update()
     Ref<Rect> now = Place();
     if (std::exchange(place, now) != now)
         Stack(&NotificationUI::Jump);                    // on their way they would cover the window
-    if (_queue.empty() || !HasRoom() || UnscaledTime() < nextStart)
+    if (_queue.empty() || IsCelebrating() || !HasRoom() || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
     Ref<NotificationUI> card = _queue.front();

@@ -16,6 +16,8 @@ class NotificationQueue : public core::ObjectPoolBase
 public:
     // Takes a message from the pool, to be filled with that text. None when the text waits already, or is shown: then it stays longer.
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
+    // It needn't be read any more: it doesn't come, or goes at once.
+    void Withdraw(const std::string& text);
     void Update() override;
 
     Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds

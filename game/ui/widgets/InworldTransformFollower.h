@@ -13,6 +13,7 @@ public:
     void Follow() override;
 
     Ref<SceneObject> _target;
+    float _tall = 0;                                     // so much of the canvas above that point stays in view with it
 };
 
 }

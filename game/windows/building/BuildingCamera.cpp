@@ -22,6 +22,11 @@ void BuildingCamera::Show()
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
+
+    // What one looked at comes to the middle of what the recipes leave free.
+    constexpr float recipes = 416;                       // units at the left edge
+    const Vector2 middle = camera->Size() / 2 + Vector2{recipes / 2 * Canvas::PixelsPerUnit(), 0};
+    MoveCamera(aim * 2 - GroundUnder(middle));
 }
 // The camera finds back to the player by itself.
 void BuildingCamera::Hide()

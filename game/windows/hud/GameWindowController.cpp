@@ -1,7 +1,6 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "engine/base/Numbers.h"
 #include "engine/canvas/letters/Texts.h"
-#include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
@@ -77,8 +76,16 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
     }
     UpdateConnection(core::ConnectionManager::Status());
 }
+// In today's place, when it is one that the player walks through.
+static void SetAutoWork(bool value)
+{
+    if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
+        Player().Controller()->SetAutoWorkMode(value);
+}
+// Nobody gathers unseen.
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
+    SetAutoWork(false);
     Player().PlayerPropertyChangedEvent.Remove(this, &GameWindowController::UpdateStatus);
     Player().ExperienceAttribute().OnValueChangedEvent.Remove(this, &GameWindowController::UpdateExperience);
     Player().Inventory().Equipment().OnEquipmentChangedEvent.Remove(this, &GameWindowController::OnEquipmentChange);
@@ -116,11 +123,9 @@ void GameWindowController::Subscribe()
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Add(this, &GameWindowController::UpdateConnection);
-    SetMultiTouch(true);
 }
 void GameWindowController::Unsubscribe()
 {
-    SetMultiTouch(false);
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Remove(this, &GameWindowController::UpdateConnection);
     if (Ref<actors::PlayerController> person = Player().Controller())
@@ -172,12 +177,6 @@ void GameWindowController::OnSelectedChange(Ref<actors::ICombatTarget> target)
 }
 
 // ---- what is touched
-// In today's place, when it is one that the player walks through.
-static void SetAutoWork(bool value)
-{
-    if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
-        Player().Controller()->SetAutoWorkMode(value);
-}
 void GameWindowController::OnInventoryClick()
 {
     Tell::game_window_inventory();
@@ -190,7 +189,6 @@ void GameWindowController::OnCraftClick()
 }
 void GameWindowController::OnBuildClick()
 {
-    SetAutoWork(false);
     WindowsManager::Open<BuildingWindowController>();
     Tell::game_window_build();
 }

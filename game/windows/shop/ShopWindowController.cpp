@@ -109,7 +109,7 @@ void ShopWindowView::Refresh()
 void ShopWindowView::RefreshStorage()
 {
     if (active && active->Panel() == ShopPanel::Storage)
-        Refresh();
+        storage->Refresh();
 }
 void ShopWindowView::RefreshCalendarCounter(int count)
 {
@@ -120,6 +120,13 @@ void ShopWindowView::RefreshCalendarCounter(int count)
 
 // ---------------------------------------------------------------- coming and going
 
+void ShopWindowController::OpenOn(ShopPanel panel)
+{
+    if (auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+        shop->SetPanel(panel);
+    else
+        ui::WindowsManager::Open<ShopWindowController>(Settings{panel}, false);
+}
 void ShopWindowController::Open(const Settings& settings)
 {
     lastOpened = settings;

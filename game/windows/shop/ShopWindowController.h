@@ -55,6 +55,8 @@ class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>
 public:
     using Settings = ShopWindowSettings;
 
+    // For whoever runs short of something. In the shop itself only the tab changes.
+    static void OpenOn(ShopPanel panel);
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;

@@ -118,12 +118,9 @@ void StartWindowView::ShowSplash(Handler<> onComplete, bool instant)
 
 void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    static const StartWindowView::News news = [] {
-        StartWindowView::News keys;
-        for (int number = 16; number >= 10; number--)
-            keys.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
-        return keys;
-    }();
+    StartWindowView::News news;
+    for (int number = _config.isFirst ? 16 : 14; number >= 10; number--)     // the latest two are for who begins
+        news.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::Game().PlayerGender() == PlayerGender::Male);
     view->btnSettings->SetActive(ui::windowKind<windows::SettingsWindowController> != nullptr); // a button that does nothing would puzzle

@@ -5,12 +5,13 @@ using namespace engine;
 
 static std::array<float, 4> Sample(const std::vector<uint32_t>& texels, float u, float v)
 {
+    const int rows = int(texels.size()) / Atlas::Side;
     u -= 0.5f, v -= 0.5f;
     float fx = std::floor(u), fy = std::floor(v), kx = u - fx, ky = v - fy;
     std::array<float, 4> sum{};
     for (int i = 0; i < 4; i++)
     {
-        int x = std::clamp(int(fx) + i % 2, 0, Atlas::Side - 1), y = std::clamp(int(fy) + i / 2, 0, Atlas::Side - 1);
+        int x = std::clamp(int(fx) + i % 2, 0, Atlas::Side - 1), y = std::clamp(int(fy) + i / 2, 0, rows - 1);
         float weight = (i % 2 ? kx : 1 - kx) * (i / 2 ? ky : 1 - ky);
         uint32_t texel = texels[size_t(y) * Atlas::Side + size_t(x)];
         for (int k = 0; k < 4; k++) sum[size_t(k)] += weight * float(texel >> (8 * k) & 255) / 255;
@@ -24,6 +25,7 @@ std::shared_ptr<Texture> Drawn(Canvas& canvas, Color ground)
     std::vector<uint32_t>& pixels = picture->Texels();
     const std::vector<QuadVertex>& all = canvas.Picture().vertices;
     const std::vector<uint32_t>& texels = canvas.Picture().atlas->Texels();
+    const float rows = float(canvas.Picture().atlas->Height());
     for (size_t quad = 0; quad + 3 < all.size(); quad += 4)
         for (int half = 0; half < 2; half++)
         {
@@ -40,7 +42,7 @@ std::shared_ptr<Texture> Drawn(Canvas& canvas, Color ground)
                     float wa = side(b, c, px, py) / area, wb = side(c, a, px, py) / area, wc = 1 - wa - wb;
                     // The line between both halves belongs to the first.
                     if (wa < 0 || wb < (half ? 0 : -1e-5f) || wc < (half ? 1e-5f : 0)) continue;
-                    std::array<float, 4> texel = Sample(texels, (wa * a.u + wb * b.u + wc * c.u) / 32, (wa * a.v + wb * b.v + wc * c.v) / 32);
+                    std::array<float, 4> texel = Sample(texels, (wa * a.u + wb * b.u + wc * c.u) / 32, (wa * a.v + wb * b.v + wc * c.v) * rows / 65536);
                     uint32_t& pixel = pixels[size_t(y) * size_t(width) + size_t(x)];
                     float alpha = texel[3] * float(a.color >> 24) / 255;
                     uint32_t out = 0;

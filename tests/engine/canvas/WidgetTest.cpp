@@ -218,11 +218,48 @@ TEST_F(Widgets, WhatIsSwitchedOffIsNotDrawn)
         EXPECT_EQ(Drawn(*canvas)->Get(int(middle.x), int(middle.y)).r, isOn ? 1 : 0);
     }
 }
+TEST_F(Widgets, ContentsStayTogetherOrGrow)
+{
+    Load(R"({ "widest": 800, "gap": 0, "column": [
+        { "name": "upper", "height": 100, "Plate": {} },
+        { "name": "lower", "grow": 1, "gap": 40, "columns": 3, "grid": [ { "name": "cell", "width": 100, "grow": 1, "height": 50, "Plate": {} }, { "name": "last", "width": 100, "height": 50, "Plate": {} } ] } ] })");
+    EXPECT_EQ(FindWidget("upper").area, (Area{240, 0, 800, 100}));
+    EXPECT_EQ(FindWidget("cell").area, (Area{240, 100, 240, 50}));
+    EXPECT_EQ(FindWidget("last").area, (Area{520, 100, 240, 50}));
+}
+// Two canvases show more letters than the atlas holds at first. Each keeps its own, and neither is written again and again.
+TEST_F(Widgets, WhatIsSeenStaysInAFullAtlas)
+{
+    const std::string letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+    Load(R"({ "Label": { "_text": ")" + letters + R"(", "_wraps": true } })");
+    const std::shared_ptr<Texture> before = Drawn(*canvas);
+    auto changed = [&] {                                     // pixels
+        int count = 0;
+        const std::shared_ptr<Texture> now = Drawn(*canvas);
+        for (int y = 0; y < 720; y++)
+            for (int x = 0; x < 1280; x++) count += std::abs(now->Get(x, y).r - before->Get(x, y).r) > 0.01f;
+        return count;
+    };
+    const std::vector<uint32_t> white(100 * 100, 0xFFFFFFFF); // what was seen earlier
+    while (Atlas::Shared().Add(100, 100, white.data()).width) {}
+    Step();
+    EXPECT_EQ(changed(), 0);
+
+    SceneObject* other = LoadObjectsFrom(R"({ "name": "Other", "canvas": true, "Canvas": { "_order": 1 } })", "canvas");
+    for (int size : {300, 330, 360, 390})
+        LoadObjectsFrom(R"({ "Label": { "_text": ")" + letters + R"(", "_size": )" + std::to_string(size) + " } }", "/test", other);
+    Step(3);
+    EXPECT_EQ(changed(), 0);
+    const int writes = canvas->WholeWrites();
+    Step(10);
+    EXPECT_EQ(canvas->WholeWrites(), writes);
+    DestroyNow(*other);
+}
 TEST_F(Widgets, AnEmptiedAtlasShowsNothingOfBefore)
 {
     Atlas& atlas = Atlas::Shared();
     const std::vector<uint32_t> white(100 * 100, 0xFFFFFFFF);
-    while (!atlas.IsFull()) atlas.Add(100, 100, white.data());
+    while (atlas.Add(100, 100, white.data()).width) {}
     atlas.Empty();
     for (int height : {18, 20, 50, 49})
     {

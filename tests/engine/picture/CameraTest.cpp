@@ -39,6 +39,31 @@ TEST(Camera, ScreenViewportAndWorldAgree)
     ThisDevice() = before;
 }
 
+TEST(Camera, NarrowScreensSeeAsMuchToTheSides)
+{
+    const Device before = ThisDevice();
+    SceneObject& object = Create("Camera");
+    Camera& camera = object.Add<Camera>();
+    auto half = [&](int width, int height) {             // of what is seen, ten metres ahead
+        ThisDevice().width = width;
+        ThisDevice().height = height;
+        const Vector3 corner = camera.WorldFromViewport({1, 0, 10});
+        EXPECT_LT(Distance(camera.ViewportFrom(corner), Vector3{1, 0, 10}), 0.001f);
+        return Vector2{corner.x, corner.y};
+    };
+    for (float flat : {0.f, 6.f})
+    {
+        camera.SetFlat(flat);
+        const Vector2 phone = half(1280, 720), slim = half(1600, 720), tablet = half(1024, 768);
+        EXPECT_NEAR(tablet.x, phone.x, 0.001f);
+        EXPECT_NEAR(tablet.y, phone.y * 4 / 3, 0.001f);
+        EXPECT_NEAR(slim.y, phone.y, 0.001f);
+        EXPECT_NEAR(slim.x, phone.x * 1.25f, 0.001f);
+    }
+    DestroyNow(object);
+    ThisDevice() = before;
+}
+
 TEST(Camera, TheDeepestWithoutATextureShowsTheWorld)
 {
     SceneObject& object = Create("Cameras");

@@ -129,9 +129,9 @@ TEST_F(Pointers, SmallButtonsAreMetBesideThem)
     Load(R"({ "children": [ { "name": "small", "width": 40, "height": 40, "at": "center middle", "Plate": { "_fill": "panel" }, "Button": {} } ] })");
     int clicks = 0;
     Find<Button>()->OnClick.Add({Find<Button>().Get(), [&clicks] { clicks++; }});
-    Tap(Vector2{640 - 38, 360 + 38});
+    Tap(Vector2{640 - 50, 360 + 50});
     EXPECT_EQ(clicks, 1);
-    Tap(Vector2{640 - 42, 360});
+    Tap(Vector2{640 - 54, 360});
     EXPECT_EQ(clicks, 1);
     root->Get<Rect>()->SetLocked(true);
     Tap(Vector2{640, 360});

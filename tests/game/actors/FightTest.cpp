@@ -107,6 +107,11 @@ TEST_F(Fights, AWideBlowMeetsAllAheadButWearsOnce)
     EXPECT_EQ(Health(aside), 99) << "beside the target, and beyond half of the way: twice a half of 7";
     EXPECT_EQ(Health(behind) + Health(farAside), 200);
     EXPECT_EQ(maul.Durability(), before - 1);
+
+    for (Brute* each : {&ahead, &aside})
+        each->Object().SetPosition({0, 0, -3});
+    Strike(man, sweep, ahead);
+    EXPECT_EQ(maul.Durability(), before - 1) << "it meets nobody, not even who swings it";
 }
 
 TEST_F(Fights, ABrokenWeaponEndsTheBlowEarly)

@@ -143,6 +143,16 @@ TEST_F(Person, AWoundInterruptsWorkForASecond)
     EXPECT_FALSE(person.AutoWorkMode());
 }
 
+TEST_F(Person, LetsGoOfWorkToUseSomething)
+{
+    PlayerController& person = Embody();
+    std::shared_ptr<WorkAction> trap = Work();
+    person.StartAction(Work());
+    EXPECT_FALSE(person.StartAction(trap)) << "one thing at a time";
+    Player().StartAction(trap);
+    EXPECT_EQ(person.ActionController()->Action(), trap);
+}
+
 TEST_F(Person, StepsSoundLikeTheGround)
 {
     PlayerController& person = Embody();

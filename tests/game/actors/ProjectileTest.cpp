@@ -7,6 +7,12 @@
 
 namespace actors {
 
+struct Listening : interaction::InteractionControllerBase
+{
+    bool IsSelectable() const override { return true; }
+};
+COMPONENT(Listening)
+
 class Shots : public Arena
 {
 protected:
@@ -87,6 +93,25 @@ TEST_F(Shots, WallsStopThemAndOthersDont)
     bow->Emit();
     Pass(1);
     EXPECT_EQ(Health(wolf), 88);
+}
+
+// A bench takes any message for a hand that wants to work there.
+TEST_F(Shots, OnlyWhatCanBeHurtHearsOfThem)
+{
+    Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 4});
+    Aim(archer);
+    int messages = 0;
+    struct { const char* kind; int health; } cases[] = {{R"("PlayerTargetWork": {})", 88}, {R"("PlayerTargetResource": { "_toolType": "Axe" })", 88}};
+    for (const auto& [kind, health] : cases)
+    {
+        SceneObject& thing = *LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, 1, 2], "SphereCollider": {{ "_radius": 0.6 }}, "Listening": {{}}, {0} }})", kind), "thing", arena);
+        thing.Get<Listening>()->OnInteractEvent.Add({&listener, [&](interaction::BaseInteractionInfo&) { messages++; }});
+        bow->Emit();
+        Pass(1);
+        EXPECT_EQ(messages, 0) << kind;
+        EXPECT_EQ(Health(wolf), health) << "shots pass what only hands care for, and stick in trunks: " << kind;
+        DestroyNow(thing);
+    }
 }
 
 TEST_F(Shots, AVolleySpreadsAsAFan)

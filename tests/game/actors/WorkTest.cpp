@@ -193,9 +193,32 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
 }
 
+TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
+{
+    auto ahead = Plant("branch", {0, 0, 2}), aside = Plant("branch", {1.4f, 0, 0}), far = Plant("branch", {0, 0, -6});
+    auto selected = [&] {
+        RunFrame(0.02f);
+        return body->WorkSelection()->Transform();
+    };
+    struct { float look; Ref<PlayerTargetResource> meant; } cases[] = {{0, ahead}, {10, ahead}, {90, aside}, {-170, aside}};
+    for (const auto& [look, meant] : cases)
+    {
+        body->Object().SetAngles({0, look, 0});
+        EXPECT_EQ(selected(), meant->Transform()) << look;
+    }
+    body->SetTarget(far);
+    for (int i = 0; i < 20 && body->Target(); i++)
+    {
+        EXPECT_EQ(selected(), far->Transform()) << "whatever he passes";
+        Pass(0.1f);
+    }
+}
+
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
 {
-    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -3});
+    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -2.6f});
+    Give(Axe);
+    body->Object().SetAngles({0, 90, 0});
     auto selected = [&] {
         RunFrame(0.02f);
         return body->WorkSelection()->Transform();
@@ -204,7 +227,7 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
     Give(Log);
     FillBags();
     EXPECT_EQ(selected(), tree->Transform()) << "it stands hardly farther";
-    body.Object().SetPosition({0, 0, 0.5f});
+    body.Object().SetPosition({0, 0, 0.8f});
     EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
 }
 
@@ -293,6 +316,28 @@ TEST_F(Work, WeaponsStrikeInTheirOwnWay)
             rounds->SetAmount(0);
         Pass(1);
     }
+}
+
+TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
+{
+    static constexpr int Bow = 30220, Arrow = 80001;
+    const char* content = R"({ "name": "Foe", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_lookAtTransform": "Heart" },
+        "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })";
+    SceneObject &near = *LoadObjectsFrom(content, "foe", place), &far = *LoadObjectsFrom(content, "foe", place);
+    near.SetPosition({0, 0, 4}), far.SetPosition({3, 0, 5});
+    SceneObject& crate = *LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [0, 1, 2], "BoxCollider": { "_size": [1, 2, 1] } })", "crate", place);
+    auto selected = [&] {
+        RunFrame(0.02f);
+        return body->CombatSelection() ? &body->CombatSelection().Object() : nullptr;
+    };
+    EXPECT_EQ(selected(), &near) << "a fist goes round the crate";
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Arrow, 3);
+    EXPECT_EQ(selected(), &far);
+    far.SetActive(false);
+    EXPECT_EQ(selected(), nullptr);
+    crate.SetActive(false);
+    EXPECT_EQ(selected(), &near);
 }
 
 TEST_F(Work, GunsPointWhereOneAims)

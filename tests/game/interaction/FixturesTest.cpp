@@ -5,6 +5,7 @@
 #include "game/interaction/bubbles/StatusBubbles.h"
 #include "game/interaction/scene/BuildingPrefabController.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
+#include "game/actors/ActorController.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
@@ -23,6 +24,12 @@ namespace interaction {
 
 using player::BunkerManager;
 using ui::WindowsManager;
+
+class Stranger : public actors::ActorController
+{
+    std::string ToString() const override { return "stranger"; }
+};
+COMPONENT(Stranger)
 
 // A place with the game's own things, which stand there by hand.
 class Fixtures : public ui::BagsOnScreen
@@ -241,6 +248,22 @@ TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
     EXPECT_TRUE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
 }
 
+TEST_F(Fixtures, TheTrolleyKeepsTheTimeThatPassedUntilAServerTellsIt)
+{
+    Use(Stand<RefillableContainerInteractionController>(R"("like": "trolley")"));
+    WindowsManager::Unload();
+    Go("Forest");
+    SetOnline(false);
+    GoOn(24 * 5);
+    auto& trolley = Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    int amount = trolley.ItemsAmountInContainer();
+    Life::Pass(40);
+    EXPECT_EQ(trolley.ItemsAmountInContainer(), amount);
+    SetOnline(true);
+    Life::Pass(2);
+    EXPECT_GE(trolley.ItemsAmountInContainer(), 100);
+}
+
 // ---------------------------------------------------------------- doors
 
 // Somebody for whom doors open.
@@ -403,6 +426,10 @@ TEST_F(Fixtures, SomebodyGreetsOnceAndThenHasOtherThingsToSay)
         Pass(seconds);
         return words;
     };
+    SceneObject& stranger = *LoadObjectsFrom(R"({ "name": "Stranger", "layer": "person", "position": [0, 0, 2], "SphereCollider": {}, "Stranger": {} })", "stranger", place);
+    Pass(0.2);
+    EXPECT_TRUE(std::ranges::none_of(FindAll<windows::ReplicaBubble>(), [](const auto& bubble) { return bubble->IsPopped(); })) << "another survivor walks by";
+    DestroyNow(stranger);
     std::string greeting = said(1), tooSoon = said(10);
     EXPECT_EQ(greeting, ui::Localization::Get("npc.marta.first"));
     EXPECT_EQ(tooSoon, greeting) << "its bubble still stands there";

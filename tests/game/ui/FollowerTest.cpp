@@ -24,3 +24,19 @@ TEST_F(Followers, StandWhereTheCameraOfTheSamePictureSeesTheirTarget)
     }
     DestroyNow(world);
 }
+
+// Near the upper edge a sign comes down a little. Once its owner has left the picture it goes, too.
+TEST_F(Followers, StayInViewWithTheirTarget)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Owner" }, { "name": "Eye", "Camera": {} } ] })", "world");
+    SceneObject& bubble = Load(R"({ "width": 20, "height": 20, "at": "center middle", "Plate": {}, "InworldTransformFollower": { "_tall": 100 } })");
+    SceneObject& owner = *world.FindPart("Owner");
+    bubble.Get<ui::InworldTransformFollower>()->SetTarget(&owner);
+    for (auto [height, seen] : {std::pair(0.f, 360.f), {260.f, 100.f}, {300.f, 100.f}, {340.f, 100.f}, {400.f, -40.f}})
+    {
+        owner.SetPosition(Camera::Main()->WorldFromScreen({640, 360 - height, 10}));
+        Step();
+        EXPECT_NEAR(Part<Rect>(bubble)->ToScreen({10, 10}).y, seen, 1) << height;
+    }
+    DestroyNow(world);
+}

@@ -48,7 +48,7 @@ using Texts = std::vector<std::string>;
 
 TEST_F(Toasts, CardsComeOneAfterAnother)
 {
-    for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.need_level", i);
+    for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
     for (size_t i = 1; i <= 5; i++)
     {
         Wait(0.45f);
@@ -58,7 +58,7 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(0.2f);
     EXPECT_EQ(Seen<NotificationUI>().size(), 5u);                // the others wait
     Wait(3.5f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"You need level 6 for this", "You need level 7 for this", "You need level 8 for this"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"That brought 6 experience", "That brought 7 experience", "That brought 8 experience"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
     NotificationHelper::PushInfoUI("notify.ui.no_space");        // later ones still come, also after the interface was off
@@ -77,6 +77,19 @@ TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
+TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
+{
+    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
+    NotificationHelper::PushInfoUI("notify.ui.no_space");
+    Wait(1.3f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "No room left in your bags"}));
+    for (int level = 2; level <= 9; level++) NotificationHelper::PushInfoUI("notify.ui.need_level", level);
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(1.2f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "Not enough coins"}));
+    Wait(5);
+    EXPECT_TRUE(Seen<NotificationUI>().empty());
+}
 TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
 {
     for (int i = 0; i < 3; i++) NotificationHelper::PushErrorUI("notify.ui.no_money");
@@ -92,13 +105,13 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
     for (bool vertical : {true, false})
     {
         The<NotificationManager>()._queueUI->vertical = vertical;
-        NotificationHelper::PushInfoUI("notify.ui.no_space");
+        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
         NotificationHelper::PushWarningUI("notify.ui.water_source");
         Wait(1.6f);
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["No room left in your bags"], second = places[Localization::Get("notify.ui.water_source")];
+        Area first = places["It waits in your mail, in the shop"], second = places[Localization::Get("notify.ui.water_source")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

@@ -1,4 +1,6 @@
+#include "engine/animation/Animator.h"
 #include "game/actors/body/PlayerPreviewManager.h"
+#include "game/actors/targets/RadarMarkController.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -275,9 +277,9 @@ protected:
     SceneObject* made = nullptr;
     int deleted = 0;
 
-    interaction::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element)
+    interaction::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element, const char* more = "")
     {
-        made = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}} }} ] }})", controller), "box");
+        made = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}}{1} }} ] }})", controller, more), "box");
         made->Get<save::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](save::WatchdogClientComponent&) { deleted++; }};
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         model->AddElement(element);
@@ -324,6 +326,27 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     EXPECT_TRUE(!box.IsSelectable() && deleted == 1 && !box.Object().ActiveSelf());
     box.OnPush();
     EXPECT_TRUE(box.Object().ActiveSelf()) << "another one can be made of it";
+}
+
+TEST_F(Boxes, AnEmptiedOneThatStaysStandsOpen)
+{
+    auto& crate = Loot(5);
+    Put(crate, 0, Log, 5);
+    auto& box = Make("LootContainerInteractionController", std::make_shared<interaction::ReservableContainerInteractionModelElement>(crate.UUID(), "container.crate", false),
+                     R"(, "Animator": { "_machine": "/machines/lid" }, "ContainerInteractionBehaviour": { "_animator": "." }, "RadarMarkController": {})");
+    auto isOpen = [&] { return box.Object().Get<Animator>()->GetBool("IsOpened"); };
+    auto isOnRadar = [&] { return box.Object().Get<actors::RadarMarkController>()->IsEnabled(); };
+    Work(box);
+    WindowsManager::Back();
+    EXPECT_TRUE(!isOpen() && isOnRadar());
+    Work(box);
+    Click(Top<LootWindowView>().loot->view->btnTakeAll);
+    box.OnEndInteract();                                         // the hand comes back later
+    EXPECT_TRUE(isOpen() && !isOnRadar() && box.IsSelectable());
+    Work(box);
+    Put(crate, 0, Log, 5);
+    WindowsManager::Back();
+    EXPECT_TRUE(!isOpen() && isOnRadar()) << "somebody has put something in";
 }
 
 TEST_F(Boxes, ThePlayersOwnStaysWhenItIsEmpty)

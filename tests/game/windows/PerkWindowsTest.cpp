@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
@@ -136,7 +137,7 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
         {
             bool isChance = perk.actorPropertyType == config::ActorPropertyType::GeatheringExtraChanse;
             float change = isChance ? perk.value : std::abs(perk.value - 1);
-            std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + " %", text = perk.getLocalizedDescription();
+            std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + "%", text = Replace(perk.getLocalizedDescription(), "\u00A0%", "%");
             EXPECT_NE(text.find("<color=#{0}>" + number + "</color>"), std::string::npos) << perk.getElementName() << " " << number << ": " << text;
         }
     }
@@ -148,7 +149,10 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     WindowsHelper::TryShowLevelCapPopup();
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
+    ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    EXPECT_FALSE(IsToasted("It waits in your mail")) << "messages leave the screen to it";
     Click(Top<LevelCapPopupView>().okButton);
+    EXPECT_TRUE(IsToasted("It waits in your mail"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
