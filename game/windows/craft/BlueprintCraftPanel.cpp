@@ -17,7 +17,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
-COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
           sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
@@ -36,7 +36,11 @@ void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
     if (!blueprint)
         return;
     _ingredients = blueprint->GetIngredients();
-    labelItemName->Say(blueprint->GetNameKey());
+    labelItemName->SetText(blueprint->GetLocalizedName());
+    const bool isElsewhere = !_bench && blueprint->GetCraftPlace() != CraftPlaceTypes::Backpack;
+    labelCraftPlace.Object().SetActive(isElsewhere);
+    if (isElsewhere)
+        labelCraftPlace->Say(Format("window.craft.at.{0}", blueprint->GetCraftPlace()));
     std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
     labelParameters->SetText(parameters);
     labelParameters.Object().SetActive(!parameters.empty());

@@ -88,6 +88,8 @@ public:
 
 private:
     void SetFilter(config::ElementTypes filter);
+    // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
+    void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);

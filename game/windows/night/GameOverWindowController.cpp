@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/frame/Clock.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/times/Age.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -32,7 +33,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     save::PlayerDataDb& data = The<save::PlayerDataDb>();
     DateTime now = DeviceTime();
-    TimeSpan lived = now - data.GetDateTime(PP::CLONE_CREATE_DATE, now);
+    TimeSpan lived = now - core::GetPast(data, PP::CLONE_CREATE_DATE, now, now);
     AbstractWindowController::Show(playAnimation, onComplete);
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
     view->Show(ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),

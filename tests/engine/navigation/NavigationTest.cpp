@@ -195,6 +195,27 @@ TEST_F(NavigationTest, ObstaclesFollowTheirObjects)
     EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 19}).status, PathStatus::Complete);
 }
 
+TEST_F(NavigationTest, AGateLetsThoseThroughForWhomItOpens)
+{
+    AddObstacle({10, 1, -10}, {1, 2, 18});               // a fence from border to border, with a gap behind the hut
+    AddObstacle({10, 1, 11}, {1, 2, 18});
+    SceneObject& gate = *LoadObjectsFrom(R"({ "name": "Gate", "position": [10, 1, 0.5], "NavigationObstacle": { "_size": [0.6, 2, 3], "_isGate": true } })", "gate", &root);
+    SceneObject& beast = *LoadObjectsFrom(R"({ "name": "Beast", "position": [13, 0, 0], "NavigationAgent": { "_opensGates": false } })", "beast", &root);
+    const Vector3 there{7, 0, 0};
+    EXPECT_EQ(FindPath({13, 0, 0}, there).status, PathStatus::Complete);
+    EXPECT_EQ(FindPath({13, 0, 0}, there, false).status, PathStatus::Partial);
+    NavigationAgent &person = AddAgent({13, 0, 2}), &stranger = *beast.Get<NavigationAgent>();
+    person.SetDestination(there);
+    stranger.SetDestination(there);
+    EXPECT_EQ(stranger.Status(), PathStatus::Partial);
+    Walk(4);
+    EXPECT_LT(person.Object().Position().x, 8);
+    EXPECT_GT(beast.Position().x, 10) << "it stays before it";
+    gate.SetActive(false);
+    Walk(4);
+    EXPECT_LT(beast.Position().x, 8) << "it is open";
+}
+
 TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
 {
     NavigationAgent& agent = AddAgent({100, 0, 0});
