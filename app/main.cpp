@@ -9,6 +9,7 @@
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
+#include "engine/web/Request.h"
 #include "engine/window/Display.h"
 #include "engine/window/ReadAhead.h"
 #include <chrono>
@@ -78,6 +79,7 @@ static int Play(Options options)
     if (display) RunInWindow(*display, script);
     else RunFreely(script);
     TellQuitting();
+    EndTransfers();
     return script.Status();
 }
 

@@ -3,13 +3,8 @@
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
-#include "game/config/files/FileLoader.h"
-#include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/Const.h"
-#include "game/core/times/TimeManager.h"
-#include "game/player/items/ItemsDatabase.h"
-#include "game/run/GameEngine.h"
-#include "game/ui/toasts/NotificationManager.h"
+#include "tests/Fresh.h"
 #include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -18,49 +13,44 @@
 // The engine keeps what it has read until the end.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
-// Destroys the one that nobody has put anywhere, but somebody has asked for.
-template<class T> static void Forget()
+// Each test meets the same chances, an empty world and an empty data folder, whatever ran before it.
+struct FreshStart : testing::EmptyTestEventListener
 {
-    for (const engine::Ref<T>& each : engine::FindAll<T>())
-        if (each && each.Object().Name().find("[singleton (") != std::string::npos)
-        {
-            engine::DestroyNow(each.Object());
-            T::SetInstance(nullptr);
-        }
-}
+    explicit FreshStart(std::filesystem::path scratch) : scratch(std::move(scratch)) {}
 
-// Each test meets the same chances and an empty world, whatever ran before it.
-struct SameWorld : testing::EmptyTestEventListener
-{
     void OnTestStart(const testing::TestInfo&) override
     {
-        engine::SharedRandom() = engine::Random(1);
+        folder = scratch / ("data" + std::to_string(++tests));
+        std::filesystem::create_directories(folder);
+        engine::SetDataFolder(folder);
+        engine::RepeatChances(1);
         engine::SetPictureQuality(engine::Quality::High);
         for (const char* volume : {core::Const::PARAMETER_VOLUME_SOUND, core::Const::PARAMETER_VOLUME_MUSIC}) engine::SetSoundParameter(volume, 100);
     }
     void OnTestEnd(const testing::TestInfo&) override
     {
-        Forget<run::GameEngine>();
-        Forget<player::ItemsDatabase>();
-        Forget<core::TimeManager>();
-        Forget<core::ConnectionManager>();
-        Forget<ui::NotificationManager>();
-        Forget<config::LoadQueue>();
+        fresh::EmptyWorld();
+        fresh::ForgetServices();
+        fresh::ForgetSaves();
+        fresh::UsualDevice();
+        std::filesystem::remove_all(folder);
     }
+
+    std::filesystem::path scratch, folder;
+    int tests = 0;
 };
 
 int main(int argc, char** argv)
 {
     // Files of a run are its own: several may go on at once, and none touches the player's data.
     std::filesystem::path scratch = std::filesystem::temp_directory_path() / ("tests-" + std::to_string(getpid()));
-    std::filesystem::create_directories(scratch / "data");
+    std::filesystem::create_directories(scratch);
     setenv("TEST_TMPDIR", scratch.c_str(), 1);
-    engine::SetDataFolder(scratch / "data");
 
     engine::StartEngine();
     engine::SetContentFolders({"tests/content", "content", "build/made"});
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new SameWorld);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshStart(scratch));
     int status = RUN_ALL_TESTS();
     std::filesystem::remove_all(scratch);
     return status;

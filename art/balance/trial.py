@@ -1,11 +1,14 @@
-"""How many nights a plain defender wins: trial.py [NIGHTS] [GAMES], such as "1-39" and 10. He has the gear and the level of the night's tier, strikes whoever is nearest, and takes medicine below half his health.
-Each night is played by the game itself, without a window. Build that first: ninja -C build/play made game"""
+"""Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all. A last word "idle": he does nothing, so that every night is lost.
+A plain defender has the gear and the level of the night's tier, strikes whoever is nearest, and takes medicine below half his health.
+The game itself plays each night, without a window, and then the morning. Build that first: ninja -C build/play made game"""
 import os
 import re
 import subprocess
 import sys
 import tempfile
+from collections import namedtuple
 from concurrent.futures import ThreadPoolExecutor
+from statistics import mean
 
 from book import TIERS, lists
 from creatures import NIGHTS
@@ -14,6 +17,30 @@ from tables import span
 
 GEAR = {1: ("fibre", "cudgel", "bandage"), 2: ("leather", "bone-blade", "bandage"), 3: ("iron", "machete", "field-dressing"), 4: ("steel", "steel-blade", "medicine"), 5: ("alloy", "alloy-blade", "medicine")}
 MEDICINE = 5        # a stack
+WALLS = [(30, "steel"), (14, "stone"), (1, "wood")]  # from which night on people have them
+TRAPS = {1: [], 2: ["spikes"] * 4, 3: ["jaw-trap", "flame-trap"] * 2, 4: ["turret", "mine", "flame-trap", "mine"], 5: ["turret", "venom-trap", "mine", "flame-trap"]}
+CELL = 2.5          # metres
+IDLE = sys.argv[-1] == "idle"
+
+
+def ring(half, south, door):
+    """Round the lift, up to the hill: so many cells to each side of it, and as far as that cell to the south."""
+    edge = half + 0.5
+    return [("door" if door and x == 0 else "wall", x, south - 0.5) for x in range(-half, half + 1)] + \
+        [("wall", side * edge, y) for y in range(south, 2) for side in (-1, 1)] + [("wall", side * x, 1.5) for x in range(1, half + 1) for side in (-1, 1)]
+
+
+# What stands, and in which cell; walls stand between two. They need floors.
+HOUSES = {
+    "yard": [],
+    "one side": [("wall", x, -1.5) for x in (-1, 0, 1)],
+    "ring with a door": ring(1, -1, True),
+    "closed ring": ring(1, -1, False),
+    "one cell": [("stay", 0, -1), ("wall", 0, -1.5), ("wall", -0.5, -1), ("wall", 0.5, -1)],  # before the lift
+    "two rings": list(dict.fromkeys(ring(1, -1, True) + ring(2, -2, True))),  # to the north they share walls
+    "full": ring(1, -1, True) + [("chair", x, -1) for x in (-1, 1)] + [("trap", 0, -2.2), ("trap", 2.2, -1), ("trap", -2.2, -1), ("trap", 0.8, -2.2)]}
+
+Night = namedtuple("Night", "won seconds health lift medicine broken walls failure", defaults=[None])
 
 
 def experience(tier):
@@ -21,30 +48,66 @@ def experience(tier):
     return sum(level["experience"] for level in lists["Levels"][:TIERS[tier].from_level])
 
 
+def building(house, night, tier):
+    material = next(name for first, name in WALLS if night >= first)
+    traps = list(TRAPS[tier])
+    walls = [(x, y) for piece, x, y in HOUSES[house] if piece in ("wall", "door")]
+    for x, y in sorted({(int(x), int(y)) for x, y in walls}):  # on the lift's side of it
+        yield f"build {material}-floor {x * CELL:g} {y * CELL:g}"
+    for piece, x, y in HOUSES[house]:
+        at = f"{x * CELL:g} {y * CELL:g}"
+        if piece == "stay":
+            yield f"walk {at}"
+            yield "wait 2"      # where he stands is saved now and then
+        elif piece != "trap":
+            yield f"build {piece if piece == 'chair' else f'{material}-{piece}'} {at}"
+        elif traps:
+            yield f"lay {traps.pop(0)} {at}"
+
+
 def play(game):
-    night, tier, seed = game
+    house, night, tier, seed = game
     armour, weapon, medicine = GEAR[tier]
     # The land, and where they come from, grow out of the moment in which home was first entered.
     lines = [f"date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
-             *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")),
-             f"hold {weapon}", f"give {medicine} {MEDICINE}", "night", "wait 1", "until mainButton 60", "defend", "quit"]
+             *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")), f"hold {weapon}", f"give {medicine} {MEDICINE}",
+             *building(house, night, tier), "night", "wait 1", "until mainButton 60", "until btnClose 600" if IDLE else "defend", "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
     with tempfile.TemporaryDirectory() as folder:
         script = os.path.join(folder, "trial.txt")
         with open(script, "w") as file:
             file.write("\n".join(lines))
         run = subprocess.run(["build/play/game", "--headless", "--seed", str(seed), "--data", folder, "--scene", "/main", "--script", script], capture_output=True, text=True, env={**os.environ, "LANG": "C", "LANGUAGE": ""})
-    told = re.search(r"the night is (won|lost) after (\d+) s; health (-?\d+), the lift's (\d+), medicine taken (\d+)", run.stdout + run.stderr)
-    return night, told.groups() if told else ("failed:", *re.findall("error: .*", run.stderr)[:1])
+    said = run.stdout + run.stderr
+    told = re.search(r"the night is (won|lost) after (\d+) s; health (-?\d+), the lift's (\d+), medicine taken (\d+)", said)
+    broken, walls = len(re.findall("-ruin", said)), sum(piece in ("wall", "door") for piece, _, _ in HOUSES[house])
+    if IDLE and not run.returncode:
+        return house, night, Night(False, 0, 0, 0, 0, broken, walls)
+    if run.returncode or not told:
+        return house, night, Night(False, 0, 0, 0, 0, 0, 0, f"seed {seed}: " + "; ".join(re.findall("error: .*", said)[:1] or [said[-300:]]))
+    won, *figures = told.groups()
+    return house, night, Night(won == "won", *map(int, figures), broken, walls)
+
+
+def numbers(text):
+    return [number for part in text.split(",") for number in range(span(part)[0], span(part)[1] + 1)]
 
 
 if __name__ == "__main__":
-    first, last = span(sys.argv[1]) if len(sys.argv) > 1 else (1, 39)
-    games = int(sys.argv[2]) if len(sys.argv) > 2 else 10
+    nights = numbers(sys.argv[1] if len(sys.argv) > 1 else "1-39")
+    games = int(sys.argv[2]) if len(sys.argv) > 2 else 3
+    houses = sys.argv[3].split(",") if len(sys.argv) > 3 else list(HOUSES)
     levels()
-    results = {}
+    results, failures = {}, []
+    print(f"{'house':16}  night   won   minutes  health  lift  medicine  walls broken")
     with ThreadPoolExecutor(int(os.environ.get("JOBS", "2"))) as pool:
-        for night, told in pool.map(play, [(night, row.tier, seed) for night, row in NIGHTS if first <= night <= last for seed in range(1, games + 1)]):
-            results.setdefault(night, []).append(told)
-            if len(results[night]) == games:
-                won = sum(one[0] == "won" for one in results[night])
-                print(f"{night:2}  {won:2} of {games}   " + "  ".join(" ".join(one) for one in results[night]), flush=True)
+        for house, night, told in pool.map(play, [(house, night, row.tier, seed) for house in houses for night, row in NIGHTS if night in nights for seed in range(1, games + 1)]):
+            those = results.setdefault((house, night), [])
+            those.append(told)
+            if told.failure:
+                failures.append(f"{house}, night {night}, {told.failure}")
+            if len(those) == games:
+                def middle(field):
+                    return mean(getattr(one, field) for one in those)
+                print(f"{house:16}  {night:5}  {sum(one.won for one in those)} of {games}  {middle('seconds') / 60:6.1f}  {middle('health'):6.0f}  {middle('lift'):4.0f}  {middle('medicine'):8.1f}  {middle('broken'):4.1f} of {those[0].walls}", flush=True)
+    print(*failures, sep="\n")
+    sys.exit(bool(failures))

@@ -22,7 +22,7 @@ static dtCrowd* crowd = nullptr;                         // of the mesh in use
 static int room = 0;
 static bool obstaclesChanged = false;
 
-static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration)
+static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration, bool opensGates)
 {
     dtCrowdAgentParams params{};
     params.radius = radius;
@@ -34,6 +34,7 @@ static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, floa
     params.separationWeight = KeepApart;
     params.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO | DT_CROWD_OBSTACLE_AVOIDANCE;
     params.obstacleAvoidanceType = 0;
+    params.queryFilterType = opensGates ? 0 : 1;
     return params;
 }
 
@@ -69,6 +70,7 @@ void Crowd::MeshChanged()
         LogError("Navigation: there is no room for a crowd of " + std::to_string(room));
         dtFreeCrowd(std::exchange(crowd, nullptr));
     }
+    else *crowd->getEditableFilter(1) = OutsideGates;
     for (NavigationAgent* agent : agents) Join(*agent);
 }
 void Crowd::Add(NavigationObstacle& obstacle)
@@ -131,7 +133,7 @@ bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
     if (!polygon) return false;
     if (agent.place < 0)
     {
-        dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent._speed, agent._acceleration);
+        dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent._speed, agent._acceleration, agent._opensGates);
         agent.place = crowd->addAgent(&on.x, &params);
         if (agent.place < 0) return false;
     }
@@ -154,7 +156,7 @@ void Crowd::FindWay(NavigationAgent& agent)
     dtPolyRef polygons[LongestPath], last = NearestPolygon(query, agent.destination, SnapReach, agent.end);
     int count = 0;
     dtStatus found = 0;
-    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &Everywhere, polygons, &count, LongestPath);
+    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &GroundOf(agent._opensGates), polygons, &count, LongestPath);
     if (!count)
     {
         crowd->resetMoveTarget(agent.place);
@@ -186,7 +188,7 @@ void Crowd::ParamsChanged(NavigationAgent& agent)
 {
     dtCrowdAgent* walker = Walker(agent);
     if (!walker) return;
-    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration);
+    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates);
     crowd->updateAgentParameters(agent.place, &params);
 }
 

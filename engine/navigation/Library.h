@@ -9,7 +9,14 @@ namespace engine {
 
 constexpr int LongestPath = 256;                         // polygons
 inline constexpr Vector3 SnapReach{1, 2, 1};             // how far from the mesh the ends of a path may be
+inline constexpr unsigned short OpenFlag = 1, GateFlag = 2; // of polygons
 inline const dtQueryFilter Everywhere;                   // every polygon can be walked on, at the same cost
+inline const dtQueryFilter OutsideGates = [] {
+    dtQueryFilter filter;
+    filter.setExcludeFlags(GateFlag);
+    return filter;
+}();
+inline const dtQueryFilter& GroundOf(bool opensGates) { return opensGates ? Everywhere : OutsideGates; }
 inline Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 
 // None when the mesh is farther than `reach` along each axis.

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-NavigationPath FindPath(Vector3 from, Vector3 to)
+NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates)
 {
     NavigationMesh* mesh = Crowd::Mesh();
-    return mesh ? mesh->FindPath(from, to) : NavigationPath{};
+    return mesh ? mesh->FindPath(from, to, opensGates) : NavigationPath{};
 }
 NavigationMesh::Walk WalkStraight(Vector3 from, Vector3 to)
 {

@@ -5,8 +5,8 @@
 // is now. Without a mesh nothing can be reached.
 namespace engine {
 
-// The path from one point to another. An end may lie a little off the mesh.
-NavigationPath FindPath(Vector3 from, Vector3 to);
+// The path from one point to another, for somebody who opens gates or doesn't. An end may lie a little off the mesh.
+NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates = true);
 // Walks straight from one point towards another, and gives the point where that ends.
 NavigationMesh::Walk WalkStraight(Vector3 from, Vector3 to);
 // The nearest point where one can stand.

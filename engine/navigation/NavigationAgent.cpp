@@ -74,7 +74,7 @@ void NavigationAgent::Move(Vector3 offset)
     if (!IsOnMesh()) return;
     dtCrowdAgent* walker = Crowd::Walker(*this);
     Vector3 to = From(walker->npos) + offset;
-    walker->corridor.movePosition(&to.x, &Crowd::Mesh()->Query(), &Everywhere);
+    walker->corridor.movePosition(&to.x, &Crowd::Mesh()->Query(), &GroundOf(_opensGates));
     dtVcopy(walker->npos, walker->corridor.getPos());
     Object().SetPosition(From(walker->npos));
     left = Object().Position();
@@ -103,6 +103,6 @@ void NavigationAgent::SetRadius(float value)
     Crowd::ParamsChanged(*this);
 }
 
-COMPONENT(NavigationAgent, _speed, _acceleration, _angularSpeed, _stoppingDistance, _radius, _height)
+COMPONENT(NavigationAgent, _speed, _acceleration, _angularSpeed, _stoppingDistance, _radius, _height, _opensGates)
 
 }

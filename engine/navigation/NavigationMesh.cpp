@@ -21,6 +21,7 @@ constexpr float HeightSampleCells = 7, HeightErrorRises = 1.5f;
 // A polygon's number has so many bits for its square and its place there.
 constexpr int NumberBits = 22, MostTileBits = 14;
 constexpr int SearchNodes = 4096;                        // polygons that a search may look at
+constexpr unsigned char GateArea = 1;
 
 template<class T, void (*F)(T*)> struct FreeWith { void operator()(T* t) const { F(t); } };
 template<class T, void (*F)(T*)> using Owned = std::unique_ptr<T, FreeWith<T, F>>;
@@ -181,7 +182,7 @@ void NavigationMesh::Carve(Tile& tile) const
     rcCompactHeightfield& field = *tile.field;
     std::copy(tile.open.begin(), tile.open.end(), field.areas);
     for (const Block& block : obstacles)
-        rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high, RC_NULL_AREA, field);
+        rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high, block.isGate ? GateArea : RC_NULL_AREA, field);
 
     Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
     Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
@@ -195,7 +196,7 @@ void NavigationMesh::Carve(Tile& tile) const
     if (!polygons->npolys) return;
     if (!rcBuildPolyMeshDetail(&tile.log, *polygons, field, size.cell * HeightSampleCells, field.ch * HeightErrorRises, *detail))
         return tile.log.Fail("its polygons can't follow the heights");
-    std::fill_n(polygons->flags, polygons->npolys, 1);
+    for (int i = 0; i < polygons->npolys; i++) polygons->flags[i] = polygons->areas[i] == GateArea ? GateFlag : OpenFlag;
 
     // Heights are rounded up to whole rises; the middle is nearer to the truth.
     float down = field.ch / 2;
@@ -306,7 +307,7 @@ std::optional<Vector3> NavigationMesh::Nearest(Vector3 point, float radius) cons
     if (!NearestPolygon(*query, point, {radius, radius, radius}, on) || Distance(on, point) > radius) return {};
     return on;
 }
-NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to) const
+NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to, bool opensGates) const
 {
     NavigationPath path;
     Vector3 start, end;
@@ -314,7 +315,7 @@ NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to) const
     if (!first || !last) return path;
     dtPolyRef polygons[LongestPath];
     int count = 0;
-    dtStatus status = query->findPath(first, last, &start.x, &end.x, &Everywhere, polygons, &count, LongestPath);
+    dtStatus status = query->findPath(first, last, &start.x, &end.x, &GroundOf(opensGates), polygons, &count, LongestPath);
     if (dtStatusFailed(status) || !count) return path;
     path.status = polygons[count - 1] == last ? PathStatus::Complete : PathStatus::Partial;
     if (path.status == PathStatus::Partial) query->closestPointOnPoly(polygons[count - 1], &end.x, &end.x, nullptr);
@@ -328,17 +329,27 @@ std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3
     query.findStraightPath(&start.x, &end.x, polygons, count, &corners[0].x, nullptr, nullptr, &found, LongestPath);
     return {corners, corners + found};
 }
+// A way that leads exactly through a corner where polygons meet finds none behind it: a hair beside it there is one.
 NavigationMesh::Walk NavigationMesh::Straight(Vector3 from, Vector3 to) const
 {
     Vector3 start, normal;
-    dtPolyRef polygon = NearestPolygon(*query, from, SnapReach, start), passed[LongestPath];
+    dtPolyRef polygon = NearestPolygon(*query, from, SnapReach, start), passed[LongestPath], last = 0;
     if (!polygon) return {from, true};
-    float share = 0;
-    int count = 0;
-    query->raycast(polygon, &start.x, &to.x, &Everywhere, &share, &normal.x, passed, &count, LongestPath);
-    if (share >= 1) return {to, false};
-    Vector3 point = start + (to - start) * share;
-    if (count) query->getPolyHeight(passed[count - 1], &point.x, &point.y);
+    float farthest = -1;
+    Vector3 hair = Normalized(Vector3{start.z - to.z, 0, to.x - start.x}) * 0.001f;
+    for (Vector3 aside : {Vector3{}, hair, -hair})
+    {
+        Vector3 begin = start + aside, end = to + aside;
+        float share = 0;
+        int count = 0;
+        query->raycast(polygon, &begin.x, &end.x, &Everywhere, &share, &normal.x, passed, &count, LongestPath);
+        if (share >= 1) return {to, false};
+        if (share <= farthest) continue;
+        farthest = share;
+        last = count ? passed[count - 1] : 0;
+    }
+    Vector3 point = start + (to - start) * farthest;
+    if (last) query->getPolyHeight(last, &point.x, &point.y);
     return {point, true};
 }
 

@@ -17,11 +17,12 @@ struct WalkerSize
     float radius = 0.4f, height = 1.8f, climb = 0.4f, slope = 45, cell = 0.2f;
 };
 
-// A space that nobody can stand in: an outline seen from above, and from where to where it reaches upwards.
+// A space that nobody can stand in: an outline seen from above, and from where to where it reaches upwards. A gate lets those through for whom it opens.
 struct Block
 {
     std::vector<Vector3> outline;                        // convex
     float low = 0, high = 0;
+    bool isGate = false;
     // The least that holds all the points.
     static Block Around(std::span<const Vector3> points);
     bool operator==(const Block&) const = default;
@@ -63,7 +64,8 @@ public:
     // ---- questions
     // The point on the mesh that is nearest, at most `radius` away.
     std::optional<Vector3> Nearest(Vector3 point, float radius) const;
-    NavigationPath FindPath(Vector3 from, Vector3 to) const;
+    // `opensGates`: of whoever is to walk there.
+    NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates = true) const;
     // Walks straight ahead; gives the point where that ends, and whether something was in the way.
     struct Walk { Vector3 point; bool blocked; };
     Walk Straight(Vector3 from, Vector3 to) const;

@@ -89,10 +89,12 @@ Block NavigationObstacle::Space() const
     std::array<Vector3, 8> corners;
     for (size_t i = 0; i < 8; i++)
         corners[i] = Object().WorldMatrix().Point(_center + Scale(_size / 2, {i & 1 ? 1.f : -1.f, i & 2 ? 1.f : -1.f, i & 4 ? 1.f : -1.f}));
-    return Block::Around(corners);
+    Block space = Block::Around(corners);
+    space.isGate = _isGate;
+    return space;
 }
 
 COMPONENT(NavigationSurface, _layers, _walker)
-COMPONENT(NavigationObstacle, _center, _size)
+COMPONENT(NavigationObstacle, _center, _size, _isGate)
 
 }

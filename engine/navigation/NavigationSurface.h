@@ -27,7 +27,7 @@ private:
     std::unique_ptr<NavigationMesh> mesh;
 };
 
-// Something that can't be walked through while its object is active. It may move.
+// Something that can't be walked through while its object is active, but for a gate by those who open gates. It may move.
 class NavigationObstacle : public Component
 {
 public:
@@ -43,6 +43,7 @@ private:
     Block Space() const;
 
     Vector3 _center, _size{1, 1, 1};
+    bool _isGate = false;
 };
 
 }

@@ -2,12 +2,10 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/picture/PictureCost.h"
 #include "engine/picture/Surroundings.h"
 
 namespace engine {
-
-// A weak phone gets fewer of everything.
-static float QualityShare() { return PictureQuality() == Quality::Low ? 0.25f : PictureQuality() == Quality::Middle ? 0.5f : 1; }
 
 float Particles::Age() const { return float(Time() - started); }
 
@@ -39,7 +37,7 @@ Particles::Sowing Particles::WhatIsSown()
     bool onGround = _ground && _ground->GetMesh();
     if (onGround) MeasureGround();
     float ground = areas.empty() ? 0 : areas.back();
-    return {_seed, Packed(_color), int(float(_burst) * QualityShare() + 0.5f), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
+    return {_seed, Packed(_color), int(float(_burst) * CurrentPictureCost().particles + 0.5f), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
 }
 
 void Particles::Play()
@@ -51,7 +49,7 @@ void Particles::Play()
     dice = _seed * 2654435761u + 1;
     owed = 0;
     playing = true;
-    Emit(int(float(_burst) * QualityShare() + 0.5f));
+    Emit(int(float(_burst) * CurrentPictureCost().particles + 0.5f));
 }
 
 void Particles::Stop()
@@ -189,7 +187,7 @@ void Particles::Update()
     float age = Age();
     if (playing && _rate > 0 && (_lasts <= 0 || age < _lasts))
     {
-        owed += _rate * QualityShare() * DeltaTime();
+        owed += _rate * CurrentPictureCost().particles * DeltaTime();
         int now = int(owed);
         owed -= float(now);
         if (now > 0) Emit(now);

@@ -19,7 +19,7 @@ namespace engine {
 
 static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
     DragWidget(ScriptWords), TypeWords(ScriptWords), PutFinger(ScriptWords), HoldWidget(ScriptWords), LiftFinger(ScriptWords), PressButton(ScriptWords), MoveStick(ScriptWords), SavePicture(ScriptWords),
-    ChangeScreen(ScriptWords);
+    ChangeScreen(ScriptWords), HideEdges(ScriptWords), ExpectInside(ScriptWords);
 
 static const bool added = [] {
     AddScriptStep("wait SECONDS", Wait);
@@ -44,6 +44,8 @@ static const bool added = [] {
 
     AddScriptStep("picture FILE", SavePicture);
     AddScriptStep("screen WIDTH HEIGHT", ChangeScreen);              // in pixels
+    AddScriptStep("notch LEFT TOP RIGHT BOTTOM", HideEdges);         // so many pixels at the edges can't be seen
+    AddScriptStep("inside", ExpectInside);                           // all words and buttons can
     return true;
 }();
 
@@ -231,6 +233,23 @@ static Routine ChangeScreen(ScriptWords words)
         Canvas::SetScreen(width, height);
     }
     co_await NextFrame();
+}
+
+static Routine HideEdges(ScriptWords words)
+{
+    ThisDevice().unsafe = {ScriptNumber(words[0]), ScriptNumber(words[1]), ScriptNumber(words[2]), ScriptNumber(words[3])};
+    co_await NextFrame();
+}
+static Routine ExpectInside(ScriptWords)
+{
+    const auto& hidden = ThisDevice().unsafe;
+    Vector2 end = Canvas::Screen() - Vector2{hidden.right, hidden.bottom};
+    std::string outside;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (const Area& a = widget.area; (!widget.text.empty() || widget.kind == "Button") && (a.x < hidden.left - 1 || a.y < hidden.top - 1 || a.x + a.width > end.x + 1 || a.y + a.height > end.y + 1))
+            outside += "\n" + widget.path + " " + widget.text;
+    if (!outside.empty()) throw std::runtime_error("can't be seen whole:" + outside);
+    co_return;
 }
 
 }

@@ -74,6 +74,16 @@ public:
     {
         if (CURLM* ready = multi) curl_multi_wakeup(ready);
     }
+    // The libraries clean up behind themselves when the program ends: by then nobody may use or load them any more.
+    static inline std::atomic<bool> isMade = false;
+    void End()
+    {
+        if (!thread.joinable()) return;
+        ending = true;
+        Wake();
+        thread.join();
+        if (CURLM* last = multi.exchange(nullptr)) curl_multi_cleanup(last);
+    }
     // From any thread.
     static void Refuse(Item item, std::string why)
     {
@@ -91,14 +101,8 @@ public:
     }
 
 private:
-    Transfers() : thread([this] { Run(); }) {}
-    ~Transfers()
-    {
-        ending = true;
-        Wake();
-        thread.join();
-        if (multi) curl_multi_cleanup(multi);
-    }
+    Transfers() : thread([this] { Run(); }) { isMade = true; }
+    ~Transfers() { End(); }
 
     bool Load()
     {
@@ -275,6 +279,11 @@ const WebAnswer& WebTransfer::Answer() const { return state->answer; }
 void WebTransfer::Stop()
 {
     if (state && !state->stopped.exchange(true) && !state->done) Transfers::Instance().Wake();
+}
+
+void EndTransfers()
+{
+    if (Transfers::isMade) Transfers::Instance().End();
 }
 
 WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)

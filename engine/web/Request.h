@@ -68,6 +68,8 @@ private:
 };
 // The handler is called in a later frame, whatever happens. A text that is no address is done at once.
 WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then = {});
+// For the end of the program, which has to wait for it: none answers any more.
+void EndTransfers();
 
 struct WebTransferEnd : RoutineCondition
 {

@@ -5,6 +5,7 @@
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Mesh.h"
+#include "engine/picture/PictureCost.h"
 #include "engine/picture/drawing/Drawer.h"
 #include "engine/picture/drawing/Target.h"
 #include <GLES3/gl3.h>
@@ -29,10 +30,7 @@ struct Display::System
 static Display* current = nullptr;
 Display* Display::Current() { return current; }
 
-int Display::ShadowSize() const { return PictureQuality() == Quality::Low ? 0 : shadows; }
-// The world's size as a share of the window's.
-static float Sharpness() { return PictureQuality() == Quality::Low ? 0.7f : 1; }
-
+int Display::ShadowSize() const { return shadows ? shadows : CurrentPictureCost().shadows; }
 static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // the latter begins with the second picture
 
 static bool IsSoftware()
@@ -215,7 +213,7 @@ void Display::DrawAll(int width, int height, unsigned target)
         system->isWorldSeen = true;
         shot.Build(AllScenery(), *camera, drawer->ShadowSize());
         moved = moved || shot.moves;
-        float sharpness = Sharpness();
+        float sharpness = CurrentPictureCost().sharpness;
         if (sharpness < 1)
         {
             int smallWidth = int(float(width) * sharpness), smallHeight = int(float(height) * sharpness);

@@ -18,7 +18,7 @@ public:
         bool offscreen = false;
         std::string title = "Bunker";
         bool fullscreen = false;
-        int shadows = 1024;              // texels along the side of the shadow's map
+        int shadows = 0;                 // texels along the side of the shadow's map; 0: as the picture's quality has it
     };
     // Throws what the system says when it has no graphics.
     explicit Display(const Wish& wish);

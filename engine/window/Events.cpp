@@ -41,10 +41,21 @@ static void LoseEverything()
     AllFingersLost();
 }
 
+// What a phone's notch and round corners may hide. A desk's task bar lies beside the window, and not over it.
+static void FindUnsafeEdges(SDL_Window* window)
+{
+    std::string_view system = SDL_GetPlatform();
+    SDL_Rect all, usable;
+    int display = SDL_GetWindowDisplayIndex(window);
+    if ((system != "iOS" && system != "Android") || SDL_GetDisplayBounds(display, &all) || SDL_GetDisplayUsableBounds(display, &usable) || all.w <= 0) return;
+    float scale = float(ThisDevice().width) / float(all.w);
+    ThisDevice().unsafe = {float(usable.x - all.x) * scale, float(usable.y - all.y) * scale, float(all.x + all.w - usable.x - usable.w) * scale, float(all.y + all.h - usable.y - usable.h) * scale};
+}
 static void FitScreen(SDL_Window* window)
 {
     SDL_GL_GetDrawableSize(window, &ThisDevice().width, &ThisDevice().height);
     if (ThisDevice().width > 0 && ThisDevice().height > 0) Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
+    FindUnsafeEdges(window);
     PictureChanged();
 }
 
@@ -56,11 +67,12 @@ void Display::SetSize(int width, int height)
 }
 
 // Now and then: the system has to look it up.
-static void AskBattery()
+static void AskSystem(SDL_Window* window)
 {
     static double next = 0;
     if (UnscaledTime() < next) return;
     next = UnscaledTime() + 30;
+    FindUnsafeEdges(window);
     int percent = -1;
     SDL_PowerState power = SDL_GetPowerInfo(nullptr, &percent);
     ThisDevice().charging = power == SDL_POWERSTATE_CHARGING;
@@ -69,9 +81,9 @@ static void AskBattery()
 
 bool Display::HandleEvents()
 {
-    AskBattery();
     // Windows count in points, pictures in pixels; fingers in shares of the window.
     SDL_Window* window = static_cast<SDL_Window*>(Window());
+    AskSystem(window);
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     float scale = float(ThisDevice().width) / float(std::max(width, 1));

@@ -76,6 +76,7 @@ static bool HasMet(const InteractionSocket& socket, Vector3 here)
 {
     return socket.Target && !socket.Target->IsStationary() && socket.Target->IsInInteractionDistance(here, socket.ActionDistance);
 }
+static constexpr float QueuePatience = 2;                // seconds
 void MovementModuleBase::OnUpdate()
 {
     if (_animator)
@@ -95,6 +96,11 @@ void MovementModuleBase::OnUpdate()
         OnDestinationCantBeReached(_agent->Corners().back());
     else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
+    else if (heldUpFor > QueuePatience && _socket->Target && _socket->Target->IsStationary())
+    {
+        heldUpFor = 0;
+        OnDestinationCantBeReached(Transform()->Position()); // others stand where he would have to pass
+    }
 }
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
 bool MovementModuleBase::IsHeldUpWithinReach()

@@ -96,6 +96,7 @@ void PlayerController::Deconstruct()
 void PlayerController::VOnEnable()
 {
     _animatorController->SetIdle();
+    _animatorController->SetCrouching(IsCrouching());    // as he left
     SetCombatSelection(nullptr);
     SetWorkSelection(nullptr);
     The<PlayerManager>().OnPlayerControllerActive(true);

@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "game/core/IAwaited.h"
 #include "game/services/IAnalyticsProvider.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
@@ -11,6 +12,7 @@ std::vector<std::unique_ptr<IInitializable>>& Owned()
     static auto& owned = *new std::vector<std::unique_ptr<IInitializable>>;
     return owned;
 }
+Tween silence;                                           // of the service that was started last
 }
 
 void Dependency::CreateDependencies(std::vector<Ref<IInitializable>> list, void (*bind)())
@@ -19,6 +21,7 @@ void Dependency::CreateDependencies(std::vector<Ref<IInitializable>> list, void 
     _systems.clear();
     Owned().clear();
     started = 0;
+    silence.Stop();
     changes++;
     bind();
     OnProgressChange.Raise(0);
@@ -43,15 +46,34 @@ void Dependency::Initialize()
     started = 0;
     StartNext();
 }
+// Each when the one before has called back, has failed or has been silent for too long. What comes late, or twice, changes nothing.
 void Dependency::StartNext()
 {
-    System& next = _systems.at(started++);
+    const System next = _systems.at(started++);
     ExecuteProgress();
-    next.service->Initialize(OnInitialize);
+    auto goOn = [number = started] {
+        if (number == started)
+            OnInitialize();
+    };
+    auto* awaited = dynamic_cast<IAwaited*>(next.service.Get());
+    if (!awaited || !awaited->AsksPlayer())
+        silence = After(IAwaited::Patience, {next.service.Get(), [next, awaited, goOn] {
+            LogWarning(Format("{0} is silent: the game starts without it", next.name));
+            if (awaited)
+                awaited->StopWaiting();
+            goOn();
+        }}).SetUnscaled();
+    try { next.service->Initialize({next.service.Get(), goOn}); }
+    catch (...)
+    {
+        LogFailure(AsMortal(next.service.Get())->Life(), "the start of a service");
+        goOn();
+    }
 }
 // Most services call back at once: the next ones then start inside this call.
 void Dependency::OnInitialize()
 {
+    silence.Stop();
     ExecuteProgress();
     if (started == _systems.size())
         return;

@@ -12,9 +12,7 @@ static constexpr const char* key = "debug_settings";
 
 void DebugManager::Initialize(Handler<> onInitialize)
 {
-    Settings() = {};
-    try { Settings() = core::PrefsDataService().GetObject<DebugSettings>(key); }
-    catch (const std::invalid_argument& error) { LogError(Format("the developers' switches begin anew: {0}", error.what())); }
+    Settings() = core::PrefsDataService().GetObject<DebugSettings>(key);
     SwitchFpsCounter(Settings().IsFpsCounterEnabled);
     if (The<config::RemoteConfig>().CheatPanel.Get())
     {

@@ -1,7 +1,10 @@
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/script/Script.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/Walking.h"
 #include "game/player/PlayerManager.h"
@@ -11,6 +14,7 @@
 #include "game/run/GameEngine.h"
 #include "game/world/NightStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
 
 // Steps of scripts that defend the lift.
 namespace debug {
@@ -56,12 +60,12 @@ static bool TakeMedicine()
         medicine.front()->ItemAsset().Use(*medicine.front());
     return !medicine.empty();
 }
-static Ref<SceneObject> NearestFoe(Vector3 here)
+static Ref<world::Spawn> NearestFoe(Vector3 here)
 {
-    Ref<SceneObject> nearest;
+    Ref<world::Spawn> nearest;
     for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
-        if (foe && (!nearest || Distance(foe.Object().Position(), here) < Distance(nearest->Position(), here)))
-            nearest = &foe.Object();
+        if (foe && (!nearest || Distance(foe.Object().Position(), here) < Distance(nearest.Object().Position(), here)))
+            nearest = foe;
     return nearest;
 }
 static int HealthOfFoes()
@@ -72,11 +76,48 @@ static int HealthOfFoes()
             all += foe->Controller()->Model()->Health()->CurrentValue();
     return all;
 }
+// Who it is, where, and what it is after.
+static std::string Tell(const world::Spawn& foe)
+{
+    const Vector3 here = foe.Object().Position();
+    const Ref<actors::ITarget> target = foe.Controller()->Target();
+    const Ref<SceneObject> prey = target ? target->Transform() : nullptr;
+    return Format("{0} at {1:0.0} {2:0.0}, after {3}", foe.Object().Name(), here.x, here.z, prey ? Format("{0} at {1:0.0} {2:0.0}", prey->Name(), prey->Position().x, prey->Position().z) : "nobody");
+}
+// A night ends only when everybody who comes can get at something. It fails when a foe stands idle, or where no way leads.
+class Watch
+{
+public:
+    void Look()
+    {
+        for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
+            if (foe)
+                Look(*foe);
+    }
+
+private:
+    struct Sight { Vector3 place; double since = -1; };
+    std::map<const world::Spawn*, Sight> seen;
+
+    void Look(const world::Spawn& foe)
+    {
+        constexpr double patience = 30;                  // seconds
+        constexpr float step = 0.5f;                     // metres
+        const Vector3 here = foe.Object().Position();
+        Sight& last = seen[&foe];
+        if (last.since < 0 || Distance(last.place, here) > step || foe.Controller()->ActionController()->IsActing())
+            last = {here, Time()};
+        if (Time() > last.since + patience)
+            throw std::runtime_error("it neither moves nor strikes: " + Tell(foe));
+        if (FindPath(here, core::Game().Enviropment->GetNearestExitPoint(here)).status == PathStatus::Invalid)
+            throw std::runtime_error("no way leads to where it stands: " + Tell(foe));
+    }
+};
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
 // Where a trunk takes his blows he goes round it.
 static Routine Defend(ScriptWords)
 {
-    constexpr double patience = 400, blowsInVain = 3, wayRound = 1; // seconds
+    constexpr double patience = 600, blowsInVain = 3, wayRound = 1; // seconds
     const Vector3 post{0, 0, -1};
     Ref<world::NightStageManager> night = core::Game().GetStage<world::NightStageManager>();
     if (!night)
@@ -84,13 +125,16 @@ static Routine Defend(ScriptWords)
     const double begin = Time(), end = UnscaledTime() + patience;
     double lastHarm = begin;
     int health = 0, medicine = 0;
+    Watch watch;
     while (night && !night->IsComplete() && !night->IsFailed())
     {
         Ref<actors::PlayerController> player = actors::PlayerController::Current();
         medicine += TakeMedicine();
+        watch.Look();
+        Ref<world::Spawn> foe = NearestFoe(player.Object().Position());
         if (UnscaledTime() > end)
-            throw std::runtime_error(Format("the night doesn't end; {0} foes live", core::Game().Enemys->SpawnAmountAlive()));
-        Ref<SceneObject> foe = NearestFoe(player.Object().Position());
+            throw std::runtime_error(Format("the night doesn't end; he is at {0:0.0} {1:0.0}, {2} foes live, the nearest is {3}", player.Object().Position().x, player.Object().Position().z,
+                                            core::Game().Enemys->SpawnAmountAlive(), foe ? Tell(*foe) : "nobody"));
         const int former = std::exchange(health, HealthOfFoes());
         if (health != former || !player->CombatSelection() || Time() > lastHarm + blowsInVain + wayRound)
             lastHarm = Time();
@@ -99,7 +143,7 @@ static Routine Defend(ScriptWords)
         if (strikes || (!foe && Distance(player.Object().Position(), post) < 1))
             LetGoOfStick();
         else
-            WalkTowards(foe ? foe->Position() : post);
+            WalkTowards(foe ? foe.Object().Position() : post);
         co_await NextFrame();
     }
     HoldButton("Jump", false);

@@ -4,6 +4,7 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -52,7 +53,7 @@ Routine WindowsShow::Hits()
             NotificationHelper::PushDamageNotifyEquip(2, walker, i / 4);
         co_await Seconds(0.2f);
     }
-    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, Localization::Get("item.log.name"), 14);
+    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, SpellName("item.log.name", 3), 14);
 }
 
 static void Ask()
@@ -82,7 +83,7 @@ void TrialHudController::OnWindowClick() { WindowsManager::Open<TrialWindowContr
 void TrialHudController::OnHitsClick() { Find<WindowsShow>()->Hit(); }
 void TrialHudController::OnToastsClick()
 {
-    NotificationHelper::PushInfoUI("notify.ui.need_mine");
+    NotificationHelper::PushInfoUI("notify.ui.need_mine", Localization::Get("item.iron-pick.name"));
     NotificationHelper::PushWarningUI("notify.ui.water_source");
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     NotificationHelper::PushErrorUI("notify.ui.no_money");

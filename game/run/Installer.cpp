@@ -7,14 +7,14 @@
 #include "game/core/StageIDs.h"
 #include "game/run/Services.h"
 #include "game/save/DataBaseManager.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
-#include "game/windows/start/SplashScreenWindow.h"
 
 namespace run {
 
 using namespace core;
 
-COMPONENT(Installer, monoDependency, splash)
+COMPONENT(Installer, monoDependency)
 
 void Installer::Started()
 {
@@ -56,7 +56,7 @@ bool Installer::OpenSave()
     catch (const std::exception& error) { LogError(Format("the game can't start, since its save can't be opened: {0}", error.what())); }
     save.Rest(); // whoever asks for the player's language gets the device's
     The<ui::Localization>().Initialize({});
-    splash->ShowFailure("window.splash.no_save");
+    The<ui::UIManager>().ShowFailure("window.splash.no_save");
     return false;
 }
 

@@ -68,9 +68,25 @@ void Runner::Initialize(Handler<> onInitialize)
 
 void Runner::Run(bool clearData)
 {
+    isRunning = true;
+    Start(RunOrTell(clearData));
+}
+Routine Runner::RunOrTell(bool clearData)
+{
+    try
+    {
+        BeginRun(clearData);
+        co_await LoadStartScene();
+        co_return;
+    }
+    catch (...) { LogFailure(*this, "the start"); }
+    The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop); // half a game must not write into it
+    The<ui::UIManager>().ShowFailure("window.splash.no_start");
+}
+void Runner::BeginRun(bool clearData)
+{
     GameEngine& game = The<GameEngine>();
     The<save::DataBaseManager>().Wake();
-    isRunning = true;
     _isGameSessionStarted = false;
     if (_defaultMainSceneLight)
         _defaultMainSceneLight->SetEnabled(false);
@@ -83,7 +99,6 @@ void Runner::Run(bool clearData)
     ui::Localization::Controller()->ResetLanguage();
     quests::CollectableManager& orders = The<quests::CollectableManager>();
     clearData ? orders.Reset() : orders.Restore();
-    Start(LoadStartScene());
 }
 
 Routine Runner::LoadStartScene()
@@ -244,6 +259,8 @@ Routine Runner::Arrive(int current)
     StageActivatedEvent.Raise(stage);
     isFirstRun = false;
     Player().SetInt(PP::IS_FIRST_RUN, 0);
+    if (stage && stage->StageType() != world::StageType::Map)
+        The<save::DataBaseManager>().KeepCopy();
 }
 
 void Runner::SetCurrentSceneVisible(bool value)

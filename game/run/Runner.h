@@ -19,7 +19,7 @@ public:
 
     void Initialize(Handler<> onInitialize) override;
 
-    // From the save to the start screen. `clearData`: another save lies there now.
+    // From the save to the start screen; when that fails, the player is told. `clearData`: another save lies there now.
     void Run(bool clearData);
     // Out of the start screen, or out of a place. Nothing happens while the player is on the way already.
     void StartGame() { Switch(true); }
@@ -53,6 +53,8 @@ private:
     Routine Arrive(int current);
     Routine GoBackToMap();
     Routine GoBackToStart();
+    Routine RunOrTell(bool clearData);
+    void BeginRun(bool clearData);
     Routine LoadStartScene();
     Routine WaitForRemoteConfig();
     Routine SetLoadScreenVisible(bool isVisible);

@@ -1,5 +1,7 @@
+#include "game/core/data/StoredText.h"
 #include "game/save/DataBaseManager.h"
 #include <charconv>
+#include <cmath>
 #include <limits>
 
 namespace save {
@@ -17,19 +19,19 @@ template<> int64_t Column(Row row, int column)
     auto text = row.Get<std::string_view>(column);
     if (text.empty())
         return 0; // as older versions have left it
-    std::optional<int64_t> number = ParseLong(text);
+    std::optional<int64_t> number = core::ReadStored<int64_t>(text);
     return number ? *number : throw IsNo("whole number", text);
 }
 template<> int Column(Row row, int column)
 {
-    int64_t number = Column<int64_t>(row, column);
-    return number == int(number) ? int(number) : throw IsNo("32-bit number", row.Get<std::string_view>(column));
+    return int(std::clamp<int64_t>(Column<int64_t>(row, column), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 template<> bool Column(Row row, int column) { return Column<int>(row, column) == 1; }
 template<> float Column(Row row, int column)
 {
     auto text = row.Get<std::string_view>(column);
-    return text.empty() ? 0 : DataBaseManager::StringToFloat(text);
+    std::optional<float> number = ParseFloat(text);
+    return text.empty() || (number && !std::isfinite(*number)) ? 0 : DataBaseManager::StringToFloat(text);
 }
 template<> Guid Column(Row row, int column) { return Guid::Parse(row.Get<std::string_view>(column)); }
 template<> std::string Column(Row row, int column) { return row.Get<std::string>(column); }
@@ -54,7 +56,7 @@ std::string DataBaseManager::FloatToString(float value)
 }
 float DataBaseManager::StringToFloat(std::string_view value)
 {
-    std::optional<float> number = ParseFloat(value);
+    std::optional<float> number = core::ReadStored<float>(value);
     return number ? *number : throw IsNo("number", value);
 }
 std::string DataBaseManager::Vector3ToString(Vector3 value)

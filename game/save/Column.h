@@ -7,7 +7,7 @@
 
 namespace save {
 
-// A column as the type that is asked for. Numbers and identities may stand as text; NULL and an empty text are the number 0. Throws std::invalid_argument for what is none.
+// A column as the type that is asked for. Numbers and identities may stand as text; NULL, an empty text and what isn't finite are the number 0. Throws std::invalid_argument for what is none.
 template<class T> T Column(Row row, int column);
 
 // The first column of the first row; nothing when there is no row, or NULL in it.

@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
 #include "game/save/DataBaseManager.h"
+#include "game/save/SaveCheck.h"
 #include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
 #include <set>
@@ -116,8 +117,7 @@ void Restore(Database& save, std::string_view text)
                 throw std::invalid_argument("it holds \"" + table + "\" twice");
             else if (IsOurs(table))
                 InsertRows(save, table, rows);
-    if (save.First<int>("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = 'Player'") == 0)
-        throw std::invalid_argument("it is no save of this game");
+    CheckDatabase(save);
     transaction.Commit();
 }
 }
@@ -171,6 +171,7 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
             Database fresh(beside);
             Restore(fresh, data);
             DataBaseRebuilder(fresh).Start();
+            CheckPlayable(fresh);
         }
         // Until the files change places the old save is whole, with its last writes, and has nothing left to roll back.
         DBConnection();

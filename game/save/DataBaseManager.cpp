@@ -1,11 +1,13 @@
 #include "game/save/DataBaseManager.h"
 #include "engine/frame/Task.h"
+#include "game/save/SaveCheck.h"
 #include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/SpawnDb.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include <filesystem>
 
 namespace save {
@@ -36,8 +38,9 @@ bool DataBaseManager::TryReconnect()
         try
         {
             CreateConnection();
-            CheckDatabase();
+            CheckDatabase(*_dbConnection);
             DataBaseRebuilder(*_dbConnection).Start();
+            CheckPlayable(*_dbConnection);
             break;
         }
         catch (const DatabaseError& error)
@@ -46,11 +49,12 @@ bool DataBaseManager::TryReconnect()
             // Another program may hold it, or the disk be full: that passes, and the save is fine.
             if (!others || (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused))
                 throw;
+            loss = HasCopy(SavePath()) ? Loss::SinceTheCopy : Loss::Everything;
             std::string aside = PutSaveAside(SavePath());
-            LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy from its last start takes its place, or else a new one.", error.what(), aside));
+            LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy of the last one that could be played takes its place, or else a new one.", error.what(), aside));
         }
     RaiseRowNumbers();
-    CopySave(SavePath(), *_dbConnection);
+    isCopied = false;
     return true;
 }
 void DataBaseManager::CreateConnection()
@@ -66,22 +70,10 @@ void DataBaseManager::CreateConnection()
     fresh->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
     _dbConnection = std::move(fresh);
 }
-// Walks through every table and index: damage shows here, and not in the middle of the game.
-void DataBaseManager::CheckDatabase()
+void DataBaseManager::KeepCopy()
 {
-    if (_dbConnection->First<int>("SELECT Count(*) FROM sqlite_master WHERE name = 'Player'") == 0)
-        throw DatabaseError(DatabaseFault::Damaged, "it is no save of this game");
-    std::vector<std::string> walks;
-    for (Row row : _dbConnection->Query(R"(SELECT iif(type = 'table', printf('SELECT Count(*) FROM "%w" NOT INDEXED', name), printf('SELECT Count(*) FROM "%w" INDEXED BY "%w"', tbl_name, name))
-                                           FROM sqlite_master WHERE type IN ('table', 'index'))"))
-        walks.push_back(row.Get<std::string>(0));
-    for (const std::string& walk : walks)
-        try { _dbConnection->Execute(walk); }
-        catch (const DatabaseError& error)
-        {
-            if (error.Fault() == DatabaseFault::Damaged)
-                throw;
-        }
+    if (TestConnection() && !std::exchange(isCopied, true))
+        CopySave(SavePath(), *_dbConnection);
 }
 void DataBaseManager::RaiseRowNumbers()
 {
@@ -140,15 +132,26 @@ void DataBaseManager::OnLateUpdate()
             return true;
         }).Wait();
         _queryQueue.clear();
+        nextWarning = 0;
     }
     catch (const DatabaseError& error)
     {
         if (error.Fault() == DatabaseFault::Disk)
-            nextTry = UnscaledTime() + 1; // the writes wait until there is room again
+            WaitForRoom();
         else
             _queryQueue.clear();
         throw;
     }
+}
+
+void DataBaseManager::WaitForRoom()
+{
+    constexpr double pause = 1, silence = 60;            // seconds
+    nextTry = UnscaledTime() + pause;
+    if (UnscaledTime() < nextWarning)
+        return;
+    nextWarning = UnscaledTime() + silence;
+    ui::NotificationHelper::PushErrorUI("notify.ui.no_disk_space");
 }
 
 void DataBaseManager::Flush()

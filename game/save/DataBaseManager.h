@@ -7,7 +7,8 @@
 
 namespace save {
 
-// Owns the one connection to the save. Reading opens it, from the template when there is none, and brings it up to date.
+// Owns the one connection to the save. Reading opens it, from the template when there is none, and brings it up to date. A save that the game can't
+// be played with gives way to the copy of the last one that could.
 // Writes are queued and committed once a frame, all or nothing: a query of the same frame does not see them yet.
 class DataBaseManager : public core::Singleton<DataBaseManager>, public Mortal, public core::IInitializable
 {
@@ -30,6 +31,13 @@ public:
     void Wake() { isResting = false; }
     bool IsResting() const { return isResting; }
 
+    // ---- when the device spoils it
+    // The game has really started from this save: from now on it is what to go back to.
+    void KeepCopy();
+    enum class Loss { None, SinceTheCopy, Everything };
+    // What the player has lost because the save couldn't be used, and hasn't been told.
+    Loss TakeLoss() { return std::exchange(loss, Loss::None); }
+
     // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
     // The first column of the first row; nothing when there is no row, or NULL in it.
@@ -48,7 +56,8 @@ public:
     void ExecuteCommand(std::string commandText) { if (!isResting) _queryQueue.push_back(std::move(commandText)); }
     // How many wait.
     size_t QueuedCount() const { return _queryQueue.size(); }
-    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown. On a full disk all of it waits.
+    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown. On a full disk all of it waits, and the
+    // player is told, again and again.
     void OnLateUpdate();
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
     void Flush();
@@ -68,12 +77,14 @@ public:
 
 private:
     void CreateConnection();
-    void CheckDatabase();
+    void WaitForRoom();
 
     std::unique_ptr<Database> _dbConnection;
+    bool isCopied = false;                               // since it was opened
+    Loss loss = Loss::None;
     bool isResting = false;
     std::vector<std::string> _queryQueue;
-    double nextTry = 0;                                  // on the unscaled clock, after the disk has failed
+    double nextTry = 0, nextWarning = 0;                 // on the unscaled clock, after the disk has failed
 };
 
 }

@@ -7,7 +7,9 @@ namespace save {
 Vector3 PlayerDataDb::GetVector3(const std::string& key, Vector3 defaultValue)
 {
     const std::string* text = Find(key);
-    return text ? DataBaseManager::StringToVector3(*text) : defaultValue;
+    try { return text ? DataBaseManager::StringToVector3(*text) : defaultValue; }
+    catch (const std::invalid_argument&) { core::LogUnreadable(key, *text, "place"); }
+    return defaultValue;
 }
 void PlayerDataDb::SetVector3(const std::string& key, Vector3 value) { Set(key, DataBaseManager::Vector3ToString(value)); }
 

@@ -16,7 +16,7 @@ std::string SavePath() { return DataFolder().Of("data.buf"); }
 void MakeSave(const std::string& path)
 {
     fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
-    if (fs::exists(CopyOf(path)))
+    if (HasCopy(path))
         return MoveFile(CopyOf(path), path);
     std::string bytes;
     try { bytes = ReadResource("data.buf"); }
@@ -40,6 +40,8 @@ void CopySave(const std::string& path, const Database& open)
     }
     catch (const std::runtime_error& error) { LogError(std::string("there is no new copy of the save: ") + error.what()); }
 }
+
+bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
 
 // The copy goes first, or it would come back; the journal last: without it the save may be half a frame.
 void DeleteSave(const std::string& path)

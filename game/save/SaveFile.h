@@ -3,7 +3,7 @@
 #include "game/Game.h"
 
 // The save as a file. SQLite's journal lies beside it and belongs to it: left behind, it would be rolled back into the next save.
-// So does a copy from the save's last start, in case that the device spoils the file.
+// So does a copy of it from when the game has last really started, in case that the device spoils the file.
 // DataBaseManager writes into it, and knows what to do when that fails.
 namespace save {
 
@@ -11,6 +11,7 @@ std::string SavePath();
 // From the copy, or for a new game as it was shipped.
 void MakeSave(const std::string& path);
 void CopySave(const std::string& path, const Database& open);
+bool HasCopy(const std::string& path);
 void DeleteSave(const std::string& path);
 // Keeps a save that can't be used under another name, which it gives.
 std::string PutSaveAside(const std::string& path);

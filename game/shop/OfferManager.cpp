@@ -1,6 +1,7 @@
 #include "game/shop/OfferManager.h"
 #include "engine/base/Random.h"
 #include "game/core/Dependency.h"
+#include "game/core/times/Age.h"
 #include "game/core/times/ITimeManager.h"
 #include "game/core/tools/RangeList.h"
 #include "game/debug/DebugSettings.h"
@@ -62,7 +63,7 @@ std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
 Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
 {
     bool isForced = debug::Settings().IsOfferTriggered;
-    if (!isForced && Player().GetDateTime(OM::LAST_OFFER) + TimeSpan::FromMinutes(config->offersDelayMinutes) > DeviceTime())
+    if (!isForced && core::GetPast(Player(), OM::LAST_OFFER) + TimeSpan::FromMinutes(config->offersDelayMinutes) > DeviceTime())
     {
         Ref<BaseOffer> last = Find(Player().GetString(OM::LAST_OFFER_ID));
         return last && last->IsActive() ? last : nullptr;
@@ -128,22 +129,31 @@ void OfferManager::OpenMapOffer()
 
 // ---------------------------------------------------------------- what has happened
 
-template<class T> static void DropOlder(std::vector<T>& history, TimeSpan lifetime)
+// What is no longer ago than that.
+template<class T> static std::vector<T> Recent(const char* key, TimeSpan lifetime)
 {
-    int64_t first = (DeviceTime() - lifetime).Ticks();
-    std::erase_if(history, [&](const T& entry) { return entry.time < first; });
+    std::vector<T> history = Player().GetObject<std::vector<T>>(key);
+    const DateTime now = DeviceTime();
+    bool wasAhead = false;
+    for (T& entry : history)
+    {
+        DateTime date(entry.time);
+        wasAhead |= core::BringBack(date, now);
+        entry.time = date.Ticks();
+    }
+    if (wasAhead)
+        Player().SetObject(key, history);
+    std::erase_if(history, [&](const T& entry) { return entry.time <= (now - lifetime).Ticks(); });
+    return history;
 }
 
 ClientTier OfferManager::GetTier() const
 {
     if (!Player().Has(OM::PURCHASE_LIST))
         return ClientTier::NonPayers;
-    Purchases purchases = Player().GetObject<Purchases>(OM::PURCHASE_LIST);
-    if (purchases.empty())
+    if (Player().GetObject<Purchases>(OM::PURCHASE_LIST).empty())
         return ClientTier::Plankton;
-    DateTime now = DeviceTime();
-    int64_t from = (now - GetPurchaseLifetime()).Ticks();
-    std::erase_if(purchases, [&](const PurchaseHistory& purchase) { return purchase.time <= from; });
+    Purchases purchases = Recent<PurchaseHistory>(OM::PURCHASE_LIST, GetPurchaseLifetime());
     ClientTier paid = ClientTier::Plankton;
     if (!purchases.empty())
     {
@@ -156,8 +166,9 @@ ClientTier OfferManager::GetTier() const
     int kept = Player().GetInt(OM::SAVED_SEGMENT), left = kept;
     if (int(paid) >= kept)
         return paid;
+    const DateTime now = DeviceTime();
     TimeSpan period = TimeSpan::FromHours(config->segmentLifeTimeHours);
-    for (DateTime since = Player().GetDateTime(OM::SAVED_SEGMENT_TIME, now) + period; since < now && left > 0; since += period)
+    for (DateTime since = core::GetPast(Player(), OM::SAVED_SEGMENT_TIME, now, now) + period; since < now && left > 0; since += period)
         left--;
     if (left != kept)
     {
@@ -175,8 +186,7 @@ void OfferManager::WritePurchaseTrigger(std::string_view uid, double price)
         if (Ref<ShopCellSettings> purchase = offer->GetPurchase(); purchase && purchase->realPurchase == uid)
             sold.push_back(offer);
 
-    Purchases purchases = Player().GetObject<Purchases>(OM::PURCHASE_LIST);
-    DropOlder(purchases, GetPurchaseLifetime());
+    Purchases purchases = Recent<PurchaseHistory>(OM::PURCHASE_LIST, GetPurchaseLifetime());
     purchases.push_back({DeviceTime().Ticks(), price});
     Player().SetObject(OM::PURCHASE_LIST, purchases);
     if (int tier = int(GetTier()); tier >= Player().GetInt(OM::SAVED_SEGMENT))
@@ -187,10 +197,10 @@ void OfferManager::WritePurchaseTrigger(std::string_view uid, double price)
     for (const Ref<BaseOffer>& offer : sold)
         offer->IncrementBuy();
 }
+std::vector<CraftHistory> OfferManager::GetCrafts() const { return Recent<CraftHistory>(OM::CRAFT_LIST, GetCraftLifetime()); }
 void OfferManager::WriteCraftTrigger(int count)
 {
-    Crafts crafts = Player().GetObject<Crafts>(OM::CRAFT_LIST);
-    DropOlder(crafts, GetCraftLifetime());
+    Crafts crafts = GetCrafts();
     if (count > 0)
         crafts.push_back({DeviceTime().Ticks(), count});
     Player().SetObject(OM::CRAFT_LIST, crafts);

@@ -65,6 +65,8 @@ public:
     ClientTier GetTier() const;
     TimeSpan GetPurchaseLifetime() const { return TimeSpan::FromHours(config->purchaseLifetimeHours); }
     TimeSpan GetCraftLifetime() const { return TimeSpan::FromHours(config->craftLifetimeHours); }
+    // As long as they count.
+    std::vector<CraftHistory> GetCrafts() const;
 
     // ---- for whoever knows what has happened
     void WritePurchaseTrigger(std::string_view uid, double price);

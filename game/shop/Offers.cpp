@@ -1,6 +1,7 @@
 #include "game/shop/Offers.h"
 #include "game/core/Dependency.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/core/times/Age.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
@@ -32,10 +33,19 @@ static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 std::string BaseOffer::TextOf(std::string_view which) const { return ui::Localization::Get(uid + std::string(which)); }
 Ref<ITimer> BaseOffer::Timer() const { return Timers().GetTimer(TimerName()); }
 
+// Its times belong together: one that began while the clock was ahead begins now, and lasts as long.
 const OfferSave& BaseOffer::Save()
 {
     if (!_save)
         _save = The<PlayerDataDb>().GetObject<OfferSave>(TimerName());
+    DateTime start(_save->startTime);
+    if (core::BringBack(start, DeviceTime()))
+    {
+        OfferSave save = *_save;
+        save.endTime -= save.startTime - start.Ticks();
+        save.startTime = start.Ticks();
+        Keep(save);
+    }
     return *_save;
 }
 void BaseOffer::Keep(const OfferSave& save)
@@ -73,7 +83,7 @@ void BaseOffer::IncrementBuy()
 // ---------------------------------------------------------------- when the player could need it
 
 // Whether that moment is no longer ago.
-static bool IsWithin(const char* key, int days) { return The<PlayerDataDb>().GetDateTime(key) + TimeSpan::FromDays(days) > DeviceTime(); }
+static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
 static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
 
 bool ArmorOffer::IsTriggered()
@@ -84,18 +94,20 @@ bool ArmorOffer::IsTriggered()
     return std::any_of(std::begin(armour), std::end(armour), [&](EquipmentSlot slot) { return worn[slot]->DurabilityNormalized() < equipmentDurability; }) && IsDelayUnlock();
 }
 bool FoodOffer::IsTriggered() { return IsWithin(OM::LAST_WANT, wantDelayDays) && IsDelayUnlock(); }
-bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && IsDelayUnlock(); }
+// Who has fetched his things needs no others.
+bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && The<PlayerDataDb>().Has(PP::PLAYER_CORP_UUID) && IsDelayUnlock(); }
 bool ResourcesOffer::IsTriggered()
 {
-    DateTime from = DeviceTime() - The<OfferManager>().GetCraftLifetime();
     int64_t count = 0;
-    for (const CraftHistory& craft : The<PlayerDataDb>().GetObject<std::vector<CraftHistory>>(OM::CRAFT_LIST))
-        if (craft.time > from.Ticks())
-            count += craft.count;
+    for (const CraftHistory& craft : The<OfferManager>().GetCrafts())
+        count += craft.count;
     return count > 0 && count >= craftCountLimit && IsDelayUnlock();
 }
 bool StartedOffer::IsTriggered()
 {
+    constexpr int SettledLevel = 10;                     // from then on a home stands
+    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() >= SettledLevel)
+        return false;
     const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();
 }

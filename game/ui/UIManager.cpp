@@ -1,5 +1,6 @@
 #include "game/ui/UIManager.h"
 #include "engine/picture/Camera.h"
+#include "game/windows/start/SplashScreenWindow.h"
 
 namespace ui {
 
@@ -17,6 +18,12 @@ void UIManager::Initialize(Handler<> onInitialize)
     if (worldPool)
         worldPool->Initialize();
     onInitialize();
+}
+
+void UIManager::ShowFailure(const std::string& key)
+{
+    SwitchSplash(true);
+    splash->Get<windows::SplashScreenWindowView>()->ShowFailure(key);
 }
 
 Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)

@@ -24,6 +24,8 @@ public:
     SceneObject& World() const { return *world; }
     // Covers everything while the game starts.
     void SwitchSplash(bool value) { if (splash) splash->SetActive(value); }
+    // There it says why the game can't start.
+    void ShowFailure(const std::string& key);
 
     // ---- parts of the HUD; each says where it is when it is made
     Ref<windows::GameWindowView> GameWindowView;

@@ -103,6 +103,7 @@ protected:
     // What he had stays there, in his body.
     void SavePlayerCorp(float itemDestroyChance);
     Ref<actors::PlayerController> PlayerHere() const;
+    virtual void InstantiatePlayerCorp();
     // Where his body comes to lie, and where it lies now that the ground has grown anew.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
     virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
@@ -124,7 +125,6 @@ private:
     void OnSpawnAmountChanged(int count, int total, bool isAdded, SceneObject& spawn);
     void SavePlayerPosition();
     void WearPlayerAssets() const;
-    void InstantiatePlayerCorp();
 
     Ref<core::PoolableObject> _mainPlayerPoolableObject;
     Vector3 playerPosition;

@@ -122,6 +122,16 @@ void HomeStageManagerBase::ElevatorFinish()
     windows::WindowsHelper::TryShowLevelCapPopup();
 }
 
+// What broke since he was here last, and how it comes back.
+void HomeStageManagerMain::OnStageActivated()
+{
+    HomeStageManagerBase::OnStageActivated();
+    const int ruins = Buildings() ? Buildings()->CountRuins() : 0, told = Data().GetInt(PP::RUINS_TOLD);
+    if (ruins > told)
+        ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
+    if (ruins != told)
+        Data().SetInt(PP::RUINS_TOLD, ruins);
+}
 void HomeStageManagerMain::OnStageExit()
 {
     HomeStageManagerBase::OnStageExit();

@@ -1,7 +1,9 @@
 #include "game/world/KeepableStageManager.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
@@ -9,6 +11,7 @@
 #include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/SpawnDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/StageParams.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -36,10 +39,10 @@ void KeepableStageManager::Init(int id)
     GeneralStageManager::Init(id);
     needGenerateNewEnvironment = true;
     stageParams->ReadData(int(_dataBaseId));
-    _dataRecord.reset();
-    LocationsDb::GetRecords([this](const std::string&, int seed, int64_t time) { _dataRecord = {seed, DateTime::FromFileTime(time)}; }, int(_dataBaseId));
+    _dataRecord = LocationsDb::Find(int(_dataBaseId), Now());
 }
-save::LocationDataRecord KeepableStageManager::GenerateDataRecord() const { return save::LocationsDbHelper::GenerateDataRecord(); }
+DateTime KeepableStageManager::Now() const { return DeviceTime(); }
+save::LocationDataRecord KeepableStageManager::GenerateDataRecord() const { return RecordOf(Now()); }
 void KeepableStageManager::CreateDataRecord()
 {
     _dataRecord = GenerateDataRecord();
@@ -50,7 +53,7 @@ void KeepableStageManager::DeleteDataRecord()
     _dataRecord.reset();
     LocationsDb::DeleteRecord(int(_dataBaseId));
     DeleteThings();
-    if (int(The<save::PlayerDataDb>().GetFloat(save::PP::PLAYER_CORP_LOCATION)) == StageID())
+    if (Ref<player::ContainerModel> things = PlayerCorp::Things(); PlayerCorp::LiesIn(core::StageIDs(StageID())) && (!things || things->IsEmpty()))
         RemovePlayerCorp();
 }
 void KeepableStageManager::DeleteThings()
@@ -63,6 +66,29 @@ void KeepableStageManager::DeleteThings()
             container->Destroy();
     }, int(_dataBaseId));
     save::ContainerToLocationDb::DeleteRecordsByLocation(int(_dataBaseId));
+}
+
+// ---------------------------------------------------------------- the player's body
+
+// Where all is new, it comes last, and lies where one can get at it.
+void KeepableStageManager::InstantiatePlayerCorp()
+{
+    if (!needGenerateNewEnvironment)
+        GeneralStageManager::InstantiatePlayerCorp();
+}
+void KeepableStageManager::OnBeforeEnemySpawns()
+{
+    GeneralStageManager::OnBeforeEnemySpawns();
+    if (needGenerateNewEnvironment)
+        GeneralStageManager::InstantiatePlayerCorp();
+}
+void KeepableStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion&) const
+{
+    constexpr float far = 30;
+    if (!needGenerateNewEnvironment)
+        return;
+    position = NearestOnMesh(position, far).value_or(position);
+    The<save::PlayerDataDb>().SetVector3(save::PP::PLAYER_CORP_POSITION, position);
 }
 
 // ---------------------------------------------------------------- loot

@@ -28,14 +28,19 @@ public:
 protected:
     void OnAwake() override;
     Routine SpawnEnemys(std::vector<Box> boxes) override;
+    // By the clock that the place goes by.
+    virtual DateTime Now() const;
     // Of now: the seed follows from the time.
     virtual save::LocationDataRecord GenerateDataRecord() const;
     virtual void CreateDataRecord();
-    // With all that was here, and the player's body if it lies here.
+    // With all that was here. The player's body stays, as long as there is something in it.
     virtual void DeleteDataRecord();
     virtual bool IsNeedSpawnNewEnemys() const { return needGenerateNewEnvironment; }
     virtual Routine SpawnNewEnemys(std::vector<Box> boxes);
     virtual Routine RestoreEnemys();
+    void InstantiatePlayerCorp() override;
+    void OnBeforeEnemySpawns() override;
+    void FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const override;
     static save::LocationDataRecord RecordOf(DateTime time) { return {int(time.Ticks()), time}; }
 
     save::DatabaseLocation _dataBaseId = save::DatabaseLocation::Home;

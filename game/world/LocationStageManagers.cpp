@@ -80,14 +80,14 @@ void NonRecreatableStageManager::Init(int id)
 void GasStationStageManager::Init(int id)
 {
     KeepableStageManager::Init(id);
-    if (!_dataRecord || The<core::TimeManager>().Time() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
+    if (!_dataRecord || Now() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
     {
         StageParams()->DeleteAll();
         DeleteDataRecord();
     }
     needGenerateNewEnvironment = !_dataRecord;
 }
-save::LocationDataRecord GasStationStageManager::GenerateDataRecord() const { return RecordOf(The<core::TimeManager>().Time()); }
+DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
 
 void TemporaryStageManager::Init(int id)
 {
@@ -114,7 +114,6 @@ void TemporaryStageManager::CountGeneration()
     if (_dataBaseId == DatabaseLocation::Cargo)
         services::AnalyticsHelper::Location::enter_cargo_5();
 }
-save::LocationDataRecord TemporaryStageManager::GenerateDataRecord() const { return RecordOf(DeviceTime()); }
 void TemporaryStageManager::ActivateOnLoadFinish()
 {
     KeepableStageManager::ActivateOnLoadFinish();

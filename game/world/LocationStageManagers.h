@@ -46,7 +46,7 @@ public:
     void Init(int stageId) override;
 
 protected:
-    save::LocationDataRecord GenerateDataRecord() const override;
+    DateTime Now() const override;
 
 private:
     int _minutesForLifetime = 60;                        // by the game's clock
@@ -59,7 +59,6 @@ public:
     void Init(int stageId) override;
 
 protected:
-    save::LocationDataRecord GenerateDataRecord() const override;
     void ActivateOnLoadFinish() override;
 
 private:

@@ -24,6 +24,7 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -175,15 +176,13 @@ void GeneralStageManager::WearPlayerAssets() const
 
 void GeneralStageManager::InstantiatePlayerCorp()
 {
-    if (!Game().Inventory)                               // nobody plays here
-        return;
-    std::optional<Guid> things = Guid::TryParse(Data().GetString(PP::PLAYER_CORP_UUID));
-    if (int(Data().GetFloat(PP::PLAYER_CORP_LOCATION)) != StageID() || !things || !People())
+    Ref<player::ContainerModel> things = PlayerCorp::Things();
+    if (!PlayerCorp::LiesIn(core::StageIDs(StageID())) || !things || !People())
         return;
     Vector3 position = Data().GetVector3(PP::PLAYER_CORP_POSITION);
     Quaternion rotation = Rotation(Data().GetVector3(PP::PLAYER_CORP_ROTATION));
     FindPlayerCorpRestorePosition(position, rotation);
-    People()->Pop(Game().Presets().PrefabPresets->GetPlayerCorpPoolId(Game().PlayerGender(), things->ToText()), position, rotation, true, &Game().Enviropment.Object());
+    People()->Pop(Game().Presets().PrefabPresets->GetPlayerCorpPoolId(Game().PlayerGender(), things->UUID().ToText()), position, rotation, true, &Game().Enviropment.Object());
 }
 void GeneralStageManager::RemovePlayerCorp() { save::LocationsDbHelper::RemovePlayerCorp(); }
 

@@ -30,11 +30,14 @@ int LiftLacks(const ItemAsset& asset)
     return 0;
 }
 
-int KeptFromLift(const ItemAsset& asset) { return std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
+// Whoever has waited long enough for the next night lets new clothes wait.
+static double lastNight = 0;
+static bool IsImpatient() { return Time() > lastNight + 1200; }
+int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
 {
     const int lacks = LiftLacks(asset);
-    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() ? std::min(lacks, 20) : lacks);
+    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() || IsImpatient() ? std::min(lacks, 10) : lacks);
 }
 
 // ---------------------------------------------------------------- by day
@@ -82,9 +85,9 @@ static float Strength()
     return all;
 }
 static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.nextNight && LiftsOrder().GetContainer().IsComplete() && !Lift().IsNeededMoreElevatorHP(); }
-static bool IsHasty(const Life& life) { return life.character.forgets > 0 || (life.character.fleesAt == 0 && life.nextNight == 0); }
+static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
 
-// Who is careful, or has been beaten once and remembers it, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
+// Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
 // After a lost night he takes his time, and comes back stronger.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
@@ -103,6 +106,7 @@ static bool DaresNight(Life& life)
 static Routine BeginNight(Life& life)
 {
     life.nextNight = Time() + 120;
+    lastNight = Time();
     const float strength = Strength();
     Routine open = Open(*Lift().ElevatorObject(), "btnStart");
     co_await open;

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/canvas/widgets/Toggle.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
@@ -325,16 +326,29 @@ static Ref<actors::EnemyController> Prey()
     return nearest;
 }
 static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
+// Animals let come closer whoever ducks.
+static Routine Duck(bool isLow)
+{
+    if (IsWithinReach("steals") && FindWidget("steals").object->Get<Toggle>()->IsOn() != isLow)
+    {
+        Routine tap = Tap("steals");
+        co_await tap;
+    }
+}
 static Routine Hunt(Life& life)
 {
     const Ref<actors::EnemyController> prey = Prey();
-    for (double end = Time() + 15; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
+    Routine duck = Duck(true);
+    co_await duck;
+    for (double end = Time() + 25; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
     {
         StrikeAt(prey.Object().Position());
         co_await NextFrame();
     }
     HoldButton("Jump", false);
     debug::LetGoOfStick();
+    Routine rise = Duck(false);
+    co_await rise;
     if (!prey || !prey->IsDead())
         throw std::runtime_error("it got away");
     life.diary.Note("hunts");
@@ -360,5 +374,23 @@ const std::vector<Habit> Outside = {
     {"looks round", IsLooking, LookRound},
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
+
+// Every way leads on: from the story, the map or another place he gets home.
+static Routine ComeHome(ScriptWords)
+{
+    constexpr double Patience = 300;                     // seconds
+    Life life({"homesick", 0, 0, 0, 0, 0}, false);
+    for (const double end = UnscaledTime() + Patience; !IsAtHome();)
+    {
+        if (UnscaledTime() > end)
+            throw std::runtime_error(Format("no way leads home from here: \"{0}\"", PlaceHere()));
+        life.destination = "home";
+        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : Pause(0.5f);
+        co_await next;
+        Routine pause = Pause(0.5f);
+        co_await pause;
+    }
+}
+static const bool added = (AddScriptStep("come-home", ComeHome), true);
 
 }

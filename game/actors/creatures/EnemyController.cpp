@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Clock.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -184,14 +185,18 @@ void EnemyController::GoRound()
         return;
     nextLook = Time() + patience;
     way.StartMoving(there);
+    if (_navMeshAgent->Status() == PathStatus::Partial && !_navMeshAgent->HasPath())
+        OnCantReachTarget(Object().Position());          // it stands where the way ends already
 }
 
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
-    Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition) : nullptr;
+    Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
     if (!obstacle)
         MovementModule()->BreakMoving();
+    if (obstacle && obstacle == Target())                // no place beside it is free: it is struck from where the way ends
+        MovementModule()->Socket()->SetPosition(nearestReachablePosition);
     SetTarget(obstacle);
 }
 void EnemyController::OnBeginActionEvent(ActorAction& action)

@@ -60,7 +60,9 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
     {
         Ref<TargetBase> target = collider.Object().Get<TargetBase>();
         auto* combatant = dynamic_cast<ICombatTarget*>(target.Get());
-        if (combatant && target->IsSelectable() && !PassesBlows(collider.Object(), striker.Get()) && AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
+        if (!combatant || !target->IsSelectable() || PassesBlows(collider.Object(), striker.Get()))
+            continue;
+        if (AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
             && std::ranges::find(those, Ref<ITarget>(combatant)) == those.end())
             those.push_back(combatant);
     }
@@ -98,7 +100,7 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 
-Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
+Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted)
 {
     int count = OverlapSphere(position, FIND_OBSTACLE_RADIUS, _findObstacleArray, _interactionLayerMask);
     Ref<ICombatTarget> nearest;
@@ -106,7 +108,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position)
     for (int i = 0; i < count; i++)
     {
         Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
-        if (!target || !target->HaveFreeSockets())
+        if (!target || !target->HaveFreeSockets() || (target == wanted && !target->IsStationary()))
             continue;
         float distance = SquaredLength(target->Transform()->Position() - position);
         if (distance < best)

@@ -56,8 +56,8 @@ class NPCCombatInteractionModule : public EnemyCombatInteractionModule
 {
 public:
     using EnemyCombatInteractionModule::EnemyCombatInteractionModule;
-    // What stands in the way there, and can be beaten down; none: nothing.
-    Ref<ICombatTarget> FindObstacle(Vector3 position);
+    // What stands in the way there, and can be beaten down; none: nothing. `wanted`: whom it wants to get at, who may be just behind that.
+    Ref<ICombatTarget> FindObstacle(Vector3 position, Ref<ITarget> wanted = nullptr);
 
 private:
     static constexpr float FIND_OBSTACLE_RADIUS = 1;

@@ -2,7 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/picture/Particles.h"
-#include "engine/picture/Surroundings.h"
+#include "engine/picture/PictureCost.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/modules/InteractionModuleBase.h"
 #include "game/actors/projectiles/BulletTrace.h"
@@ -112,7 +112,7 @@ void RigController::OnAttack(const interaction::BaseInteractionInfo& info)
     CreateFlash();
     if (interaction::CollisionInfoElement collision; info.TryGetElement(collision))
         CreateTrace(collision.Point, TraceSpeed);
-    if (PictureQuality() != Quality::Low)
+    if (CurrentPictureCost().hasTrifles)
         CreateSleeve();
 }
 

@@ -1,6 +1,7 @@
 #include "game/actors/targets/CombatTargets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
@@ -42,9 +43,11 @@ bool EnemyTargetConstruction::IsInInteractionDistance(Vector3 sourcePosition, fl
 }
 Vector3 EnemyTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, float) const
 {
-    Vector3 local = Object().FromWorld().Point(sourcePosition);
-    float x = std::clamp(local.x, -_extents.x, _extents.x), z = local.z >= 0 ? _extents.y : -_extents.y;
-    return Object().WorldMatrix().Point({x - 0.1f, local.y, z - 0.1f});
+    const Vector3 local = Object().FromWorld().Point(sourcePosition);
+    const float x = std::clamp(local.x, -_extents.x, _extents.x), z = local.z >= 0 ? _extents.y : -_extents.y;
+    auto at = [&](float side) { return Object().WorldMatrix().Point({x - 0.1f, local.y, side - 0.1f}); };
+    auto isReached = [&](Vector3 there) { return FindPath(sourcePosition, there, false).status == PathStatus::Complete; };
+    return isReached(at(z)) || !isReached(at(-z)) ? at(z) : at(-z); // whoever stands across a ring faces the side that lies within
 }
 Vector3 EnemyTargetConstruction::GetInteractionDirection(Vector3 sourcePosition) const
 {

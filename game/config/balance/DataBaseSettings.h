@@ -23,7 +23,7 @@ public:
 
 private:
     Ref<MeshConfig> femaleMeshConfig, maleMeshConfig;
-    std::vector<std::string> prefabs;                                  // their paths, and names
+    std::vector<std::string> prefabs;                                  // the families of templates that they are
     Ref<shop::LootboxPresets> lootboxes;                                // what lies in the boxes of the data
     std::string buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas;    // what the names of their pictures begin with
     std::shared_ptr<DataBase> _data;

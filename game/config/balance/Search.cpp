@@ -1,4 +1,5 @@
 #include "game/config/balance/Search.h"
+#include "engine/object/ContentDocuments.h"
 
 namespace config {
 
@@ -16,6 +17,21 @@ ElementIndex::ElementIndex(std::initializer_list<const AnyElementList*> lists) :
 std::vector<const BaseElementModel*>::const_iterator ElementIndex::FirstOf(int id) const
 {
     return std::lower_bound(byId.begin(), byId.end(), id, [](const BaseElementModel* element, int wanted) { return element->id < wanted; });
+}
+
+TemplateSet::TemplateSet(const std::vector<std::string>& families)
+{
+    for (const std::string& family : families)
+    {
+        const size_t colon = family.find(':');
+        const std::string file = family.substr(0, colon), begin = family.substr(colon + 1, family.size() - colon - 2);
+        const JsonNode& document = ContentDocuments::Get(file);
+        if (!document.contains("parts"))
+            continue;
+        for (const auto& part : document["parts"].items())
+            if (part.key().starts_with(begin))
+                byName.emplace(part.key().substr(begin.size()), file + ":" + part.key());
+    }
 }
 
 }

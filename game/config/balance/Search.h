@@ -50,18 +50,11 @@ private:
     std::string folder;
 };
 
-// Templates by name: that of "/props:bow" is "bow", and "chest /house:own-chest" says it.
+// Templates by name. "/house:own-*" stands for all parts of that file which begin so, each called by what the star stands for.
 class TemplateSet
 {
 public:
-    explicit TemplateSet(const std::vector<std::string>& templates)
-    {
-        for (const std::string& each : templates)
-            if (size_t blank = each.find(' '); blank != std::string::npos)
-                byName.emplace(each.substr(0, blank), each.substr(blank + 1));
-            else
-                byName.emplace(each.substr(each.find_last_of("/:") + 1), each);
-    }
+    explicit TemplateSet(const std::vector<std::string>& families);
     ElementTemplate Find(const std::string& name) const
     {
         auto found = byName.find(name);

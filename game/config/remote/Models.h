@@ -42,6 +42,8 @@ struct TrolleyModel
 {
     int MaxResourceCount = 0;
     int TimeInMinutesToGenerateResource = 0;
+    // It holds something, and takes time to fill.
+    void Apply(const TrolleyModel& source);
     bool operator==(const TrolleyModel&) const = default;
 };
 

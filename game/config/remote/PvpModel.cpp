@@ -17,6 +17,13 @@ int ClampRangeValue::Get(int base) const
         return MinValue;
     return MaxValue != 0 && drawn > MaxValue ? MaxValue : drawn;
 }
+void PvpModel::Apply(const PvpModel& source)
+{
+    constexpr int most = 20;
+    *this = source;
+    for (LocationModel& place : Locations)
+        place.MobCount = std::clamp(place.MobCount, 0, most);
+}
 int Heal::GetHeal(int health) const
 {
     return health > MinHeals || HealValues.empty() ? 0 : core::Tools::GetRandomElement(HealValues, SharedRandom());

@@ -74,6 +74,9 @@ struct PvpModel
     std::vector<LootModel> Loots;
     std::vector<std::string> Names;
     float Gender = 0;                           // the share of men
+
+    // No place has room for more than some people.
+    void Apply(const PvpModel& source);
 };
 
 }

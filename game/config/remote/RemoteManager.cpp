@@ -8,13 +8,6 @@ void RemoteManager::Initialize(Handler<> onInitialize)
 {
     _onInitialize = std::move(onInitialize);
     _provider = std::make_unique<CloudConfigProvider>(RemoteConfig::PARAMS(), Handler<>(this, &RemoteManager::Fetch));
-    After(Patience, this, &RemoteManager::StopWaiting);
-}
-// The game starts on what it has. What comes later is told as if somebody had asked for it again.
-void RemoteManager::StopWaiting()
-{
-    if (_onInitialize)
-        Complete(FetchStatus::Error);
 }
 
 void RemoteManager::Fetch()

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/remote/CloudConfigProvider.h"
+#include "game/core/IAwaited.h"
 #include "game/core/IInitializable.h"
 #include <memory>
 
@@ -12,13 +13,15 @@ struct IRemoteManager
 };
 
 // The service that brings the remote parameters up to date: once at the start, which waits for it, and when somebody asks.
-class RemoteManager : public Mortal, public core::IInitializable, public IRemoteManager
+class RemoteManager : public Mortal, public core::IInitializable, public core::IAwaited, public IRemoteManager
 {
 public:
     // At the end of each cycle, whether it worked or not.
     Event<FetchStatus> OnFetchComplete;
 
     void Initialize(Handler<> onInitialize) override;
+    // The game starts on what it has. What comes later is told as if somebody had asked for it again.
+    void StopWaiting() override { Complete(FetchStatus::Error); }
     void Fetch() override;
     // A cycle has ended, and none runs; or the first one takes too long, and the game goes on without it.
     bool IsSync() const { return isSync; }
@@ -26,9 +29,6 @@ public:
     bool HasFetched() const { return hasFetched; }
 
 private:
-    static constexpr float Patience = 5; // seconds that the start waits for the first cycle
-
-    void StopWaiting();
     void OnStateChange(FetchStatus status);
     void OnReadComplete(int cycle);
     void Complete(FetchStatus status);

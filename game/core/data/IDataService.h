@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
-#include "game/Game.h"
+#include "game/core/data/StoredText.h"
 
 namespace core {
 
-// Small values under text keys. An absent key gives the default; a stored text that is no such value throws std::invalid_argument.
+// Small values under text keys. An absent key gives the default, and so does a value that can't be read, with a line in the log.
 class IDataService
 {
 public:
@@ -42,7 +42,9 @@ template<class T> T IDataService::GetObject(const std::string& key, T defaultVal
     if (text.empty())
         return defaultValue;
     std::optional<T> value = ReadJson<T>(text);
-    return value ? *std::move(value) : throw std::invalid_argument("the stored \"" + key + "\" is no " + std::string(TypeName<T>()));
+    if (!value)
+        LogUnreadable(key, text, TypeName<T>());
+    return value ? *std::move(value) : defaultValue;
 }
 
 }

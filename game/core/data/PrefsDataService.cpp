@@ -4,26 +4,23 @@
 namespace core {
 
 namespace {
-template<class T> T GetNumber(const std::string& key, T defaultValue, std::optional<T> (*parse)(std::string_view))
+template<class T> T GetNumber(const std::string& key, T defaultValue)
 {
     if (!StoredPreferences().Has(key))
         return defaultValue;
     std::string text = StoredPreferences().Get<std::string>(key);
-    if (text.empty())
-        return 0;
-    std::optional<T> number = parse(text);
-    return number ? *number : throw std::invalid_argument("the preference \"" + key + "\" is no such number");
+    return text.empty() ? 0 : ReadStored(key, text, defaultValue);
 }
 }
 
 std::string PrefsDataService::GetString(const std::string& key, const std::string& defaultValue) { return StoredPreferences().Get(key, defaultValue); }
 void PrefsDataService::SetString(const std::string& key, const std::string& value) { StoredPreferences().Set(key, value); }
-int PrefsDataService::GetInt(const std::string& key, int defaultValue) { return GetNumber(key, defaultValue, ParseInt); }
+int PrefsDataService::GetInt(const std::string& key, int defaultValue) { return GetNumber(key, defaultValue); }
 int64_t PrefsDataService::GetLong(const std::string& key, int64_t defaultValue)
 {
     return Has(key) ? ParseLong(GetString(key, "")).value_or(0) : defaultValue;
 }
-float PrefsDataService::GetFloat(const std::string& key, float defaultValue) { return GetNumber(key, defaultValue, ParseFloat); }
+float PrefsDataService::GetFloat(const std::string& key, float defaultValue) { return GetNumber(key, defaultValue); }
 
 bool PrefsDataService::Has(const std::string& key) { return StoredPreferences().Has(key); }
 void PrefsDataService::Delete(const std::string& key) { StoredPreferences().Delete(key); }

@@ -2,23 +2,11 @@
 
 namespace core {
 
-namespace {
-template<class T> T As(const std::string& key, std::optional<T> value)
-{
-    return value ? *value : throw std::invalid_argument("the stored \"" + key + "\" is no " + std::string(TypeName<T>()));
-}
-// Old saves hold some whole numbers as fractions: "10.5" is 10.
-template<class T> std::optional<T> Whole(std::optional<T> whole, const std::string& text)
-{
-    std::optional<double> fraction = whole ? std::nullopt : ParseDouble(text);
-    return fraction && std::abs(*fraction) < double(std::numeric_limits<T>::max()) ? std::optional(T(*fraction)) : whole;
-}
-}
-
-const std::string* TextDataService::FindFilled(const std::string& key)
+// An empty text says as little as none, but for texts.
+template<class T> T TextDataService::Read(const std::string& key, T defaultValue)
 {
     const std::string* text = Find(key);
-    return text && !text->empty() ? text : nullptr;
+    return text && !text->empty() ? ReadStored(key, *text, defaultValue) : defaultValue;
 }
 
 std::string TextDataService::GetString(const std::string& key, const std::string& defaultValue)
@@ -26,29 +14,10 @@ std::string TextDataService::GetString(const std::string& key, const std::string
     const std::string* text = Find(key);
     return text ? *text : defaultValue;
 }
-int TextDataService::GetInt(const std::string& key, int defaultValue)
-{
-    const std::string* text = FindFilled(key);
-    return text ? As(key, Whole(ParseInt(*text), *text)) : defaultValue;
-}
-int64_t TextDataService::GetLong(const std::string& key, int64_t defaultValue)
-{
-    const std::string* text = FindFilled(key);
-    return text ? As(key, Whole(ParseLong(*text), *text)) : defaultValue;
-}
-float TextDataService::GetFloat(const std::string& key, float defaultValue)
-{
-    const std::string* text = FindFilled(key);
-    return text ? As(key, ParseFloat(*text)) : defaultValue;
-}
-bool TextDataService::GetBool(const std::string& key, bool defaultValue)
-{
-    const std::string* text = FindFilled(key);
-    return text ? As(key, ParseBool(*text)) : defaultValue;
-}
-DateTime TextDataService::GetDateTime(const std::string& key, DateTime defaultValue)
-{
-    return FindFilled(key) ? DateTime::FromBinary(GetLong(key)) : defaultValue;
-}
+int TextDataService::GetInt(const std::string& key, int defaultValue) { return Read(key, defaultValue); }
+int64_t TextDataService::GetLong(const std::string& key, int64_t defaultValue) { return Read(key, defaultValue); }
+float TextDataService::GetFloat(const std::string& key, float defaultValue) { return Read(key, defaultValue); }
+bool TextDataService::GetBool(const std::string& key, bool defaultValue) { return Read(key, defaultValue); }
+DateTime TextDataService::GetDateTime(const std::string& key, DateTime defaultValue) { return DateTime::FromBinary(GetLong(key, defaultValue.ToBinary())); }
 
 }

@@ -23,8 +23,7 @@ public:
     bool Has(const std::string& key) override { return Find(key) != nullptr; }
 
 private:
-    // An empty text says as little as none, but for texts.
-    const std::string* FindFilled(const std::string& key);
+    template<class T> T Read(const std::string& key, T defaultValue);
 
 protected:
     // None when the key is absent.

@@ -1,4 +1,5 @@
 #include "game/core/timers/Timer.h"
+#include "game/core/times/Age.h"
 
 namespace core {
 
@@ -67,7 +68,7 @@ void Timer::ReadClock()
     if (_setup.local)
     {
         DateTime now = Now();
-        _startTime = std::min(_startTime, now); // the device's clock was ahead
+        BringBack(_startTime, now);
         _passed = now - _startTime;
     }
     else if (std::optional<TimeSpan> passed = _timeProvider->Passed(_startTime))

@@ -1,5 +1,6 @@
 #include "game/core/times/TimeManager.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/times/Age.h"
 #include "game/core/times/TimeProviders.h"
 #include "game/debug/DebugSettings.h"
 
@@ -40,8 +41,9 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
 {
     bool isDevices = start.Kind() == DateTimeKind::Utc;
     TimeSpan byDevice = DeviceTime() - start;
+    const bool mayBeTold = _provider && UnscaledTime() - waitsSince < Patience;
     if (debug::Settings().IsLocalTimeEnabled || (isDevices && !isTold))
-        return byDevice;
+        return !mayBeTold && BringBack(start, DeviceTime()) ? TimeSpan() : byDevice;
     if (isTold)
     {
         DateTime now = Time();
@@ -50,7 +52,7 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
         start = std::min(start, now);
         return now - start;
     }
-    if (_provider && UnscaledTime() - waitsSince < Patience)
+    if (mayBeTold)
         return {};
     return _isSync ? Time() - start : byDevice - clockAhead;
 }

@@ -7,6 +7,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Settings.h"
 #include "game/core/settings/SettingsManager.h"
+#include "game/core/times/Age.h"
 #include "game/core/tools/AppVersion.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -67,7 +68,7 @@ static std::string LetterToTheMakers()
     line(rule);
     line("Level: ", The<player::PlayerManager>().LevelAttribute().CurrentValue());
     line("Money: ", store ? store->MoneyCount() : 0);
-    line("DaysInGame: ", (now - player.GetDateTime(save::PP::FIRST_RUN_DATE, now)).Days() + 1);
+    line("DaysInGame: ", (now - GetPast(player, save::PP::FIRST_RUN_DATE, now, now)).Days() + 1);
     line("Deaths: ", player.GetInt(save::PP::DEATH_COUNT));
     line("LosesDefence: ", player.GetInt(save::PP::NIGHT_DEFEAT_COUNT));
     line("Segment: ", offers ? offers->GetTier() : decltype(offers->GetTier()){});

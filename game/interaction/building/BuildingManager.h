@@ -49,7 +49,7 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
-    // The dead below it are gone, but for those that something lies on.
+    // The dead below it are gone, but for those that something lies on; what can be picked up there is the player's.
     void ReleaseCorpsOnSelected();
 
     // ---- what it costs, and what becomes of it
@@ -77,6 +77,7 @@ public:
     void Load();
     // Right after that: so many foes of the last night still lived, with so much health together.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
+    int CountRuins() const;
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;

@@ -1,6 +1,6 @@
 #include "game/interaction/handlers/Feedback.h"
 #include "engine/base/Random.h"
-#include "engine/picture/Surroundings.h"
+#include "engine/picture/PictureCost.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
@@ -118,7 +118,7 @@ void EmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const sa
 }
 void EmmitParticleComponent::Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const
 {
-    if (!Trim(particleId).empty() && PictureQuality() != Quality::Low)
+    if (!Trim(particleId).empty() && CurrentPictureCost().hasTrifles)
         core::PopFrom<core::EffectsPool>(particleId, position, LookRotation(direction));
 }
 void CharacterEmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
@@ -136,7 +136,7 @@ void BleedComponent::OnAfterInteract(BaseInteractionInfo& info, const save::Mode
     constexpr double pause = 1.5;                        // seconds
     constexpr float farthest = 0.5f;
     static Random chance;
-    if (Loss(info) == 0 || info.HasElement<InfluenceInfoElement>() || Time() < next || PictureQuality() == Quality::Low)
+    if (Loss(info) == 0 || info.HasElement<InfluenceInfoElement>() || Time() < next || !CurrentPictureCost().hasTrifles)
         return;
     next = Time() + pause;
     const Vector3 aside{chance.Range(-farthest, farthest), 0, chance.Range(-farthest, farthest)};

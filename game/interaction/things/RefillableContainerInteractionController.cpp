@@ -59,6 +59,7 @@ void RefillableContainerInteractionController::OnPop(core::PoolableObject& po)
     if (!Container())
         return;
     RunTimer(false);
+    The<core::TimeManager>().OnTimeSync.Add(this, &RefillableContainerInteractionController::OnTimeSync);
     Container()->CellContentChanged.Add(this, &RefillableContainerInteractionController::KeepTime);
     _events = std::make_unique<windows::RefillableLootEvents>();
     UpdateContainer();
@@ -71,6 +72,7 @@ void RefillableContainerInteractionController::OnPush()
 void RefillableContainerInteractionController::Clear()
 {
     StopTimer();
+    The<core::TimeManager>().OnTimeSync.Remove(this, &RefillableContainerInteractionController::OnTimeSync);
     _events = nullptr;
     if (Ref<ContainerModel> container = Container())
         container->CellContentChanged.Remove(this, &RefillableContainerInteractionController::KeepTime);
@@ -120,7 +122,7 @@ void RefillableContainerInteractionController::KeepTime()
         return;
     if (!HaveSpaceForItems())
         _timerRefill->Drop();
-    else if (!_timerRefill->IsRunning())
+    else if (!_timerRefill->IsRunning() && The<core::TimeManager>().IsSync())
     {
         SetupTimer(true);
         if (_events)
@@ -143,8 +145,16 @@ void RefillableContainerInteractionController::RunTimer(bool createTimerIfNull)
     if (HaveSpaceForItems())
         SetupTimer(createTimerIfNull);
 }
+void RefillableContainerInteractionController::OnTimeSync()
+{
+    if (_timerRefill && HaveSpaceForItems())
+        SetupTimer(false);
+}
+// Without a server's time nothing comes, so the time that has passed isn't counted yet.
 void RefillableContainerInteractionController::SetupTimer(bool force)
 {
+    if (!The<core::TimeManager>().IsSync())
+        return;
     int minutes = The<config::RemoteConfig>().Trolley.Get()->TimeInMinutesToGenerateResource;
     _timerRefill->Setup({.force = force, .loops = -1, .loopSpan = TimeSpan::FromMinutes(minutes)});
 }
@@ -157,11 +167,10 @@ void RefillableContainerInteractionController::StopTimer()
     _timerRefill = nullptr;
 }
 
-// What would have come without the time of a server is lost.
 void RefillableContainerInteractionController::GenerateResources(int loops)
 {
     Ref<ContainerModel> container = Container();
-    if (!container || !The<core::TimeManager>().IsSync() || !HaveSpaceForItems())
+    if (!container || !HaveSpaceForItems())
         return;
     InstantiateResources(*container, GetLoot(std::clamp(loops, 0, MostItems() - ItemsAmountInContainer())));
     UpdateContainer();

@@ -18,8 +18,8 @@ struct OldMineCartInteractionModelElement : ContainerInteractionModelElement
     const std::string DescriptionTimerKey, DescriptionTimerStop, RefillableLootAlias;
 };
 
-// The trolley of the mine. From its first opening on it fills by itself, by the time of a server, also while nobody is there. Once it
-// is full it waits until something is taken. One can put back only what lies there already.
+// The trolley of the mine. From its first opening on it fills by itself, by the time of a server, also while nobody is there. Until
+// one has told the time, and once it is full, it waits. One can put back only what lies there already.
 class RefillableContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
@@ -40,6 +40,7 @@ private:
     OldMineCartInteractionModelElement* Cart() const;
     std::string TimerName() const;
     void RunTimer(bool createTimerIfNull);
+    void OnTimeSync();
     void SetupTimer(bool force);
     void StopTimer();
     void GenerateResources(int loops);

@@ -19,13 +19,7 @@ CraftQueue::~CraftQueue() { ClearTimer(); } // otherwise it would count on, and 
 // ---------------------------------------------------------------- the save
 void CraftQueue::RestoreQueue()
 {
-    std::vector<QueueItem> stored;
-    try { stored = The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(Key()); }
-    catch (const std::invalid_argument& error)
-    {
-        LogError(Format("the orders of a bench are left out: {0}", error.what()));
-        return;
-    }
+    auto stored = The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(Key());
     const auto& blueprints = The<ItemsDatabase>().BlueprintItems();
     for (const QueueItem& item : stored)
     {

@@ -10,7 +10,13 @@ Sprite BlueprintAsset::GetSprite() const { return Made().getSprite(); }
 std::string BlueprintAsset::GetNameKey() const { return Made().getNameKey(); }
 std::string BlueprintAsset::GetElementName() const { return Made().getElementName(); }
 std::string BlueprintAsset::GetDescriptionKey() const { return Made().getDescriptionKey(); }
-std::string BlueprintAsset::GetLocalizedName() const { return Made().getLocalizedName(); }
+// Recipes stand beside each other: of two bows, the better one is bow II.
+std::string BlueprintAsset::GetLocalizedName() const
+{
+    static constexpr const char* ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV"};
+    auto* item = dynamic_cast<const config::BaseItemModel*>(&Made());
+    return Made().getLocalizedName() + (item ? ranks[std::clamp(int(item->quality) - 1, 0, 3)] : "");
+}
 std::string BlueprintAsset::GetLocalizedDescription() const { return Made().getLocalizedDescription(); }
 config::ElementTypes BlueprintAsset::GetItemType() const { return Made().baseType; }
 std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return The<ItemsDatabase>().GetIngredientAmount(*this); }

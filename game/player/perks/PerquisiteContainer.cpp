@@ -75,6 +75,14 @@ void PerquisiteContainer::ClearOffer()
     PerquisitesDb::DeleteRecordsOffered(true);
     _offeredPerquisites.clear();
 }
+static bool HasNext(const Perquisite& active, int level) { return active.GetTier() < active.GetMaxRankTier() && active.GetLevel() <= level; }
+bool PerquisiteContainer::HasOthers() const
+{
+    const int level = PlayerLevel();
+    const auto next = std::ranges::count_if(_activePerquisites, [=](const PerquisitePtr& active) { return HasNext(*active, level); });
+    const auto first = std::ranges::count_if(_inactivePerquisites, [=](const PerquisitePtr& inactive) { return inactive->GetLevel() <= level; });
+    return size_t(next + first) > _offeredPerquisites.size();
+}
 const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(int count, int activeCount)
 {
     ClearOffer();
@@ -88,7 +96,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
         }
     };
     for (const PerquisitePtr& active : _activePerquisites)
-        if (active->GetTier() < active->GetMaxRankTier() && active->GetLevel() <= level)
+        if (HasNext(*active, level))
             bag.Add(active->GetWeigth(), active->CreateNextRankPerquisite());
     draw(activeCount);
     for (const PerquisitePtr& inactive : _inactivePerquisites)

@@ -27,6 +27,8 @@ public:
 
     // Draws a new offer. `activeCount`: so many next ranks are drawn first; what is left of them takes part in the rest.
     const Perquisites& OfferPerquisites(int count, int activeCount);
+    // Whether a new offer could have others in it.
+    bool HasOthers() const;
     // For a point. Whoever calls has seen that there is one.
     void ActivatePerquisite(const std::shared_ptr<Perquisite>& perquisite);
     // Gives all points back.

@@ -79,10 +79,13 @@ void PvpManagerStageComponent::Update()
     untilNext -= DeltaTime();
     if (untilNext > 0)
         return;
-    OnNextWaveStartEvent.Raise(_currentEnemyIndex + 1);
-    Pop(core::IntPoolIdentifier(_currentEnemyIndex), FindSpawnPosition());
-    _currentEnemyIndex++;
     untilNext = float(_locationModel->SpawnInterval.TotalSeconds());
+    const Vector3 place = FindSpawnPosition();
+    if (place == Vector3{})
+        return;                                          // he comes later
+    OnNextWaveStartEvent.Raise(_currentEnemyIndex + 1);
+    Pop(core::IntPoolIdentifier(_currentEnemyIndex), place);
+    _currentEnemyIndex++;
 }
 Vector3 PvpManagerStageComponent::FindSpawnPosition() const
 {

@@ -1,6 +1,7 @@
 #include "game/save/migrations/MigrationTools.h"
 #include "engine/base/DateTime.h"
 #include "game/core/Dependency.h"
+#include "game/core/data/StoredText.h"
 #include "game/save/ContainerType.h"
 #include "game/services/IAnalyticsProvider.h"
 
@@ -14,13 +15,7 @@ const char* const trolley = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8";
 
 std::optional<int64_t> PlayerNumber(Database& save, std::string_view key)
 {
-    std::string text = PlayerValue<std::string>(save, key).value_or("");
-    if (std::optional<int64_t> whole = ParseLong(text))
-        return whole;
-    if (std::optional<bool> flag = ParseBool(text))
-        return *flag;
-    std::optional<double> fraction = ParseDouble(text);
-    return fraction && std::abs(*fraction) < 1e18 ? std::optional(int64_t(*fraction)) : std::nullopt;
+    return core::ReadStored<int64_t>(PlayerValue<std::string>(save, key).value_or(""));
 }
 
 void AddLocations(Database& save)
@@ -38,8 +33,10 @@ void AddLocations(Database& save)
 namespace {
 std::string Mail(Database& save) { return PlayerValue<std::string>(save, "mail_uuid").value_or(""); }
 std::optional<int> MailSize(Database& save) { return Scalar<int>(save, "SELECT Size FROM Container WHERE UUID = ?", Mail(save)); }
+std::optional<int> LastMailCell(Database& save) { return Scalar<int>(save, "SELECT MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = ?", Mail(save)); }
 
-// New games had a second chest that stood nowhere, but could be filled.
+// New games had a second chest that stood nowhere, but could be filled. What lies in it goes behind everything in the mail, also behind what lies
+// beyond its last cell.
 void MailLostThings(Database& save)
 {
     std::optional<int> cells = MailSize(save);
@@ -48,6 +45,7 @@ void MailLostThings(Database& save)
     std::vector<int64_t> things;
     for (Row row : save.Query(Format("SELECT rowid FROM ItemsToContainers WHERE ItemUUID != '{0}' AND ContainerUUID IN (SELECT UUID FROM Container WHERE {1})", noItem, lostStorages)))
         things.push_back(row.Get<int64_t>(0));
+    *cells = std::max(*cells, LastMailCell(save).value_or(-1) + 1);
     for (int64_t thing : things)
         save.Execute("UPDATE ItemsToContainers SET ContainerUUID = ?, CellID = ? WHERE rowid = ?", Mail(save), (*cells)++, thing);
     save.Execute("UPDATE Container SET Size = ? WHERE UUID = ?", *cells, Mail(save));
@@ -136,7 +134,7 @@ static void ReportLostCell(int size, int cell)
 
 bool IsMailTooSmall(Database& save)
 {
-    std::optional<int> last = Scalar<int>(save, "SELECT MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = ?", Mail(save));
+    std::optional<int> last = LastMailCell(save);
     int size = MailSize(save).value_or(0);
     return size > 0 && last && *last >= size;
 }

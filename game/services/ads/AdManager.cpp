@@ -8,11 +8,7 @@ namespace services {
 
 // ---------------------------------------------------------------- what is used up
 
-AdsPlacementDataProvider::AdsPlacementDataProvider()
-{
-    try { _data = The<save::PlayerDataDb>().GetObject<std::map<int, AdsPlacementData>>(save::PP::ADS_PLACEMENTS); }
-    catch (const std::invalid_argument& error) { LogWarning(error.what()); }
-}
+AdsPlacementDataProvider::AdsPlacementDataProvider() : _data(The<save::PlayerDataDb>().GetObject<std::map<int, AdsPlacementData>>(save::PP::ADS_PLACEMENTS)) {}
 int AdsPlacementDataProvider::Read(int id) const
 {
     auto found = _data.find(id);

@@ -36,10 +36,6 @@ void AnalyticsManager::Initialize(Handler<> then)
         remote->OnFetchComplete.Add(this, &AnalyticsManager::OnFetchRemoteConfig);
     Every(60, this, &AnalyticsManager::CountPlayTime).SetUnscaled();
     shop::CalendarReward::ReportCalendarEvent();
-    After(LongestWait, {this, [this] {
-        if (onInitialize)
-            OnDeviceIdComplete("");
-    }}).SetUnscaled();
     Outside().profiles->AskDeviceId({this, &AnalyticsManager::OnDeviceIdComplete});
 }
 

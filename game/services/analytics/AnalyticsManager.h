@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/IAwaited.h"
 #include "game/core/IInitializable.h"
 #include "game/services/IAnalyticsProvider.h"
 
@@ -11,17 +12,16 @@ class AnalyticsFPSCounter;
 class CloudAppManager;
 
 // The service that everything about the game's run goes through. Events flow from the beginning of its start; the start itself
-// ends when the device has a name, or none came in time.
-class AnalyticsManager : public Component, public core::IInitializable, public IAnalyticsProvider
+// ends when the device has a name, or has none.
+class AnalyticsManager : public Component, public core::IInitializable, public core::IAwaited, public IAnalyticsProvider
 {
 public:
-    static constexpr float LongestWait = 5; // seconds for the name of the device
-
     Ref<AnalyticsFPSCounter> FPSCounter;
 
     AnalyticsManager();
     ~AnalyticsManager() override;
     void Initialize(Handler<> onInitialize) override;
+    void StopWaiting() override { OnDeviceIdComplete(""); }
     // What the profile service calls this device; may be empty.
     const std::string& ProfileDeviceId() const { return profileDeviceId; }
 

@@ -1,6 +1,7 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
@@ -39,14 +40,14 @@ template<class Row> void Increment(const char* key, bool (Milestones::*isListed)
 }
 
 int PlayerCounters::ConversionCount() { return Values().GetInt(enterCount); }
-DateTime PlayerCounters::EnterDate() { return Values().GetDateTime(enterDate, DeviceTime()); }
+DateTime PlayerCounters::EnterDate() { return core::GetPast(Values(), enterDate, DeviceTime()); }
 int PlayerCounters::PurchaseCount() { return Values().GetInt(purchaseCount); }
 int PlayerCounters::Playtime() { return Values().GetInt(playTime); }
 int PlayerCounters::CraftBoostAds() { return Values().GetInt(craftBoostAds); }
 int PlayerCounters::CraftUnlockAds() { return Values().GetInt(craftUnlockAds); }
 int PlayerCounters::Ads() { return Values().GetInt(globalAds); }
 int PlayerCounters::AdsInter() { return Values().GetInt(interstitialAds); }
-DateTime PlayerCounters::AdsInterDate() { return Values().GetDateTime(interstitialDate); }
+DateTime PlayerCounters::AdsInterDate() { return core::GetPast(Values(), interstitialDate); }
 int PlayerCounters::MapEnergyAds() { return Values().GetInt(mapEnergyAds); }
 int PlayerCounters::LootboxAds() { return Values().GetInt(lootboxAds); }
 

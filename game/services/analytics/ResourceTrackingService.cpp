@@ -23,11 +23,8 @@ void ResourceTrackingService::Forget()
 }
 ResourceTrackingService::TrackingData& ResourceTrackingService::Tracking()
 {
-    if (_tracking)
-        return *_tracking;
-    _tracking.emplace();
-    try { _tracking = The<save::PlayerDataDb>().GetObject<TrackingData>(key); }
-    catch (const std::invalid_argument& error) { LogError(Format("received and spent items are counted anew: {0}", error.what())); }
+    if (!_tracking)
+        _tracking = The<save::PlayerDataDb>().GetObject<TrackingData>(key);
     return *_tracking;
 }
 void ResourceTrackingService::Store()

@@ -1,17 +1,19 @@
 #pragma once
+#include "game/core/IAwaited.h"
 #include "game/core/IInitializable.h"
 #include "game/services/consent/ConsentPolicy.h"
 
 namespace services {
 
 // Asks before the game tells others about the player: it settles that before anything else that could has started.
-class ConsentManager : public Component, public core::IInitializable
+class ConsentManager : public Component, public core::IInitializable, public core::IAwaited
 {
 public:
     // After each change of the next two.
     Event<> OnConsentStatusChangedEvent;
 
     void Initialize(Handler<> onInitialize) override;
+    bool AsksPlayer() const override { return true; }
     TypeConsentStatus ConsentStatus() const { return consentStatus; }
     // Whether the law asks for it, answered or not.
     bool IsConsentRequired() const { return consentStatus == TypeConsentStatus::Required || consentStatus == TypeConsentStatus::Obtained; }

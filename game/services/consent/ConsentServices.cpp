@@ -4,6 +4,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/times/Age.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/consent/ConsentPolicy.h"
 
@@ -27,7 +28,7 @@ ConsentAcceptStatus ConsentConsumerMediationService::GetStatusConsentAccept()
 static constexpr const char* RejectKey = "consent_state_tou_date";
 
 TimeSpan ConsentPolicyResetService::Cooldown() { return TimeSpan::FromDays(The<config::RemoteConfig>().ConsentDelayDays.Get()); }
-DateTime ConsentPolicyResetService::TimeConsentReject() { return The<core::PrefsDataService>().GetDateTime(RejectKey); }
+DateTime ConsentPolicyResetService::TimeConsentReject() { return core::GetPast(The<core::PrefsDataService>(), RejectKey, {}, DeviceTime().ToLocal()); }
 void ConsentPolicyResetService::SetTimeConsentReject(DateTime value) { The<core::PrefsDataService>().SetDateTime(RejectKey, value); }
 
 // It was asked for, and isn't there: that is a refusal.

@@ -1,6 +1,7 @@
 #include "game/services/rate/RateUsManager.h"
 #include "engine/frame/Clock.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -20,7 +21,7 @@ bool RateUsManager::IsRateUsReady() const
     const TimeSpan sessionSpan = TimeSpan::FromMinutes(20), deathSpan = TimeSpan::FromDays(1);
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     DateTime now = DeviceTime();
-    return PlayerCounters::Playtime() > Minutes && now - _sessionStartTime > sessionSpan && now - deathSpan > player.GetDateTime(save::PP::DEATH_TIME) &&
+    return PlayerCounters::Playtime() > Minutes && now - _sessionStartTime > sessionSpan && now - deathSpan > core::GetPast(player, save::PP::DEATH_TIME) &&
            player.GetDateTime(save::PP::RATE_US_SHOW_DATE, now) <= now && core::Game().GetStage<world::HomeStageManagerMain>();
 }
 void RateUsManager::ShowRateUs(Handler<> onClose) const

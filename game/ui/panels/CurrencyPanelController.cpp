@@ -1,7 +1,6 @@
 #include "game/ui/panels/CurrencyPanelController.h"
 #include "game/core/Dependency.h"
 #include "game/shop/Store.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace ui {
@@ -38,7 +37,7 @@ void CurrencyPanelController::Hide()
 void CurrencyPanelController::OnValueChange(const MerchantProduct&, int value) { view->SetCurrency(ToText(value)); }
 void CurrencyPanelController::OnCurrencyClick()
 {
-    WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Money}, false);
+    windows::ShopWindowController::OpenOn(windows::ShopPanel::Money);
 }
 
 void MoneyUI::Enabled() { _trigger = FollowMoney({this, &MoneyUI::OnValueChange}); }

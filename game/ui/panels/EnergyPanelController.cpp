@@ -1,7 +1,7 @@
 #include "game/ui/panels/EnergyPanelController.h"
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
-#include "game/ui/windowing/WindowsManager.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace ui {
@@ -62,8 +62,8 @@ void EnergyPanelController::OnTimerRemoved(const std::string& timerName)
 }
 void EnergyPanelController::OnEnergyTimerUpdate(TimeSpan time, float)
 {
-    if (Player().EnergyAttribute().CurrentValue() == 0)
-        view->SetText(Format("{0:d2}:{1:d2}", time.Minutes(), time.Seconds()));
+    if (Countdown left(time); Player().EnergyAttribute().CurrentValue() == 0)
+        view->SetText(Format("{0}:{1}", left.minutes, left.seconds));
 }
 void EnergyPanelController::OnEnergyTimerComplete()
 {
@@ -73,7 +73,7 @@ void EnergyPanelController::OnEnergyTimerComplete()
 
 void EnergyPanelController::OnEnergyClick()
 {
-    WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Resources}, false);
+    windows::ShopWindowController::OpenOn(windows::ShopPanel::Resources);
 }
 
 }

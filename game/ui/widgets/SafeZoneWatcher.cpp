@@ -13,6 +13,18 @@ void SafeZoneWatcher::Refresh(bool force)
     if (force || facts(now) != facts(last))
         ApplySafeArea();
 }
+// A notch at one end is kept off at both, so that the middle stays where the player stands.
+void SafeZoneWatcher::KeepAllEdges(Vector2 unit)
+{
+    Rect& rect = *Part<Rect>(Object());
+    if (!pad)
+        pad = rect.Where().pad;
+    const float side = unit.x * std::max(last.unsafe.left, last.unsafe.right);
+    const Sides wanted{std::max(pad->left, side), std::max(pad->top, unit.y * last.unsafe.top), std::max(pad->right, side), std::max(pad->bottom, unit.y * last.unsafe.bottom)};
+    const Sides& now = rect.Where().pad;
+    if (std::tie(now.left, now.top, now.right, now.bottom) != std::tie(wanted.left, wanted.top, wanted.right, wanted.bottom))
+        rect.Change().pad = wanted;
+}
 void SafeZoneWatcher::ApplySafeArea()
 {
     last = ThisDevice();
@@ -21,6 +33,8 @@ void SafeZoneWatcher::ApplySafeArea()
     {
         // The notch lies at one end of the phone: only the panel at that end gives way.
         Vector2 unit = {UIManager::ScreenSize().x / float(last.width), UIManager::ScreenSize().y / float(last.height)};
+        if (alignment == ScreenEdge::All)
+            return KeepAllEdges(unit);
         if (alignment == ScreenEdge::Left && last.orientation == Orientation::LandscapeLeft)
             shift.x = unit.x * last.unsafe.left;
         else if (alignment == ScreenEdge::Right && last.orientation == Orientation::LandscapeRight)

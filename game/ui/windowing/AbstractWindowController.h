@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/window/Fingers.h"
 #include "game/ui/windowing/IWindowController.h"
 
 namespace ui {
@@ -20,7 +21,11 @@ public:
     const std::string& GetScreenId() const override { return view->GetScreenId(); }
     core::ParameterMap GetOpenParams() const override { return {}; }
     core::ParameterMap GetCloseParams() const override { return {}; }
-    void Subscribe() override { _active = true; }
+    void Subscribe() override
+    {
+        _active = true;
+        SetMultiTouch(TakesManyFingers());
+    }
     void Unsubscribe() override
     {
         view->Unsubscribe();
@@ -37,6 +42,8 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override { view->Hide(playAnimation, onComplete); }
     void AfterHide() override {}
     bool IsActive() const final { return _active; }
+    // Two fingers zoom there, or walk and fight. Elsewhere a second one would only press by mistake.
+    virtual bool TakesManyFingers() const { return false; }
 
 protected:
     // For a popup's buttons: it takes no second touch, closes, and then runs what was asked for, which may open another one.

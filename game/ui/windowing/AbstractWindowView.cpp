@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Dropdown.h"
 #include "engine/canvas/widgets/Slider.h"
 #include "engine/canvas/widgets/Toggle.h"
+#include "game/ui/widgets/SafeZoneWatcher.h"
 
 namespace ui {
 
@@ -11,6 +12,8 @@ void AbstractWindowView::Init()
     _canvas = Object().Get<Canvas>();
     if (!_canvas)
         _canvas = Object().Add<Canvas>();
+    if (!Object().Get<SafeZoneWatcher>())
+        Object().Add<SafeZoneWatcher>().Keep(ScreenEdge::All);
     _showAnimation = Object().Get<IShowAnimation>();
     _hideAnimation = Object().Get<IHideAnimation>();
     _parent = Object().Parent();

@@ -39,6 +39,8 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     const player::BuildBlueprintAsset* next = items.GetBlueprintNextTier(items.GetReceipt(*brick.Asset));
+    if (next && The<player::PlayerManager>().LevelAttribute().CurrentValue() < next->GetLevel())
+        return NeedLevelNotify(next->GetLevel());
     ShowBuildProblem(next && _buildManager.ContainsResources(*next) ? NeedUpgradeFloor : NeedResourcesForUpgrade, "upgrade");
 }
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)

@@ -38,14 +38,14 @@ void BuildingControls::UnsubscribeAll()
     clicks = {};
 }
 
+static bool IsReached(const BuildBlueprintAsset& blueprint) { return The<player::PlayerManager>().LevelAttribute().CurrentValue() >= blueprint.GetLevel(); }
 // Moving costs nothing.
 bool BuildingControls::CanBuild() const
 {
     if (!_blueprint || _buildingManager->HasBlockerSelected(true))
         return false;
-    const bool isReached = The<player::PlayerManager>().LevelAttribute().CurrentValue() >= _blueprint->GetLevel();
     return _buildingManager->Mode() == EditMode::Move
-        || (_brick && !_brick->IsBlocked() && isReached && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
+        || (_brick && !_brick->IsBlocked() && IsReached(*_blueprint) && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
 }
 void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
 {
@@ -77,7 +77,7 @@ void BuildingControls::DrawUpgrade()
     upgradeReceiptPanel->SetActive(next);
     if (!next)
         return;
-    btnUpgrade->SetInteractable(_buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next));
+    btnUpgrade->SetInteractable(IsReached(*next) && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next));
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())
@@ -95,7 +95,9 @@ void BuildingControls::UpdatePosition()
     const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + Vector3{0, overHead, 0});
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
-    rect.SetShift({std::clamp(at.x - size.x / 2, list, std::max(list, screen.x - edge - size.x)), std::clamp(at.y - size.y, edge, std::max(edge, screen.y - below - size.y))});
+    const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
+    const float left = list + pad.left, right = screen.x - edge - pad.right - size.x, top = edge + pad.top, bottom = screen.y - below - pad.bottom - size.y;
+    rect.SetShift(Vector2{std::clamp(at.x - size.x / 2, left, std::max(left, right)), std::clamp(at.y - size.y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
 }
 
 }

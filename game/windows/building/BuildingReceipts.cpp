@@ -69,28 +69,6 @@ void BuildingFilters::OnItemSelect()
 }
 
 // ---------------------------------------------------------------- rows
-void BuildingModel::SetSelect(bool value)
-{
-    Selected = value;
-    OnSelect.Raise(value);
-}
-bool BuildingScrollAdapter::SetSelected(BuildingModel& model)
-{
-    const bool isNew = _selected.Get() != &model;
-    ClearSelected();
-    if (isNew)
-    {
-        _selected = model;
-        model.SetSelect(true);
-    }
-    return isNew;
-}
-void BuildingScrollAdapter::ClearSelected()
-{
-    if (Ref<BuildingModel> former = std::exchange(_selected, nullptr))
-        former->SetSelect(false);
-}
-
 void BuildItem::Created() { btnClick->Subscribe({this, &BuildItem::OnChoose}); }
 void BuildItem::SetModel(BuildingModel& model)
 {
@@ -173,8 +151,11 @@ void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
         _onBlueprintSelect(model.Blueprint);
-    else
+    else                                                         // a second touch lets go
+    {
+        scroll->ClearSelected();
         _onCancelClick();
+    }
     _onItemSelect();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/config/balance/Construction.h"
 #include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/scroll/Selection.h"
 #include "game/ui/things/BaseBlueprintItem.h"
 #include "game/ui/things/BaseIngredientItem.h"
 #include "game/ui/UIPool.h"
@@ -36,15 +37,12 @@ public:
 };
 
 // ---- the recipes of one tab
-struct BuildingModel : Mortal
+struct BuildingModel : ui::SelectableModel
 {
     const player::BuildBlueprintAsset& Blueprint;
-    bool Selected = false;
-    Event<bool> OnSelect;
     Handler<BuildingModel&> OnClick;
 
     BuildingModel(const player::BuildBlueprintAsset& blueprint, Handler<BuildingModel&> onClick) : Blueprint(blueprint), OnClick(onClick) {}
-    void SetSelect(bool value);
 };
 
 class BuildIngredientItem : public ui::BaseIngredientItem {};
@@ -70,18 +68,9 @@ private:
     Ref<BuildingModel> _model;
 };
 
-class BuildingScrollAdapter : public ui::SimpleScrollAdapter<BuildingModel>
+class BuildingScrollAdapter : public ui::SimpleScrollAdapter<BuildingModel>, public ui::Selection<BuildingModel>
 {
-public:
-    // Instead of the former one. False when it was chosen already: then nothing is.
-    bool SetSelected(BuildingModel& model);
-    void ClearSelected();
-
-protected:
     void Free(SceneObject& cell) override { cell.Get<BuildItem>()->Hide(); }
-
-private:
-    Ref<BuildingModel> _selected;
 };
 
 class BuildingReceipts : public View, public ui::IUnsubscribe

@@ -9,6 +9,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -139,6 +140,15 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 
 // ---------------------------------------------------------------- buttons
 
+// Once, what one is for.
+static void ExplainWalls()
+{
+    save::PlayerDataDb& data = The<save::PlayerDataDb>();
+    if (data.GetBool(save::PP::IS_WALL_EXPLAINED))
+        return;
+    data.SetBool(save::PP::IS_WALL_EXPLAINED, true);
+    ui::NotificationHelper::PushInfoUI("notify.building.first_wall");
+}
 void BuildingWindowController::OnBuildClick()
 {
     using enum config::BuildPlaceTypes;
@@ -155,6 +165,8 @@ void BuildingWindowController::OnBuildClick()
         manager.IssueExperience(_selectedReceipt->GetExp());
         Tell::build_complete(SelectedName(), manager.LevelAttribute().CurrentValue());
         core::SrvLogger::PostSoundEventGlobal("Build_New");
+        if (BuildingManager::IsWall(type))
+            ExplainWalls();
     }
     else
         Tell::build_move(SelectedName());

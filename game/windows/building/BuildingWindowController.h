@@ -31,6 +31,7 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
+    bool TakesManyFingers() const override { return true; }
     core::ParameterMap GetCloseParams() const override { return {{"builds", buildCount}, {"walls", wallCount}}; }
 
 private:

@@ -6,6 +6,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -16,7 +17,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
-COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
           sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
@@ -35,7 +36,11 @@ void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
     if (!blueprint)
         return;
     _ingredients = blueprint->GetIngredients();
-    labelItemName->Say(blueprint->GetNameKey());
+    labelItemName->SetText(blueprint->GetLocalizedName());
+    const bool isElsewhere = !_bench && blueprint->GetCraftPlace() != CraftPlaceTypes::Backpack;
+    labelCraftPlace.Object().SetActive(isElsewhere);
+    if (isElsewhere)
+        labelCraftPlace->Say(Format("window.craft.at.{0}", blueprint->GetCraftPlace()));
     std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
     labelParameters->SetText(parameters);
     labelParameters.Object().SetActive(!parameters.empty());
@@ -98,7 +103,7 @@ void BlueprintCraftPanel::ShowTotalTime()
     bool isSeen = _bench && time >= TimeSpan::FromMinutes(1);
     panelTotalTime->SetActive(isSeen);
     if (isSeen)
-        labelTotalTime->Say("format.timer.hh_mm", Format("{0:D2}", int(time.TotalHours())), Format("{0:D2}", time.Minutes()));
+        labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {

@@ -39,6 +39,7 @@ public:
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
+    Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
     std::vector<Ref<CraftIngredientItem>> _ingredientList;       // as many as a recipe can have

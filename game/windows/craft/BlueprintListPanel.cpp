@@ -42,25 +42,6 @@ void CraftFilter::SetInteractable(bool locked)
 void CraftFilter::RefreshMark() { mark.Object().SetActive(News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
 
 // ---------------------------------------------------------------- cells
-void CraftModel::SetSelect(bool value)
-{
-    Selected = value;
-    OnSelect.Raise(value);
-}
-void CraftScrollAdapter::SetSelected(CraftModel& model)
-{
-    if (_selected.Get() == &model)
-        return;
-    ClearSelected();
-    _selected = model;
-    model.SetSelect(true);
-}
-void CraftScrollAdapter::ClearSelected()
-{
-    if (Ref<CraftModel> former = std::exchange(_selected, nullptr))
-        former->SetSelect(false);
-}
-
 void CraftItem::Created() { btnClick->Subscribe({this, &CraftItem::OnChoose}); }
 void CraftItem::SetModel(CraftModel& model)
 {
@@ -83,6 +64,7 @@ void CraftItem::Hide()
 void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place)
 {
     Set(blueprint);
+    labelName->SetText(blueprint.GetLocalizedName());
     bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
     ShowQuality(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.32f);
@@ -155,11 +137,20 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _selected = filter;
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
+    OrderBlueprints();
     scroll->ResetData(int(_blueprints.size()));
     if (_blueprints.empty())
         return;
     _onBlueprintSelect(*_blueprints.front());
     scroll->SetSelected(*scroll->Data[0]);
+}
+void BlueprintListPanel::OrderBlueprints()
+{
+    const int reached = Player().LevelAttribute().CurrentValue();
+    std::ranges::stable_sort(_blueprints, {}, [&](const CraftBlueprintAsset* each) {
+        const int level = each->GetLevel();
+        return std::tuple(level > reached, each->GetCraftPlace() != _bench, level > reached ? level : -level);
+    });
 }
 std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {

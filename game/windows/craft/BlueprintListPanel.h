@@ -2,6 +2,7 @@
 #include "engine/canvas/widgets/Plate.h"
 #include "game/config/balance/Item.h"
 #include "game/ui/scroll/ScrollAdapters.h"
+#include "game/ui/scroll/Selection.h"
 #include "game/ui/things/BaseBlueprintItem.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
 
@@ -27,17 +28,14 @@ private:
 };
 
 // A recipe of the list.
-struct CraftModel : Mortal
+struct CraftModel : ui::SelectableModel
 {
     const player::CraftBlueprintAsset& Blueprint;
     config::CraftPlaceTypes CraftPlace;                          // where the player is
-    bool Selected = false;
-    Event<bool> OnSelect;
     Handler<CraftModel&> OnClick;
 
     CraftModel(const player::CraftBlueprintAsset& blueprint, config::CraftPlaceTypes place, Handler<CraftModel&> onClick)
         : Blueprint(blueprint), CraftPlace(place), OnClick(onClick) {}
-    void SetSelect(bool value);
 };
 
 // Its cell.
@@ -64,18 +62,9 @@ private:
     const player::CraftBlueprintAsset* _seen = nullptr;          // whoever points at recipes knows that it is in view
 };
 
-class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>
+class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>, public ui::Selection<CraftModel>
 {
-public:
-    // Instead of the former one.
-    void SetSelected(CraftModel& model);
-    void ClearSelected();
-
-protected:
     void Free(SceneObject& cell) override { cell.Get<CraftItem>()->Hide(); }
-
-private:
-    Ref<CraftModel> _selected;
 };
 
 // Tabs, and the recipes of one of them. What can't be made here or yet is pale.
@@ -99,6 +88,8 @@ public:
 
 private:
     void SetFilter(config::ElementTypes filter);
+    // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
+    void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);

@@ -12,7 +12,7 @@ COMPONENT(BlueprintQueuePanel, btnBoost, _queueItems, labelCurrentTime, labelAll
 void BlueprintQueueItem::Set(const Order& element, bool locked)
 {
     _element = element;
-    btnLock->SetActive(locked);
+    btnLock->SetActive(locked && !element);
     panelEmpty->SetActive(!locked && !element);
     panelUnlock->SetActive(bool(element));
     if (!element)
@@ -45,6 +45,7 @@ void BlueprintQueuePanel::Open(Ref<interaction::BenchInteractionController> benc
     Object().SetActive(bool(bench));
     _bench = bench;
     _onCraftSwitchState = onCraftSwitchState;
+    places.assign(_queueItems.size(), nullptr);
     hand = bench ? nullptr : std::make_unique<Queue>(Guid(), 1);
     _queue = bench ? bench->Queue() : Ref<Queue>(*hand);
     SetTimer({}, {});
@@ -116,13 +117,24 @@ void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queu
 }
 
 // ---------------------------------------------------------------- what is seen
+void BlueprintQueuePanel::PlaceOrders()
+{
+    const Queue::Orders orders = _queue->GetAllList();
+    auto has = [](const Queue::Orders& list, const Queue::Order& order) { return std::ranges::find(list, order) != list.end(); };
+    for (Queue::Order& place : places)
+        if (!has(orders, place))
+            place = nullptr;
+    for (const Queue::Order& order : orders)
+        if (auto free = std::ranges::find(places, nullptr); free != places.end() && !has(places, order))
+            *free = order;
+}
 void BlueprintQueuePanel::Refresh()
 {
     if (!_bench || !_queue)
         return;
-    Queue::Orders orders = _queue->GetAllList();
+    PlaceOrders();
     for (size_t i = 0; i < _queueItems.size(); i++)
-        _queueItems[i]->Set(i < orders.size() ? orders[i] : nullptr, int(i) >= _queue->QueueMaxSize() && i >= orders.size());
+        _queueItems[i]->Set(places[i], int(i) >= _queue->QueueMaxSize());
     _totalTime = CalcTime();
     if (_queue->IsQueueComplete())
         SetTimer({}, {});
@@ -144,17 +156,12 @@ void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)
     say(*labelAllTime, all);
     shownSeconds = all.Ticks() / TimeSpan::TicksPerSecond;
 }
-void BlueprintQueuePanel::OnElementUpdate(player::QueueElement&)
-{
-    Queue::Orders orders = _queue->GetAllList();
-    if (_bench && !orders.empty())
-        _queueItems.front()->Set(orders.front(), false);
-}
-void BlueprintQueuePanel::OnElementProgress(player::QueueElement&, TimeSpan timeLeft, float progress)
+void BlueprintQueuePanel::OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress)
 {
     if (!_bench)
         return;
-    _queueItems.front()->UpdateProgress(progress);
+    if (auto place = std::ranges::find(places, &element, &Queue::Order::get); place != places.end())
+        _queueItems[size_t(place - places.begin())]->UpdateProgress(progress);
     TimeSpan all = _totalTime + timeLeft;
     if (all.Ticks() / TimeSpan::TicksPerSecond != shownSeconds)
         SetTimer(timeLeft, all);

@@ -61,9 +61,10 @@ public:
 private:
     bool HasRoom() const { return _queue->QueueSize() < _queue->QueueMaxSize(); }
     void SetTimer(TimeSpan current, TimeSpan all);
+    void PlaceOrders();
     TimeSpan CalcTime() const;
     void OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished);
-    void OnElementUpdate(player::QueueElement& element);
+    void OnElementUpdate(player::QueueElement&) { Refresh(); }
     void OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress);
     void OnBoost() { _onBoostClick(*_queue); }
     void OnCancel(Queue::Order order) { _onQueueCancelClick(*_queue, order); }
@@ -72,6 +73,7 @@ private:
     Ref<interaction::BenchInteractionController> _bench;
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // without a bench
+    Queue::Orders places;                                        // one a row: while the window is open, nothing moves under a thumb
     TimeSpan _totalTime;                                         // of the orders behind the first
     int64_t shownSeconds = -1;                                   // letters are written anew once a second
     Handler<bool> _onCraftSwitchState;

@@ -91,7 +91,7 @@ void SkillGetPopupController::Subscribe()
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe({this, &Me::OnCloseClick});
     view->btnConfirm->Subscribe({this, &Me::OnConfirmClick}, {this, &Me::OnConfirmDisableClick});
-    view->btnRefresh->Subscribe({this, &Me::OnRefreshClick});
+    view->btnRefresh->Subscribe({this, &Me::OnRefreshClick}, {this, &Me::OnRefreshDisableClick});
     for (const Ref<SkillItem>& item : view->items)
         item->Subscribe({this, &Me::OnSelect});
     Fill(false);
@@ -112,6 +112,7 @@ void SkillGetPopupController::Fill(bool isNew)
     _selected = nullptr;
     const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
     view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(3, 1) : offered, Points(), RefreshPrice());
+    view->btnRefresh->SetInteractable(Perks().HasOthers());
 }
 
 void SkillGetPopupController::OnSelect(SkillItem& item)
@@ -131,6 +132,7 @@ void SkillGetPopupController::OnConfirmClick()
     else
         End(true);
 }
+void SkillGetPopupController::OnRefreshDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_others"); }
 void SkillGetPopupController::OnRefreshClick()
 {
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();

@@ -64,6 +64,7 @@ private:
     void OnConfirmClick();
     void OnConfirmDisableClick();
     void OnRefreshClick();
+    void OnRefreshDisableClick();
     void OnCloseClick() { End(false); }
     void End(bool isSpent);
 

@@ -76,6 +76,7 @@ void SkillWindowController::OnGetClick()
 }
 void SkillWindowController::OnGetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_contains"); }
 
+void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.none_taken"); }
 // Gives all points back.
 void SkillWindowController::OnResetClick()
 {

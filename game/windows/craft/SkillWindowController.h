@@ -57,7 +57,7 @@ private:
     void OnGetClick();
     void OnGetDisableClick();
     void OnResetClick();
-    void OnResetDisableClick() { OnGetDisableClick(); }
+    void OnResetDisableClick();
 };
 
 }

@@ -1,7 +1,6 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "engine/base/Numbers.h"
 #include "engine/canvas/letters/Texts.h"
-#include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
@@ -124,11 +123,9 @@ void GameWindowController::Subscribe()
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Add(this, &GameWindowController::UpdateConnection);
-    SetMultiTouch(true);
 }
 void GameWindowController::Unsubscribe()
 {
-    SetMultiTouch(false);
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Remove(this, &GameWindowController::UpdateConnection);
     if (Ref<actors::PlayerController> person = Player().Controller())

@@ -53,6 +53,7 @@ public:
     void Open() override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
+    bool TakesManyFingers() const override { return true; }
     void Unsubscribe() override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
 

@@ -140,24 +140,30 @@ void RightControlsView::OnToolChange()
         UpdateWorkItem(FindTool());
 }
 
+// The weakest that is good enough; none when there is none.
+static const ToolItemAsset* WeakestTool(ToolType type, int tier)
+{
+    const ToolItemAsset* weakest = nullptr;
+    for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
+        if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->ToolType() == type && tool->GetTier() >= tier)
+            if (!weakest || tool->GetTier() < weakest->GetTier())
+                weakest = tool;
+    return weakest;
+}
 void RightControlsView::OnDisabledWorkClick()
 {
     if (!_workTarget)
         return;
     if (_workTarget->ToolType() == ToolType::Pick)
-        ui::NotificationHelper::PushInfoUI("notify.ui.need_mine");
+        if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))
+            ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
 }
-// By name when no plain one will do: the weakest that is good enough.
+// By name when no plain one will do.
 void RightControlsView::AskForAxe(int tier)
 {
-    const ToolItemAsset* wanted = nullptr;
-    if (tier > 0)
-        for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
-            if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->ToolType() == ToolType::Axe && tool->GetTier() >= tier)
-                if (!wanted || tool->GetTier() < wanted->GetTier())
-                    wanted = tool;
+    const ToolItemAsset* wanted = tier > 0 ? WeakestTool(ToolType::Axe, tier) : nullptr;
     if (!wanted)
         return ui::NotificationHelper::PushInfoUI("notify.ui.need_axe");
     auto isAxe = [](const InventoryItem& item) {

@@ -6,6 +6,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/map/BaseMapManager.h"
 #include "game/world/map/MapTransition.h"
@@ -53,15 +54,13 @@ void MapTransferItemGroup::Hide()
     }
 }
 
-static std::string TwoDigits(int number) { return Format("{0:D2}", number); }
-
 void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents)
 {
     _way = way;
     labelTitle->Say(place.nameKey);
     labelRun->Say("window.map.energy", way.energy);
-    labelTimeRun->Say("window.map.time_run", TwoDigits(way.run.Seconds()));
-    labelTimeWalk->Say("window.map.time_walk", TwoDigits(way.walk.Minutes()), TwoDigits(way.walk.Seconds()));
+    labelTimeRun->SetText(ui::SpellSpan("window.map.time_run", {way.run.Seconds()}));
+    labelTimeWalk->SetText(ui::SpellSpan("window.map.time_walk", {way.walk.Minutes(), way.walk.Seconds()}));
     imageLocationIcon->SetSprite(place.iconTransfer);
     imageLocationPreview->SetPictureNamed(place.preview);
     groupResources->Show(contents.resources);

@@ -1,5 +1,4 @@
 #include "game/windows/map/MapWindowController.h"
-#include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ColorPresets.h"
@@ -81,7 +80,6 @@ void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
 }
 void MapWindowController::Subscribe()
 {
-    SetMultiTouch(true);
     AbstractWindowController::Subscribe();
     view->energyPanel->Subscribe();
     view->currencyPanel->Subscribe();
@@ -98,7 +96,6 @@ void MapWindowController::Subscribe()
 void MapWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
-    SetMultiTouch(false);
     The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::SetBlueprintCount);
     The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
 }

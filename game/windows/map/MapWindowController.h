@@ -49,6 +49,7 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
+    bool TakesManyFingers() const override { return true; }
     void Unsubscribe() override;
 
 private:

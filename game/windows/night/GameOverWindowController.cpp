@@ -2,10 +2,11 @@
 #include "engine/base/Numbers.h"
 #include "engine/frame/Clock.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/times/Age.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
@@ -32,10 +33,10 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     save::PlayerDataDb& data = The<save::PlayerDataDb>();
     DateTime now = DeviceTime();
-    TimeSpan lived = now - data.GetDateTime(PP::CLONE_CREATE_DATE, now);
+    TimeSpan lived = now - core::GetPast(data, PP::CLONE_CREATE_DATE, now, now);
     AbstractWindowController::Show(playAnimation, onComplete);
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
-    view->Show(Format(ui::Localization::Get("format.timer.dd_hh_mm"), Format("{0:D2}", lived.Days()), Format("{0:D2}", lived.Hours()), Format("{0:D2}", lived.Minutes())),
+    view->Show(ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
                RoundToInt(std::clamp(score, 1.f, 99.f)));
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");

@@ -44,10 +44,11 @@ void MonsterAttackUI::ShowProgress()
     panelWaveProgress->Show();
     panelWaveProgress->SetBunkerHeals(BunkerHealth().CurrentValue(), BunkerHealth().NormalizedValue());
 }
-void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount)
+void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
     panelWaveProgress->SetWave(waveIndex, waveCount);
+    panelWaveProgress->CountDown(seconds);
 }
 void MonsterAttackUI::OnWaveCleared(int waveIndex) { NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1); }
 void MonsterAttackUI::ShowDefenceComplete()

@@ -22,7 +22,7 @@ class SkillWindowController;
 
 COMPONENT(ElevatorHeader, labelTitle, labelDescription, labelStatus, labelLevel, labelHeals, sliderHeals, btnSkill)
 COMPONENT(ElevatorCentral)
-COMPONENT(ElevatorFooter, btnStart, btnBoost, labelBoost, labelTimer, transformTimer)
+COMPONENT(ElevatorFooter, labelStart, btnStart, btnBoost, labelBoost, labelTimer, transformTimer)
 COMPONENT(ElevatorFrameView, panelHeader, panelCentral, panelFooter)
 COMPONENT(ElevatorFrameController, view)
 
@@ -85,6 +85,7 @@ void ElevatorFooter::UpdateState()
     btnBoost->SetInteractable(!isCap);
     transformTimer->SetActive(!isWhole);
     btnStart->SetInteractable(!isMissing && isWhole && !isCap);
+    labelStart->Say(isCap ? "window.bunker.over" : "window.bunker.start");
     _bunker->OnTimeToFullHPChangedEvent.Remove(this, &ElevatorFooter::OnTimerUpdate);
     if (!isWhole)
         _bunker->OnTimeToFullHPChangedEvent.Add(this, &ElevatorFooter::OnTimerUpdate);

@@ -43,7 +43,7 @@ public:
     void Release() override {}
 
     Ref<ui::SimpleButton> btnStart, btnBoost;
-    Ref<Label> labelBoost, labelTimer;
+    Ref<Label> labelStart, labelBoost, labelTimer;
     Ref<SceneObject> transformTimer;
 
 private:

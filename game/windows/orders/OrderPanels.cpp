@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 
 namespace windows {
@@ -17,7 +18,8 @@ COMPONENT(CollectableFooterPanel, btnProcess, btnComplete, btnBoost, labelProces
 
 void SayTime(Label& label, const std::string& key, TimeSpan time)
 {
-    label.Say(key, Format("{0:d2}", time.Hours()), Format("{0:d2}", time.Minutes()), Format("{0:d2}", time.Seconds()));
+    ui::Countdown left(time);
+    label.Say(key, left.hours, left.minutes, left.seconds);
 }
 
 // ---------------------------------------------------------------- the preview

@@ -4,6 +4,7 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -61,7 +62,8 @@ void TradeFrameView::Set(const std::string& titleKey, const std::string& descrip
 }
 void TradeFrameView::OnTimerUpdate(TimeSpan rest, float)
 {
-    labelTimer->Say("window.trade.time", Format("{0:d2}:{1:d2}:{2:d2}", rest.Hours(), rest.Minutes(), rest.Seconds()));
+    ui::Countdown left(rest);
+    labelTimer->Say("window.trade.time", Format("{0}:{1}:{2}", left.hours, left.minutes, left.seconds));
 }
 void TradeFrameView::SwitchState(bool on)
 {

@@ -3,6 +3,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
@@ -31,9 +32,9 @@ void SimpleAdsPopupView::Show(const services::Placement& placement)
 }
 void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
 {
-    auto two = [](int number) { return Format("{0:D2}", number); };
+    ui::Countdown left(timer);
     if (showTimer)
-        labelBtnAds->Say("window.ads.button.timer", two(timer.Hours()), two(timer.Minutes()), two(timer.Seconds()));
+        labelBtnAds->Say("window.ads.button.timer", left.hours, left.minutes, left.seconds);
 }
 
 // ---------------------------------------------------------------- the controller

@@ -1,5 +1,6 @@
 #include "game/windows/shop/OfferInfoPopupController.h"
 #include "game/core/Dependency.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -47,7 +48,7 @@ void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
     bool isRow = show.size() > 1;
     panelItems->SetActive(isRow);
     panelNoItems->SetActive(!isRow);
-    labelName->SetText(purchase.GetName());
+    labelName->SetText(show.size() == 1 ? Format("{0} × {1}", show[0].Count, show[0].Item->GetLocalizedName()) : purchase.GetName());
     labelCost->SetText(purchase.GetRealCost());
     // A row that is full of things stays as it is.
     if (isRow)

@@ -215,10 +215,9 @@ void BaseShopMoneyCell::Set(const ShopCellSettings& settings)
 template<class Layout> void OfferCell<Layout>::Subscribe(BaseShopCell::OnGet get, Handler<> fail)
 {
     Layout::Subscribe(get, fail);
-    bool isActive = offer->IsActive();
-    panelTimer->SetActive(isActive);
-    if (!isActive)
-        return;
+    if (!offer->IsActive())
+        return Release();                                // its time may have come while another window lay over it
+    panelTimer->SetActive(true);
     OnTimerUpdate(offer->EndTime() - DeviceTime(), 0);
     offer->Timer()->Subscribe({this, &OfferCell::OnTimerUpdate}, {}, {this, &OfferCell::OnTimerComplete});
 }

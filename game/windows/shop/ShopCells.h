@@ -153,7 +153,7 @@ public:
 
 private:
     void OnTimerUpdate(TimeSpan rest, float);
-    void OnTimerComplete() { this->Show(); }
+    void OnTimerComplete() { Release(); }
     int64_t shownSeconds = -1;
 };
 class BaseShopOfferCell : public OfferCell<BaseShopDoubleCell>

@@ -5,6 +5,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/Store.h"
+#include "game/ui/languages/Countdown.h"
 
 namespace windows {
 
@@ -44,8 +45,10 @@ bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
 
 void ShopPurchases::ShowRest(Label& label, const char* key, TimeSpan rest, int64_t& shownSeconds)
 {
-    if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) != seconds)
-        label.Say(key, Format("{0:d2}", rest.Hours()), Format("{0:d2}", rest.Minutes()), Format("{0:d2}", rest.Seconds()));
+    if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) == seconds)
+        return;
+    ui::Countdown left(rest);
+    label.Say(key, left.hours, left.minutes, left.seconds);
 }
 
 }

@@ -109,7 +109,7 @@ void ShopWindowView::Refresh()
 void ShopWindowView::RefreshStorage()
 {
     if (active && active->Panel() == ShopPanel::Storage)
-        Refresh();
+        storage->Refresh();
 }
 void ShopWindowView::RefreshCalendarCounter(int count)
 {
@@ -120,6 +120,13 @@ void ShopWindowView::RefreshCalendarCounter(int count)
 
 // ---------------------------------------------------------------- coming and going
 
+void ShopWindowController::OpenOn(ShopPanel panel)
+{
+    if (auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+        shop->SetPanel(panel);
+    else
+        ui::WindowsManager::Open<ShopWindowController>(Settings{panel}, false);
+}
 void ShopWindowController::Open(const Settings& settings)
 {
     lastOpened = settings;
@@ -154,11 +161,19 @@ void ShopWindowController::Subscribe()
     view->Refresh();
     RefreshStorageCounter();
     Follow(true);
+    shop::MarketController& market = The<shop::Store>().Market();
+    market.ListenInitialize({this, &ShopWindowController::OnMarketAnswer});
+    market.Initialize();                                 // there may have been none when the game started
 }
 void ShopWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
     Follow(false);
+}
+void ShopWindowController::OnMarketAnswer(bool isThere)
+{
+    if (isThere)
+        view->Refresh();                                 // now the prices are its own
 }
 void ShopWindowController::Follow(bool isFollowing)
 {

@@ -55,6 +55,8 @@ class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>
 public:
     using Settings = ShopWindowSettings;
 
+    // For whoever runs short of something. In the shop itself only the tab changes.
+    static void OpenOn(ShopPanel panel);
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
@@ -64,6 +66,7 @@ public:
     void SetPanel(ShopPanel panel);
 
 private:
+    void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
 

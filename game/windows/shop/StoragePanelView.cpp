@@ -48,9 +48,15 @@ void StoragePanelView::Show()
 {
     SetActive(true);
     scroll->Initialize({this, &StoragePanelView::GenerateModel});
-    Refresh();
+    Fill();
 }
 void StoragePanelView::Refresh()
+{
+    const float offset = scroll->Offset();
+    Fill();
+    scroll->ScrollBy(offset);
+}
+void StoragePanelView::Fill()
 {
     items = core::Game().Inventory->Mail().GetItems();
     std::reverse(items.begin(), items.end());

@@ -47,6 +47,7 @@ class StoragePanelView : public BaseShopPanel
 {
 public:
     void Show() override;
+    // Where the player reads, the list stays.
     void Refresh();
 
     Ref<StorageScrollAdapter> scroll;
@@ -54,6 +55,7 @@ public:
     Handler<player::InventoryItem&> onGetClick;
 
 private:
+    void Fill();
     std::shared_ptr<StorageModel> GenerateModel(int index);
 
     std::vector<player::ItemPtr> items;

@@ -16,6 +16,7 @@ void SplashScreenWindowView::FillProgress(float value)
 }
 void SplashScreenWindowView::ShowFailure(const std::string& key)
 {
+    Disabled();                                          // what still starts is of no use
     imageProgress.Object().SetActive(false);
     labelProgress->Say(key);
 }

@@ -9,6 +9,7 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/Helper.h"
 #include "game/player/PlayerGender.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -117,12 +118,9 @@ void StartWindowView::ShowSplash(Handler<> onComplete, bool instant)
 
 void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    static const StartWindowView::News news = [] {
-        StartWindowView::News keys;
-        for (int number = 16; number >= 10; number--)
-            keys.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
-        return keys;
-    }();
+    StartWindowView::News news;
+    for (int number = _config.isFirst ? 16 : 14; number >= 10; number--)     // the latest two are for who begins
+        news.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::Game().PlayerGender() == PlayerGender::Male);
     view->btnSettings->SetActive(ui::windowKind<windows::SettingsWindowController> != nullptr); // a button that does nothing would puzzle
@@ -176,9 +174,23 @@ void StartWindowController::ChangeUserFps()
 }
 void StartWindowController::OnConnectChange() { view->SetConnection(core::ConnectionManager::StatusStart()); }
 
+// The player learns why he finds less than he has left.
+bool StartWindowController::TellOfLoss()
+{
+    using save::DataBaseManager;
+    const DataBaseManager::Loss loss = The<DataBaseManager>().TakeLoss();
+    if (loss == DataBaseManager::Loss::None)
+        return false;
+    const char* message = loss == DataBaseManager::Loss::Everything ? "window.start.loss.everything" : "window.start.loss.since_the_copy";
+    WindowsManager::Open<WelcomePopupController>(WelcomePopupController::Config{.Title = Localization::Get("window.start.loss.title"), .Message = Localization::Get(message),
+        .Footer = Localization::Get("window.confirmation.button.ok"), .FooterColor = {0.51f, 0.58f, 0.07f, 1}}, true);
+    return true;
+}
 // A greeting from afar, once for each of its versions.
 void StartWindowController::Welcome()
 {
+    if (TellOfLoss())
+        return;
     std::shared_ptr<const config::WelcomeModel> model = The<config::RemoteConfig>().Welcome.Get();
     bool isMeant = model->Segment == config::WelcomeSegment::All || (model->Segment == config::WelcomeSegment::Old && !_config.isFirst) ||
                    (model->Segment == config::WelcomeSegment::New && _config.isFirst);

@@ -94,6 +94,7 @@ private:
     void OnConnectChange();
     void ChangeUserFps();
     void Welcome();
+    bool TellOfLoss();
 
     Settings _config;
     Tween welcome;

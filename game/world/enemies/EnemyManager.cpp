@@ -54,6 +54,12 @@ void EnemyManager::OnSpawnFinished()
     IsSpawnQueueCompleted = true;
 }
 
+float EnemyManager::WaveDelay(int waveIndex) const
+{
+    const std::vector<SubWave>& parts = (*_spawnQueue)[waveIndex].SubWaveArray;
+    return parts.empty() ? 0 : parts.front().Delay;
+}
+
 static core::StringPoolIdentifier KeyOf(const config::BaseEnemyModel& enemy) { return core::StringPoolIdentifier(enemy.prefabId); }
 
 Routine EnemyManager::SpawnCoroutine(std::vector<Box> boxes)
@@ -119,7 +125,7 @@ static bool IsShutIn(Vector3 place)
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
     return surroundings && surroundings->LocationSettings() && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Partial;
 }
-// The larger a box, the more of them.
+// The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
     if (boxes.empty())
@@ -128,12 +134,17 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     core::RangeList<const Box*> byArea;
     for (const Box& box : boxes)
         byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
-    const Box& chosen = *byArea.Evalute(SharedRandom().Value());
-    Vector3 place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
-    constexpr int tries = 10;
-    for (int i = 0; i < tries && IsShutIn(place); i++)
-        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(chosen, Object().WorldMatrix());
-    if (!Pop(key, place, turn))
+    const Box* chosen = nullptr;
+    const Vector3 none;
+    Vector3 place = none;
+    constexpr int tries = 11;
+    for (int i = 0; i < tries && (place == none || IsShutIn(place)); i++)
+    {
+        if (place == none)
+            chosen = byArea.Evalute(SharedRandom().Value());
+        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*chosen, Object().WorldMatrix());
+    }
+    if (place != none && !Pop(key, place, turn))
         LogWarning("there is no creature \"" + key.ToString() + "\" in content/enemies.json");
 }
 

@@ -7,6 +7,13 @@
 
 namespace world {
 
+// Documents from afar may name any number of creatures. No device could move more than that at once.
+static constexpr int MostCreatures = 200;
+static void AddSome(std::vector<const config::BaseEnemyModel*>& to, int count, const config::BaseEnemyModel* kind)
+{
+    to.insert(to.end(), size_t(std::clamp(count, 0, MostCreatures - int(to.size()))), kind);
+}
+
 SpawnQueue::SpawnQueue(const config::SpawnConfigModel& model) : spawnType(model.spawnType)
 {
     for (int i = 0; i < model.GetWavesCount(); i++)
@@ -17,7 +24,7 @@ SpawnQueue::SpawnQueue(const config::SpawnConfigModel& model) : spawnType(model.
         {
             SubWave& subWave = wave.SubWaveArray.emplace_back(part.delay, float(source.delayBetweenEnemies));
             for (const config::Enemies& some : part.Enemies)
-                subWave.EnemyModelArray.insert(subWave.EnemyModelArray.end(), size_t(some.count), some.enemy);
+                AddSome(subWave.EnemyModelArray, some.count, some.enemy);
         }
     }
 }
@@ -32,11 +39,12 @@ SpawnQueue::SpawnQueue(const config::LocationSpawnModel* model)
     core::RangeList<const config::BaseEnemyModel*> others;
     for (const config::EnemyParam& kind : model->enemies)
     {
-        enemies.insert(enemies.end(), size_t(std::max(kind.count, 0)), kind.enemy);
+        AddSome(enemies, kind.count, kind.enemy);
         others.Add(kind.mass, kind.enemy);
     }
     Random& dice = SharedRandom();
-    size_t count = size_t(std::max(dice.Range(model->minCount, model->maxCount + 1), 0));
+    const int most = std::clamp(model->maxCount, 0, MostCreatures), least = std::clamp(model->minCount, 0, most);
+    size_t count = size_t(dice.Range(least, most + 1));
     while (enemies.size() < count && !others.IsEmpty())
         enemies.push_back(others.Evalute(dice.Value()));
 

@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/times/Age.h"
 #include "game/core/tools/RangeList.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -121,7 +122,7 @@ Routine NatureScattererHomeStageManagerComponent::RestoreEnvironment()
     const DateTime today = DeviceTime().ToLocal().Date();
     if (!Game().Runner->IsFirstRun())
     {
-        if (Stage().StageType() != StageType::Night && today > player.GetDateTime(save::PP::LAST_RESOURSES_RESP_TIME).Date())
+        if (Stage().StageType() != StageType::Night && today > core::GetPast(player, save::PP::LAST_RESOURSES_RESP_TIME, {}, today).Date())
         {
             Game().Enviropment->CreateEnviropment(CreateRespawnResourceQueue());
             player.SetDateTime(save::PP::LAST_RESOURSES_RESP_TIME, today);

@@ -13,6 +13,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -129,9 +130,12 @@ void BaseMapManager::AnnounceLocation()
         BaseStageSettings& settings = point->SettingsBase();
         auto* collectable = dynamic_cast<CollectableStagePoint*>(point.Get());
         bool isReachable = settings.level > 0 && PlayerLevel() >= settings.level && point->ControlsBase().Object().IsActive();
+        const bool isKnown = open.contains(int(settings.stageDbId));     // a passing place that comes back is no news
         if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
         Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
+        if (isKnown)
+            continue;
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
@@ -294,7 +298,10 @@ void BaseMapManager::OnTransferProgress(TimeSpan rest, float progress)
     playerTransition->UpdatePosition(catmullPath->Path().Lerp(_walkToRunPath + (1 - progress) * (1 - _walkToRunPath)));
     _destinationPoint->UpdateEnergy(MapTransition::CalculateEnergyToRun(rest));
     if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) != seconds)
-        playerTransition->SetTransitionTime(Format(Localization::Get("format.timer.mm_ss"), Format("{0:D2}", rest.Minutes()), Format("{0:D2}", rest.Seconds())), true);
+    {
+        ui::Countdown left(rest);
+        playerTransition->SetTransitionTime(Format(Localization::Get("format.timer.mm_ss"), left.minutes, left.seconds), true);
+    }
     SrvLogger::SetSoundParameter("Player_Map_Way", 1 - progress);
 }
 void BaseMapManager::OnTransferComplete()

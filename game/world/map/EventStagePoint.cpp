@@ -10,12 +10,12 @@
 #include "game/save/Whereabouts.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/map/StageControls.h"
 
 namespace world {
 
 using core::TimeManager;
-using save::LocationsDb;
 using save::LocationsDbHelper;
 using save::PP;
 using State = MapPointState;
@@ -24,13 +24,6 @@ COMPONENT(EventStagePoint, _controls, _settings, objLocked, objUnlocked)
 COMPONENT(TemporaryEventStagePoint, _controls, _settings, objLocked, objUnlocked, randomEventPoints)
 
 static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
-
-// What the player has lost there goes with the place.
-static void RemoveCorpse(core::StageIDs stage)
-{
-    if (int(Player().GetFloat(PP::PLAYER_CORP_LOCATION)) == int(stage))
-        LocationsDbHelper::RemovePlayerCorp();
-}
 
 EventStageControls& EventStagePoint::EventControls() const { return ControlsAs<EventStageControls>(); }
 TimeSpan EventStagePoint::Duration() const { return TimeSpan::FromSeconds(SettingsAs<EventStageSettings>().durationTime); }
@@ -80,7 +73,8 @@ void EventStagePoint::OnEnterClick(BaseStagePoint& point)
 }
 void EventStagePoint::ReadCreateTime()
 {
-    LocationsDb::GetRecords([this](const std::string&, int, int64_t time) { _createTime = DateTime::FromFileTime(time); }, int(_settings->stageDbId));
+    if (std::optional<save::LocationDataRecord> record = Record())
+        _createTime = record->CreationTime;
 }
 float EventStagePoint::GetPointLife()
 {
@@ -93,6 +87,7 @@ float EventStagePoint::GetPointLife()
 // ---------------------------------------------------------------- open and closed
 
 DateTime EventStagePoint::GetTimeNow() { return The<TimeManager>().Time(); }
+DateTime EventStagePoint::LatestDate() { return The<TimeManager>().IsSync() ? GetTimeNow() : DateTime::Max(); } // only a server can tell
 DateTime EventStagePoint::GetCooldownTime(DateTime saved, TimeSpan, TimeSpan cooldown) { return saved.Date() + CooldownTimeSpan + cooldown; }
 
 void EventStagePoint::SetState(int state)
@@ -120,12 +115,13 @@ int EventStagePoint::CalcState(int state)
 
 void EventStagePoint::ReadRecord()
 {
-    LocationsDb::GetRecords([this](const std::string&, int, int64_t time) { ReadLocationTime(DateTime::FromFileTime(time)); }, int(_settings->stageDbId));
+    if (std::optional<save::LocationDataRecord> record = Record())
+        ReadLocationTime(record->CreationTime);
 }
 void EventStagePoint::ReadLocationTime(DateTime creationTime)
 {
     DateTime now = GetTimeNow();
-    if (_savedTime == DateTime::Min())
+    if (_savedTime == DateTime::Min() || creationTime < _savedTime)
         _savedTime = creationTime;
     DateTime closeAt = GetCooldownTime(_savedTime, Duration(), TimeSpan::FromHours(SettingsAs<EventStageSettings>().refreshTime));
     bool opened = _savedTime + Duration() > now, closed = closeAt > now && closeAt > _savedTime;
@@ -138,10 +134,9 @@ void EventStagePoint::ReadLocationTime(DateTime creationTime)
             _timerRoutine = started;
     }
     else
-    {
         Player().Delete(PointCountKey());
-        RemoveCorpse(_settings->stageId);
-    }
+    if (!opened)
+        OnClosed();
     CommonStagePoint::SetState(CalcState(_currentState));
 }
 
@@ -217,19 +212,24 @@ void TemporaryEventStagePoint::UpdateObjectsDisplay(int state)
     ControlsBase().Object().SetActive(_visibleOnMap);
 }
 
+// It never comes back as it was.
+void TemporaryEventStagePoint::OnClosed()
+{
+    if (PlayerCorp::LiesIn(_settings->stageId))
+        PlayerCorp::SendByMail();
+}
 void TemporaryEventStagePoint::TryOpenEvent()
 {
     if (The<player::PlayerManager>().LevelAttribute().CurrentValue() < _settings->level || core::Game().Runner->IsStageLoadedAfterStart())
         return;
-    if (LocationsDb::HasRecord(int(_settings->stageDbId)))
+    if (std::optional<save::LocationDataRecord> record = Record())
     {
         if (The<save::Whereabouts>().Place() == _settings->stageId)
             return;
-        DateTime created, now = GetTimeNow();
-        LocationsDb::GetRecords([&](const std::string&, int, int64_t time) { created = DateTime::FromFileTime(time); }, int(_settings->stageDbId));
-        if (created + Duration() < now)
+        DateTime now = GetTimeNow();
+        if (record->CreationTime + Duration() < now)
             PointManager->ResetLocationPos(randomEventPoints, *this);
-        if (GetCooldownTime(created, Duration(), {}) >= now)
+        if (GetCooldownTime(record->CreationTime, Duration(), {}) >= now)
             return;
     }
     OpenEvent();
@@ -242,7 +242,7 @@ void TemporaryEventStagePoint::OpenEvent()
         return;
     int id = int(_settings->stageDbId);
     services::AnalyticsHelper::Map::map_generate_location_event(NameOf(_settings->stageDbId), ToText(The<player::PlayerManager>().LevelAttribute().CurrentValue()), "none");
-    RemoveCorpse(_settings->stageId);
+    OnClosed();
     LocationsDbHelper::DeleteDataRecord(id);
     _dataRecord = LocationsDbHelper::CreateDataRecord(id);
     _savedTime = _dataRecord->CreationTime;

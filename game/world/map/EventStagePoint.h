@@ -33,11 +33,15 @@ protected:
     // When it opens again.
     virtual DateTime GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan cooldown);
     virtual bool IsNeedUpdateTimer(bool /*opened*/, bool /*closed*/) { return true; }
+    virtual void OnClosed() {}
     virtual DateTime GetTimeNow();
+    // Since when it exists can't be later than this.
+    virtual DateTime LatestDate();
 
     int CalcState(int state);
     // What the save tells of it, if anything.
     void ReadRecord();
+    std::optional<save::LocationDataRecord> Record() { return save::LocationsDb::Find(int(_settings->stageDbId), LatestDate()); }
     void ReadLocationTime(DateTime creationTime);
     void ReadCreateTime();
     EventStageControls& EventControls() const;
@@ -82,6 +86,8 @@ protected:
     DateTime GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan cooldown) override;
     bool IsNeedUpdateTimer(bool opened, bool /*closed*/) override { return opened; }
     DateTime GetTimeNow() override;
+    DateTime LatestDate() override { return GetTimeNow(); }
+    void OnClosed() override;
 
 private:
     void TryOpenEvent();

@@ -1,5 +1,4 @@
 #include "game/world/map/MapManagerUI.h"
-#include "engine/window/Fingers.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
 
@@ -22,7 +21,6 @@ void MapManagerUI::Subscribe()
     zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
     zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
     OnLocationShowClick = {this, [this](BaseStagePoint& point) { MoveToPosition(*Part<Rect>(point.Object())); }};
-    SetMultiTouch(true);
 }
 void MapManagerUI::Unsubscribe()
 {
@@ -30,7 +28,6 @@ void MapManagerUI::Unsubscribe()
     zoomableScroll->OnZoom.Remove(this, &MapManagerUI::OnZoom);
     zoomableScroll->OnMove.Remove(this, &MapManagerUI::OnScrollValueChanged);
     OnLocationShowClick = {};
-    SetMultiTouch(false);
 }
 
 void MapManagerUI::OnZoom(float value)

@@ -1,6 +1,7 @@
 #include "game/world/map/StageControls.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/PlayerGender.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/world/map/MapPointState.h"
 
 namespace world {
@@ -72,8 +73,8 @@ void EventStageControls::Unsubscribe()
 void EventStageControls::SetEventTimer(TimeSpan rest)
 {
     int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond;
-    if (std::exchange(shownSeconds, seconds) != seconds)
-        labelEventTimer->Say("format.timer.hh_mm_ss", Format("{0:D2}", rest.Hours()), Format("{0:D2}", rest.Minutes()), Format("{0:D2}", rest.Seconds()));
+    if (ui::Countdown left(rest); std::exchange(shownSeconds, seconds) != seconds)
+        labelEventTimer->Say("format.timer.hh_mm_ss", left.hours, left.minutes, left.seconds);
 }
 void EventStageControls::SetState(int state)
 {

@@ -4,6 +4,7 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/marks/UIArrowTargert.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/map/MapPointManager.h"
 #include "game/world/map/StageControls.h"
 
@@ -72,7 +73,7 @@ void CommonStagePoint::SetState(int state)
         state |= State::NeedLevel | State::Locked;
     else
         state |= _settings->locked || state & State::Locked ? State::Locked : State::Unlocked;
-    if (int(The<save::PlayerDataDb>().GetFloat(save::PP::PLAYER_CORP_LOCATION)) == int(_settings->stageId))
+    if (PlayerCorp::LiesIn(_settings->stageId))
         state |= State::OnDeath;
     BaseStagePoint::SetState(state);
 }

@@ -3,6 +3,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/tools/Tools.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/StageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/HideGrassArea.h"
@@ -45,11 +46,10 @@ void ForestHutSpawnStageModifier::AfterTerrainGenerated()
 }
 void ForestHutSpawnStageModifier::AvoidCorpse(int radius)
 {
-    save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    if (!Game().StageManager || int(player.GetFloat(PP::PLAYER_CORP_LOCATION)) != Game().StageManager->StageID())
+    if (!Game().StageManager || !PlayerCorp::LiesIn(core::StageIDs(Game().StageManager->StageID())))
         return;
     float size = Game().Enviropment->LocationSettings()->QuadSize() * float(radius);
-    Vector3 corpse = Game().Terrain.Object().FromWorld().Direction(player.GetVector3(PP::PLAYER_CORP_POSITION));
+    Vector3 corpse = Game().Terrain.Object().FromWorld().Direction(The<save::PlayerDataDb>().GetVector3(PP::PLAYER_CORP_POSITION));
     if (Box{_position, {size / 2, 0.5f, size / 2}}.Contains(corpse))
         _position = corpse - Normalized(corpse) * (2 * size);
 }

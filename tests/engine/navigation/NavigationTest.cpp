@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Mesh.h"
 #include <gtest/gtest.h>
+#include <recastnavigation/DetourNavMesh.h>
 
 using namespace engine;
 
@@ -76,6 +77,29 @@ TEST_F(NavigationTest, KnowsWhereOneCanStand)
     EXPECT_GT(path.Length(), 21);
     EXPECT_LT(path.Length(), 23);
     EXPECT_GE(path.corners.size(), 4u);
+}
+
+// The ground is made of pieces. Where their corners meet, no way may end.
+TEST(NavigationMesh, IsOpenWherePiecesMeet)
+{
+    std::vector<Vector3> ground{{-20, 0, -20}, {-20, 0, 20}, {20, 0, 20}, {-20, 0, -20}, {20, 0, 20}, {20, 0, -20}};
+    const Vector3 hut[] = {{-1, 0, -1}, {1, 0, -1}, {1, 3, 1}, {-1, 3, 1}};
+    NavigationMesh mesh({}, ground, {Block::Around(hut)});
+    mesh.BuildAll();
+    int corners = 0;
+    const dtNavMesh& pieces = mesh.Library();
+    for (int i = 0; i < pieces.getMaxTiles(); i++)
+        for (int v = 0; v < (pieces.getTile(i)->header ? pieces.getTile(i)->header->vertCount : 0); v++)
+        {
+            const float* place = pieces.getTile(i)->verts + v * 3;
+            Vector3 corner{place[0], place[1], place[2]};
+            float out = std::max(std::abs(corner.x), std::abs(corner.z));
+            if (out < 4 || out > 16) continue;           // near the hut, and at the ground's edge
+            corners++;
+            for (Vector3 way : {Vector3{1, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, -1}, {1, 0, 1.5f}, {1, 0, 0.5f}, {0.5f, 0, -1}, {1.5f, 0, -1}})
+                for (Vector3 from : {corner - way, corner + way}) EXPECT_FALSE(mesh.Straight(from, corner * 2 - from).blocked) << from.x << " " << from.z << " through " << corner.x << " " << corner.z;
+        }
+    EXPECT_GT(corners, 4);
 }
 
 TEST_F(NavigationTest, FollowsTheGroundUpAndDown)
@@ -169,6 +193,27 @@ TEST_F(NavigationTest, ObstaclesFollowTheirObjects)
     EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 19}).status, PathStatus::Partial);
     DestroyNow(wall.Object());
     EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 19}).status, PathStatus::Complete);
+}
+
+TEST_F(NavigationTest, AGateLetsThoseThroughForWhomItOpens)
+{
+    AddObstacle({10, 1, -10}, {1, 2, 18});               // a fence from border to border, with a gap behind the hut
+    AddObstacle({10, 1, 11}, {1, 2, 18});
+    SceneObject& gate = *LoadObjectsFrom(R"({ "name": "Gate", "position": [10, 1, 0.5], "NavigationObstacle": { "_size": [0.6, 2, 3], "_isGate": true } })", "gate", &root);
+    SceneObject& beast = *LoadObjectsFrom(R"({ "name": "Beast", "position": [13, 0, 0], "NavigationAgent": { "_opensGates": false } })", "beast", &root);
+    const Vector3 there{7, 0, 0};
+    EXPECT_EQ(FindPath({13, 0, 0}, there).status, PathStatus::Complete);
+    EXPECT_EQ(FindPath({13, 0, 0}, there, false).status, PathStatus::Partial);
+    NavigationAgent &person = AddAgent({13, 0, 2}), &stranger = *beast.Get<NavigationAgent>();
+    person.SetDestination(there);
+    stranger.SetDestination(there);
+    EXPECT_EQ(stranger.Status(), PathStatus::Partial);
+    Walk(4);
+    EXPECT_LT(person.Object().Position().x, 8);
+    EXPECT_GT(beast.Position().x, 10) << "it stays before it";
+    gate.SetActive(false);
+    Walk(4);
+    EXPECT_LT(beast.Position().x, 8) << "it is open";
 }
 
 TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)

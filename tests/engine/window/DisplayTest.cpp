@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/picture/PictureCost.h"
 #include "engine/picture/Quads.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/window/Display.h"
@@ -256,4 +257,15 @@ TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
     SetPictureQuality(Quality::High);
     EXPECT_GT(scene.Brightness(*picture, scene.camera.ScreenFrom(scene.block.Position())), 0.5f);
     EXPECT_LT(scene.Brightness(*picture, scene.camera.ScreenFrom({-1.2f, -0.8f, 10})), 0.1f);
+}
+
+TEST(PictureCost, GrowsWithTheQuality)
+{
+    for (auto [quality, shadows] : {std::pair(Quality::Low, 512), {Quality::Middle, 1024}, {Quality::High, 1536}})
+    {
+        PictureCost lower = CurrentPictureCost();
+        SetPictureQuality(quality);
+        EXPECT_EQ(CurrentPictureCost().shadows, shadows);
+        EXPECT_TRUE(quality == Quality::Low || CurrentPictureCost().particles > lower.particles);
+    }
 }

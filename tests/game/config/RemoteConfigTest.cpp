@@ -206,8 +206,7 @@ TEST_F(RemoteConfigTest, StartGoesOnWithoutAValueThatDoesNotCome)
     while (server.Count("/1") == 0)
         usleep(1000), RunFrame(0.001f);
     EXPECT_EQ(listener.told, "");
-    for (int second = 0; second < 6; second++)
-        RunFrame(1);
+    manager->StopWaiting();
     EXPECT_EQ(std::exchange(listener.told, ""), "error started ");
     EXPECT_EQ(Config().Energy.Get()->RestoreLimit, 100);
     server.Release();
@@ -252,6 +251,20 @@ TEST_F(RemoteConfigTest, MapThatNobodyCouldWalkIsRefused)
     keys.Set("map_cfg", Address({R"({"DistanceToWalkFactor": 2, "Locations": [{"StageId": 3, "Points": [{"id": 1}]}]})"}));
     Fetch();
     EXPECT_EQ(Config().Map.Get()->Locations.size(), 1u);
+}
+
+// A hundred thousand people would let no place begin.
+TEST_F(RemoteConfigTest, AbsurdCountsAreBroughtBackIntoTheirRange)
+{
+    keys.Set("pvp_cfg", Address({R"({"Locations": [{"StageId": 9, "MobCount": 100000}, {"StageId": 11, "MobCount": -1}, {"StageId": 5, "MobCount": 3}]})"}));
+    keys.Set("trolley_cfg", R"({"MaxResourceCount": 2000000000, "TimeInMinutesToGenerateResource": 0})");
+    EXPECT_EQ(Start(), "success started ");
+    std::vector<int> people;
+    for (const LocationModel& place : Config().Pvp.Get()->Locations)
+        people.push_back(place.MobCount);
+    EXPECT_EQ(people, (std::vector{20, 0, 3}));
+    EXPECT_EQ(Config().Trolley.Get()->MaxResourceCount, 10000);
+    EXPECT_EQ(Config().Trolley.Get()->TimeInMinutesToGenerateResource, 1);
 }
 
 TEST_F(RemoteConfigTest, BalanceIsKeptOnlyWhenTheGameCanRunOnIt)

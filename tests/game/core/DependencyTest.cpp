@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "game/core/IAwaited.h"
 #include "game/core/MBSingleton.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
@@ -39,6 +40,26 @@ public:
 private:
     void Initialize(Handler<> onInitialize) override { story += "late "; onInitialize(); }
     int Now() const override { return now; }
+};
+class Silent : public Mortal, public IInitializable, public IAwaited
+{
+public:
+    Handler<> answer;
+private:
+    void Initialize(Handler<> onInitialize) override { answer = onInitialize; }
+    void StopWaiting() override { story += "silent "; }
+};
+class Broken : public Mortal, public IInitializable
+{
+    void Initialize(Handler<>) override { story += "broken "; throw std::runtime_error("it is broken"); }
+};
+class Question : public Mortal, public IInitializable, public IAwaited
+{
+public:
+    Handler<> answer;
+private:
+    bool AsksPlayer() const override { return true; }
+    void Initialize(Handler<> onInitialize) override { answer = onInitialize; }
 };
 }
 COMPONENT(Analytics, _keys)
@@ -84,6 +105,31 @@ TEST(Dependency, StartsServicesInOrderAndHandsThemOut)
     EXPECT_FALSE(Dependency::Get<LateClock>());
     EXPECT_THROW(Dependency::Set(std::make_unique<First>()), std::out_of_range);
     DestroyNow(scene);
+}
+
+TEST(Dependency, NoServiceHoldsUpTheOthersForLong)
+{
+    story.clear();
+    LogCapture log;
+    Dependency::CreateDependencies({}, [] {
+        Dependency::Bind<Silent>("a.Silent");
+        Dependency::Bind<Broken>("a.Broken");
+        Dependency::Bind<Question>("a.Question");
+        Dependency::Bind<Clock>("a.Clock");
+    });
+    Dependency::Initialize();
+    RunFrame(IAwaited::Patience - 0.5f);
+    EXPECT_EQ(story, "");
+    RunFrame(1);
+    EXPECT_EQ(story, "silent broken ");
+    EXPECT_TRUE(log.Has("a.Silent is silent") && log.Has("it is broken"));
+    RunFrame(600);
+    The<Silent>().answer();
+    EXPECT_EQ(story, "silent broken ") << "the player may take any time, and late answers change nothing";
+    The<Question>().answer();
+    The<Question>().answer();
+    EXPECT_EQ(story, "silent broken clock ");
+    Dependency::CreateDependencies({}, [] {});
 }
 
 class Lone : public MBSingleton<Lone>

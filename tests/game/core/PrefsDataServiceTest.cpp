@@ -22,7 +22,7 @@ TEST_F(DataServiceTest, PreferencesAreTexts)
     EXPECT_EQ(prefs.GetDateTime("none", DateTime(9)), DateTime(9));
     EXPECT_EQ(prefs.GetLong("none", 7), 7);
     EXPECT_EQ(prefs.GetLong("word", 7), 0);
-    EXPECT_THROW(prefs.GetInt("word"), std::invalid_argument);
+    EXPECT_EQ(prefs.GetInt("word", 7), 7);
     EXPECT_EQ(prefs.GetInt("empty", 7), 0);
     EXPECT_EQ(prefs.GetObject<std::vector<int>>("empty", {1}), std::vector<int>{1});
     prefs.Clear();

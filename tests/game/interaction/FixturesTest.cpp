@@ -248,6 +248,22 @@ TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
     EXPECT_TRUE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
 }
 
+TEST_F(Fixtures, TheTrolleyKeepsTheTimeThatPassedUntilAServerTellsIt)
+{
+    Use(Stand<RefillableContainerInteractionController>(R"("like": "trolley")"));
+    WindowsManager::Unload();
+    Go("Forest");
+    SetOnline(false);
+    GoOn(24 * 5);
+    auto& trolley = Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    int amount = trolley.ItemsAmountInContainer();
+    Life::Pass(40);
+    EXPECT_EQ(trolley.ItemsAmountInContainer(), amount);
+    SetOnline(true);
+    Life::Pass(2);
+    EXPECT_GE(trolley.ItemsAmountInContainer(), 100);
+}
+
 // ---------------------------------------------------------------- doors
 
 // Somebody for whom doors open.

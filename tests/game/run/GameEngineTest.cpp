@@ -2,6 +2,8 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "tests/game/GameTest.h"
 
 using GameEngineTest = GameTest;
@@ -63,6 +65,29 @@ TEST_F(GameEngineTest, DeletesOnlyWhatItKeepsItself)
     EXPECT_EQ(left, (std::set<std::string>{"data.txt", "letters", "preferences.json"}));
     EXPECT_EQ(DataFolder().Read("letters/home.txt"), "mine");
     EXPECT_EQ(DataFolder().Read("preferences.json"), "{}");
+}
+
+// Hours of play may wait for a little room.
+TEST_F(GameEngineTest, WhoPlaysOnAFullDiskIsToldAgainAndAgain)
+{
+    Launch();
+    auto isTold = [] {
+        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const auto& card) { return card->GUID() == ui::Localization::Get("notify.ui.no_disk_space"); });
+    };
+    EXPECT_FALSE(isTold());
+    LogCapture errors(LogLevel::Error);
+    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 1");
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('much', hex(zeroblob(50000)))");
+    for (int time = 0; time < 2; time++)
+    {
+        Pass(1);
+        EXPECT_TRUE(isTold());
+        for (int second = 0; second < 10; second++)
+            RunFrame(1);
+        EXPECT_FALSE(isTold());
+        for (int second = 0; second < 50; second++)
+            RunFrame(1);
+    }
 }
 
 TEST_F(GameEngineTest, ManyWishesToSaveMakeOneDump)

@@ -104,6 +104,7 @@ TEST_F(DataBaseManagerTest, WhatIsNoSaveIsKeptAside)
     std::ofstream(path) << "x";
     std::ofstream(path + ".last") << "x";
     EXPECT_EQ(elevator(), 1);
+    EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::Everything);
     EXPECT_TRUE(std::filesystem::exists(path + ".broken4"));
     EXPECT_EQ(log.Lines().size(), 4u);
 }
@@ -119,6 +120,15 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
             File file(path, std::ios::in | std::ios::out);
             file.seekp(std::filesystem::file_size(path) - 100000);
             file << std::string(50000, 'x'); }},
+        {"four bytes of its last page, which still tells how many rows it has", [](const std::string& path) {
+            File file(path, std::ios::in | std::ios::out);
+            file.seekp(std::filesystem::file_size(path) - 4096 + 8);
+            file << "\xff\xff\xff\xff"; }},
+        {"without the player's pockets", [](const std::string& path) { Database(path).Execute("DELETE FROM Container WHERE UUID = (SELECT Value FROM Player WHERE Key = 'pockets_uuid')"); }},
+        {"without a mail", [](const std::string& path) { Database(path).Execute("UPDATE Player SET Value = 'abc' WHERE Key = 'mail_uuid'"); }},
+        {"with a chest for a mail", [](const std::string& path) { Database(path).Execute("UPDATE Container SET ContainerType = 1 WHERE ContainerType = 15"); }},
+        {"with five pieces of equipment", [](const std::string& path) { Database(path).Execute("UPDATE Container SET Size = 5 WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')"); }},
+        {"with equipment of odd size", [](const std::string& path) { Database(path).Execute("UPDATE Container SET Size = 'x' WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')"); }},
     };
     for (auto& [how, spoil] : cases)
     {
@@ -127,14 +137,33 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
         Save().ExecuteCommandImmediate("INSERT INTO Items SELECT 'k' || Id, 1, 1, hex(zeroblob(100)) FROM (WITH RECURSIVE N (Id) AS (SELECT 1 UNION ALL SELECT Id + 1 FROM N WHERE Id < 2000) SELECT Id FROM N)");
         Restart();
+        Save().DBConnection();
+        Save().KeepCopy();
         Save().ExecuteCommandImmediate("UPDATE Player SET Value = '8' WHERE Key = 'level'");
+        Save().KeepCopy(); // one for each start
         Save().Close();
         spoil(path);
         LogCapture log;
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
         EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items WHERE UUID LIKE 'k%'"), 2000);
         EXPECT_EQ(log.Lines().size(), 1u);
+        EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::SinceTheCopy);
+        EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None) << "it is told once";
     }
+}
+
+// A save that opens, but doesn't get the player anywhere, must not take the place of one that does.
+TEST_F(DataBaseManagerTest, OpeningASaveLeavesTheCopyAsItIs)
+{
+    Save().DBConnection();
+    Save().KeepCopy();
+    std::string good = Folder(folder).Read("data.buf.last");
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('a', '1')");
+    Restart();
+    Save().DBConnection();
+    EXPECT_EQ(Folder(folder).Read("data.buf.last"), good);
+    Save().KeepCopy();
+    EXPECT_NE(Folder(folder).Read("data.buf.last"), good);
 }
 
 TEST_F(DataBaseManagerTest, OldJournalIsNotRolledBackIntoANewSave)

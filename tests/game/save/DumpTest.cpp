@@ -94,6 +94,7 @@ TEST_F(DumpTest, HostileTextChangesNothingAndSaysWhy)
         {good.substr(0, good.size() / 2), "cut off"},
         {"", "cut off"},
         {R"-({"version":"0.1","schema":["CREATE TABLE Other (A)"],"indexes":[],"data":[]})-", "no save of this game"},
+        {with("('pockets_uuid',", "('pockets',"), "lacks the container that \"pockets_uuid\" names"},
     };
     for (auto& [text, reason] : cases)
     {
@@ -109,7 +110,7 @@ TEST_F(DumpTest, HostileTextChangesNothingAndSaysWhy)
     EXPECT_FALSE(std::filesystem::exists(folder + "/evil"));
     Restart();
     EXPECT_EQ(Save().CreateDump(), good);
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 3) << "the save, its journal and its copy";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << "the save and its journal";
 }
 
 }

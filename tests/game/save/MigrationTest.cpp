@@ -85,6 +85,15 @@ TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
     EXPECT_EQ(FirstRow(lost), "0");
     EXPECT_EQ(FirstRow("SELECT Size, group_concat(CellID || ':' || ItemID) FROM Container c JOIN ItemsToContainers ON ContainerUUID = c.UUID JOIN Items i ON ItemUUID = i.UUID WHERE ContainerType = 15"),
               "2|0:30010,1:20040");
+
+    // Also behind what lies beyond the mail's last cell.
+    Save().ExecuteCommandImmediate("INSERT INTO Container VALUES ('lost', 1, 5); INSERT INTO Items VALUES ('stone', 20010, 1, '1.00'); INSERT INTO ItemsToContainers VALUES ('lost', 0, 'stone');"
+                                   "UPDATE Container SET Size = 1 WHERE ContainerType = 15");
+    Restart();
+    LogCapture log;
+    EXPECT_EQ(FirstRow(lost), "0");
+    EXPECT_EQ(FirstRow("SELECT Size, Count(*) FROM Container c JOIN ItemsToContainers ON ContainerUUID = c.UUID WHERE ContainerType = 15"), "3|3");
+    EXPECT_TRUE(log.Lines().empty()) << log.Lines()[0];
 }
 
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)

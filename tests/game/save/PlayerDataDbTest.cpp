@@ -45,7 +45,6 @@ TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)
     EXPECT_EQ(Player().GetVector3("place"), Vector3(1, 2.5f, -3));
     EXPECT_EQ(Player().GetString("open"), R"({"3":true,"5":false})");
     EXPECT_EQ((Player().GetObject<std::map<int, bool>>("open").at(3)), true);
-    EXPECT_THROW(Player().GetInt("bool"), std::invalid_argument);
     Player().Delete("number");
     EXPECT_FALSE(Player().Has("number"));
     Restart();
@@ -74,12 +73,33 @@ TEST_F(PlayerDataDbTest, OldFormsAreTakenOver)
 
 TEST_F(PlayerDataDbTest, OddNumbersAreNumbers)
 {
-    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '10.5'), ('exp', ''), ('health', NULL), ('first_run_date', ''), ('hlrs', '4294967295')");
-    EXPECT_EQ(Player().GetInt("level"), 10);
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('exp', ''), ('health', NULL), ('first_run_date', '')");
     EXPECT_EQ(Player().GetInt("exp", 7), 7);
     EXPECT_EQ(Player().GetInt("health", 100), 100);
     EXPECT_EQ(Player().GetDateTime("first_run_date", DateTime(5)), DateTime(5));
-    EXPECT_THROW(Player().GetInt("hlrs"), std::invalid_argument);
+}
+
+// One rule for all that is stored as a text: here it is read as each kind, with 7, 0.5 and true for what says no such thing.
+TEST_F(PlayerDataDbTest, AValueThatCannotBeReadIsAsGoodAsNone)
+{
+    struct Case { const char* text; int whole; float fraction; bool answer; int unreadable; };
+    for (auto [text, whole, fraction, answer, unreadable] : {
+             Case{"abc", 7, 0.5f, true, 3}, {"x", 7, 0.5f, true, 3}, {"12;34", 7, 0.5f, true, 3}, {"nan", 7, 0.5f, true, 3},
+             {"True", 1, 0.5f, true, 1}, {"false", 0, 0.5f, false, 1}, {"1", 1, 1, true, 0}, {"0", 0, 0, false, 0},
+             {"10.5", 10, 10.5f, false, 0}, {"4294967295", INT_MAX, 4294967295.f, false, 0}, {"-1e30", INT_MIN, -1e30f, false, 0}, {"inf", INT_MAX, 0.5f, false, 1}})
+    {
+        SCOPED_TRACE(text);
+        Player().SetString("value", text);
+        LogCapture log;
+        EXPECT_EQ(Player().GetInt("value", 7), whole);
+        EXPECT_EQ(Player().GetFloat("value", 0.5f), fraction);
+        EXPECT_EQ(Player().GetBool("value", true), answer);
+        EXPECT_EQ(log.Lines().size(), size_t(unreadable)) << "the log names each";
+    }
+    Player().SetString("value", "x");
+    EXPECT_EQ(Player().GetObject<std::vector<int>>("value", {7}), std::vector<int>{7});
+    EXPECT_EQ(Player().GetVector3("value", {1, 2, 3}), Vector3(1, 2, 3));
+    EXPECT_EQ(Player().GetDateTime("value", DateTime(5)), DateTime(5));
 }
 
 TEST_F(PlayerDataDbTest, KeyThatIsThereTwiceDoesNotStopTheGame)

@@ -91,7 +91,7 @@ TEST_F(Journal, DoesNotWaitForeverForTheDevice)
     Start();
     AnalyticsHelper::Start::story_skip();
     EXPECT_EQ(Told(), "cloud:story_skip story_skip ") << "events flow while it waits";
-    RunFrame(AnalyticsManager::LongestWait);
+    RunFrame(core::IAwaited::Patience);
     RunFrame(0.01f);
     EXPECT_TRUE(Told().ends_with("started "));
     RunFrame(20);

@@ -13,6 +13,7 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 #include <filesystem>
 #include <fstream>
@@ -77,6 +78,13 @@ TEST_F(Languages, ChangeWhileTheGameRuns)
     EXPECT_EQ(Stored(), "en");                                           // whoever lets the player choose stores it
     Localization::Controller()->ResetLanguage();
     EXPECT_EQ(Stored(), "de");
+}
+TEST_F(Languages, SpellTimesAndNumbersOfThings)
+{
+    StartIn("de", "de");
+    EXPECT_EQ(SpellSpan("format.timer.hh_mm", {0, 1}) + ", " + SpellSpan("format.timer.hh_mm", {1, 5}) + ", " + SpellSpan("format.timer.hh_mm", {0, 0}), "1 min, 1 h 05 min, 0 min");
+    EXPECT_EQ(SpellSpan("format.timer.dd_hh_mm", {0, 20, 0}), "20 h 00 min");
+    EXPECT_EQ(SpellName("item.log.name", 2) + ", " + SpellName("item.log.name", 1) + ", " + SpellName("item.coal.name", 2), "Baumstämme, Baumstamm, Kohle");
 }
 TEST(LocalizationData, RefusesBrokenFiles)
 {

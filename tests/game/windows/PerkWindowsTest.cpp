@@ -137,7 +137,7 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
         {
             bool isChance = perk.actorPropertyType == config::ActorPropertyType::GeatheringExtraChanse;
             float change = isChance ? perk.value : std::abs(perk.value - 1);
-            std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + " %", text = perk.getLocalizedDescription();
+            std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + "%", text = Replace(perk.getLocalizedDescription(), "\u00A0%", "%");
             EXPECT_NE(text.find("<color=#{0}>" + number + "</color>"), std::string::npos) << perk.getElementName() << " " << number << ": " << text;
         }
     }

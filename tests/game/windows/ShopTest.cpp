@@ -97,6 +97,19 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     EXPECT_EQ(Mail().size(), 5u);
 }
 
+TEST_F(ShopWindows, AMarketThatWasMissingAtTheStartIsAskedAgain)
+{
+    Market().isAvailable = false;
+    Continue();
+    Pass(0.1, 0.02f);
+    Click(CellOf<MoneyCell>(OpenShop(ShopPanel::Money), "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 0);
+    WindowsManager::Unload();
+    Market().isAvailable = true;
+    Click(CellOf<MoneyCell>(OpenShop(ShopPanel::Money), "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+}
+
 TEST_F(ShopWindows, APackIsLookedIntoAndBought)
 {
     ShopWindowView& shop = OpenShop(ShopPanel::Resources);

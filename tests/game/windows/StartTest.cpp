@@ -1,4 +1,5 @@
 #include "engine/outside/Outside.h"
+#include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
@@ -10,6 +11,7 @@
 #include "game/windows/start/StoryWindowController.h"
 #include "game/windows/start/WelcomePopupController.h"
 #include "tests/game/GameTest.h"
+#include <fstream>
 
 using StartTest = GameTest;
 
@@ -164,4 +166,95 @@ TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
     }
     Launch();
     EXPECT_TRUE(Top<windows::StartWindowView>()) << "next time all is well";
+}
+
+// Each answers within moments, or never.
+TEST_F(StartTest, WhicheverServiceIsSilentTheGameStarts)
+{
+    AllStandIns& all = StandIns();
+    for (StandIn* silent : std::initializer_list<StandIn*>{&all.cloud, &all.profiles, &all.advertising, &all.consentForms, &all.purchases, &all.notifications, &all.signIn})
+    {
+        SCOPED_TRACE(silent->service);
+        silent->delay = -1;
+        Launch();
+        EXPECT_TRUE(Top<windows::StartWindowView>());
+        silent->delay = 0;
+        End();
+    }
+}
+
+TEST_F(StartTest, AStartThatFailsIsToldAndChangesNothing)
+{
+    Launch();
+    End();
+    std::string before = Folder(folder).Read("data.buf");
+    std::vector<std::string> folders = ContentFolders(), broken = folders;
+    broken.insert(broken.begin(), folder + "/content");
+    std::filesystem::create_directories(folder + "/content/places");
+    std::ofstream(folder + "/content/places/start.json") << "no scene";
+    SetContentFolders(broken);
+    ForgetContent();
+    {
+        LogCapture errors(LogLevel::Error);
+        game = LoadObjects("/main");
+        Ref<windows::SplashScreenWindowView> splash = game->GetInChildren<windows::SplashScreenWindowView>();
+        Wait([&] { return splash->labelProgress->Key() == "window.splash.no_start"; });
+        Pass(1);
+        EXPECT_TRUE(splash.Object().IsActive() && splash->labelProgress->Key() == "window.splash.no_start") << "nothing writes over it";
+    }
+    SetContentFolders(folders);
+    ForgetContent();
+    End();
+    Launch();
+    EXPECT_TRUE(Top<windows::StartWindowView>()) << "next time all is well";
+}
+
+TEST_F(StartTest, WhoseSaveWasDamagedGoesOnFromTheLastPlaceAndIsTold)
+{
+    auto told = [&] {
+        Launch();
+        Pass(0.5f);
+        Ref<windows::WelcomePopupView> message = Top<windows::WelcomePopupView>();
+        return message ? message->labelMessage->Text() : "";
+    };
+    EXPECT_EQ(told(), "");
+    EXPECT_FALSE(std::filesystem::exists(path + ".last")) << "who only looks at the start has proved nothing";
+    Player().SetInt("kept", 5);
+    Enter();
+    EXPECT_TRUE(std::filesystem::exists(path + ".last"));
+    for (const char* expected : {"What you did since is lost", "you begin anew"})
+    {
+        End();
+        Restart();
+        Database(path).Execute("DELETE FROM Container");
+        LogCapture errors(LogLevel::Error);
+        EXPECT_NE(told().find(expected), std::string::npos);
+        EXPECT_EQ(Player().GetInt("kept"), std::string_view(expected).starts_with("What") ? 5 : 0);
+    }
+}
+
+// Whatever stands there as a text: the game starts, and gets into a place.
+TEST_F(StartTest, NoSpoiltValueKeepsThePlayerOut)
+{
+    const char* keys[] = {"level", "exp", "exp_total", "health", "is_dead", "player_energy", "player_hunger", "player_thirst", "player_perk_pts", "elevator_level", "elevator_hp",
+        "settings_sound_enabled", "settings_music_enabled", "offers_purchase_list", "offers_craft_list", "offers_player_segment", "offers_last_time", "map_locations_open",
+        "location_on_event_point", "acme.merchant.money", "stage_cur", "stage_nxt", "stage_ll", "is_first_run", "run_count", "first_run_date", "pgender", "ppx", "ppz", "pcl", "pcp",
+        "nf", "nea", "neth", "lrrt", "play_time", "analytic_enter_count", "daily_reward_last_day", "daily_reward_last_index", "loading_screen_id", "loading_spec_id",
+        "start_dialog_show_version", "radio_messages_list", "ads_placements"};
+    for (const char* text : {"abc", "False", "1", "nan"})
+    {
+        SCOPED_TRACE(text);
+        Save().DeleteDataBaseFile();
+        for (const char* key : keys)
+        {
+            Save().ExecuteCommandImmediate(Format("DELETE FROM Player WHERE Key = '{0}'", key));
+            Save().ExecuteCommandImmediate(Format("INSERT INTO Player VALUES ('{0}', '{1}')", key, text));
+        }
+        Save().Close();
+        LogCapture errors(LogLevel::Error);
+        Launch();
+        Enter();
+        EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
+        End();
+    }
 }

@@ -1,11 +1,16 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/LocationStageManagers.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/StageParams.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/placing/SceneBorders.h"
@@ -126,6 +131,35 @@ TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
         EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Environment"), 9) << "nothing is left of the former one";
         Save().ExecuteCommandImmediate("DELETE FROM Environment; DELETE FROM Spawns; DELETE FROM Locations");
     }
+}
+
+// What he had waits where he fell, until he has fetched it.
+TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
+{
+    constexpr int Log = 20040;
+    const Vector3 where{4, 0, -3};
+    auto bodies = [] { return FindAll<actors::PlayerCorpController>(); };
+    Visit("GasStationStageManager", StageIDs::GasStation);
+    Leave();
+    player::ContainerModel& things = Player().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(1, save::ContainerType::Corp);
+    things.InstantiateItem(0, *Items().Items().at(Log), 7);
+    Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageIDs::GasStation));
+    Data().SetVector3(PP::PLAYER_CORP_POSITION, where);
+    Data().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
+    for (double minutes : {7, 61})
+    {
+        Later(minutes);
+        Visit("GasStationStageManager", StageIDs::GasStation);
+        ASSERT_EQ(bodies().size(), 1u) << minutes;
+        EXPECT_LT(Distance(bodies()[0].Object().Position(), where), 0.1f);
+        EXPECT_EQ(world::PlayerCorp::Things()->GetItems()[0]->Amount(), 7);
+        Leave();
+    }
+    things.DestroyItem(0);
+    Later(61);
+    Visit("GasStationStageManager", StageIDs::GasStation);
+    EXPECT_TRUE(bodies().empty());
+    EXPECT_FALSE(Data().Has(PP::PLAYER_CORP_LOCATION));
 }
 
 // Whoever lives in a den comes with it each time, as the others don't.

@@ -1,5 +1,6 @@
 #include "engine/canvas/Canvas.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -213,6 +214,43 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnLock playerObject objectEventTimer");
 }
 
+// By then nobody can go there any more.
+TEST_F(MapTest, WhatLiesInAPassingPlaceComesByMailWhenItGoes)
+{
+    constexpr int Log = 20040, Axe = 30010;
+    Player().LevelAttribute().SetCurrentValue(16);
+    OpenMap();
+    player::ContainerModel& things = Player().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(3, save::ContainerType::Corp);
+    things.InstantiateItem(0, *Items().Items().at(Log), 7);
+    things.InstantiateItem(2, *Items().Items().at(Axe), 1, 0.5f);
+    Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageIDs::AbandonedCamp));
+    Data().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
+    ComeBack(3600 * 3);
+    EXPECT_TRUE(Player().Inventory().Mail().GetItems().empty()) << "the camp is still there";
+
+    ComeBack(3600 * 2);
+    EXPECT_FALSE(Data().Has(PP::PLAYER_CORP_LOCATION));
+    std::vector<player::ItemPtr> mail = Player().Inventory().Mail().GetItems();
+    ASSERT_EQ(mail.size(), 2u);
+    EXPECT_EQ(mail[0]->Amount(), 7);
+    EXPECT_NEAR(mail[1]->DurabilityNormalized(), 0.5f, 0.01f) << "as it was";
+    ComeBack(60);
+    EXPECT_EQ(Player().Inventory().Mail().GetItems().size(), 2u);
+}
+// After one session with the device's clock a year ahead.
+TEST_F(MapTest, APassingPlaceThatCameTooEarlyPassesAllTheSame)
+{
+    const DateTime now = DeviceTime();
+    Player().LevelAttribute().SetCurrentValue(16);
+    SetDeviceTime(now + TimeSpan::FromDays(365));
+    OpenMap();
+    SetDeviceTime(now);
+    ComeBack(60);
+    EXPECT_EQ(Point(StageIDs::AbandonedCamp).CloseTime() - DeviceTime(), TimeSpan::FromHours(4));
+    ComeBack(3600 * 5);
+    EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "");
+}
+
 // None of the game's places is one yet.
 TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
 {
@@ -245,7 +283,7 @@ TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
         EXPECT_EQ(point.CloseTime(), phase.closesAfter ? created + TimeSpan::FromHours(phase.closesAfter) : DateTime::Min());
         bool isOver = phase.closesAfter == 0;
         EXPECT_EQ(Data().Has("stage_GasStation_enter_count"), !isOver);
-        EXPECT_EQ(Data().Has(PP::PLAYER_CORP_LOCATION), !isOver) << "what lay there is gone with the place";
+        EXPECT_TRUE(Data().Has(PP::PLAYER_CORP_LOCATION)) << "what lies there waits until it opens again";
         point.SetState(MapPointState::OnStay);
         EXPECT_EQ(without(Seen(point)), phase.there);
         point.Hide();

@@ -58,7 +58,8 @@ std::string Names(const SpawnQueue& queue)
 TEST_F(SpawnTest, PlacesHaveWhomTheyAlwaysHaveAndOthersByChance)
 {
     struct Case { int least, most; std::vector<config::EnemyParam> kinds; size_t fewest, largest; };
-    const Case cases[] = {{0, 0, {{2, 0, &hare}}, 2, 2}, {3, 3, {{5, 0, &hare}}, 5, 5}, {4, 6, {{1, 0, &hare}, {0, 3, &wolf}}, 4, 6}, {4, 4, {{1, 0, &hare}}, 1, 1}};
+    const Case cases[] = {{0, 0, {{2, 0, &hare}}, 2, 2}, {3, 3, {{5, 0, &hare}}, 5, 5}, {4, 6, {{1, 0, &hare}, {0, 3, &wolf}}, 4, 6}, {4, 4, {{1, 0, &hare}}, 1, 1},
+                          {INT_MAX, INT_MAX, {{0, 3, &wolf}}, 200, 200}, {0, 0, {{1'000'000, 0, &hare}}, 200, 200}};
     for (const Case& each : cases)
         for (int seed = 0; seed < 20; seed++)
         {
@@ -70,7 +71,7 @@ TEST_F(SpawnTest, PlacesHaveWhomTheyAlwaysHaveAndOthersByChance)
             SpawnQueue queue(&model);
             EXPECT_GE(queue.SpawnAmountTotal(), int(each.fewest));
             EXPECT_LE(queue.SpawnAmountTotal(), int(each.largest));
-            EXPECT_EQ(std::ranges::count(Names(queue), 'h'), each.kinds[0].count);
+            EXPECT_EQ(std::ranges::count(Names(queue), 'h'), std::min(each.kinds[0].count, 200));
             SharedRandom() = Random(seed);
             EXPECT_EQ(Names(SpawnQueue(&model)), Names(queue));
         }

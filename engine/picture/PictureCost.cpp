@@ -1,0 +1,12 @@
+#include "engine/picture/PictureCost.h"
+#include "engine/picture/Surroundings.h"
+
+namespace engine {
+
+const PictureCost& CurrentPictureCost()
+{
+    static constexpr PictureCost costs[] = {{512, 0.7f, 0.25f, false}, {1024, 1, 0.5f, true}, {1536, 1, 1, true}};      // by Quality
+    return costs[int(PictureQuality())];
+}
+
+}

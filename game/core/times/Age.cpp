@@ -1,0 +1,21 @@
+#include "game/core/times/Age.h"
+#include "game/core/data/IDataService.h"
+
+namespace core {
+
+bool BringBack(DateTime& date, DateTime now)
+{
+    if (date <= now)
+        return false;
+    date = now;
+    return true;
+}
+DateTime GetPast(IDataService& values, const std::string& key, DateTime otherwise, DateTime now)
+{
+    DateTime date = values.GetDateTime(key, otherwise);
+    if (BringBack(date, now))
+        values.SetDateTime(key, date);
+    return date;
+}
+
+}

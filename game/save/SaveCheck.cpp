@@ -1,0 +1,44 @@
+#include "game/save/SaveCheck.h"
+#include "game/save/ContainerType.h"
+#include "game/save/PP.h"
+#include "game/save/migrations/MigrationTools.h"
+
+namespace save {
+
+static void Refuse(const std::string& why) { throw DatabaseError(DatabaseFault::Damaged, why); }
+
+void CheckDatabase(Database& save)
+{
+    if (!HasTable(save, "Player"))
+        Refuse("it is no save of this game");
+    std::string found;
+    try { found = save.First<std::string>("PRAGMA quick_check(1)").value_or(""); }
+    catch (const DatabaseError& error)
+    {
+        if (error.Fault() != DatabaseFault::Failed)
+            throw;
+        return; // a newer game may have left what this one can't look through
+    }
+    if (found != "ok")
+        Refuse(found);
+}
+
+void CheckPlayable(Database& save)
+{
+    struct Container { const char* key; int leastCells; std::optional<ContainerType> type; };
+    constexpr Container needed[] = {{PP::POCKETS_UUID, 1, {}}, {PP::EQUIPMENT_UUID, 7, {}}, {PP::MAIL_UUID, 0, ContainerType::Mail}};
+    for (const auto& [key, leastCells, type] : needed)
+    {
+        Statement found = save.Query("SELECT Size, ContainerType FROM Container WHERE UUID = ? COLLATE NOCASE", PlayerValue<std::string>(save, key).value_or(""));
+        if (!found.Next())
+            Refuse(Format("it lacks the container that \"{0}\" names", key));
+        try
+        {
+            if (Column<int>(found.Current(), 0) < leastCells || (type && Column<ContainerType>(found.Current(), 1) != *type))
+                Refuse(Format("the container that \"{0}\" names is too small, or another one", key));
+        }
+        catch (const std::invalid_argument& error) { Refuse(Format("the container that \"{0}\" names can't be read: {1}", key, error.what())); }
+    }
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/base/Text.h"
+#include "game/Game.h"
+
+namespace ui {
+
+// The rest of a time as a clock shows it: "71", "59", "09". Hours count on beyond a day, and once it is over all are zero.
+struct Countdown
+{
+    std::string hours, minutes, seconds;
+    explicit Countdown(TimeSpan rest)
+    {
+        rest = std::max(rest, TimeSpan());
+        hours = Format("{0:D2}", int(rest.TotalHours()));
+        minutes = Format("{0:D2}", rest.Minutes());
+        seconds = Format("{0:D2}", rest.Seconds());
+    }
+};
+
+}

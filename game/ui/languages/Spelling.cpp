@@ -1,0 +1,23 @@
+#include "game/ui/languages/Spelling.h"
+#include "engine/base/Text.h"
+#include "game/ui/languages/Localization.h"
+
+namespace ui {
+
+std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers)
+{
+    std::vector<std::string> digits;
+    for (int number : numbers)
+        digits.push_back(Format("{0:D2}", number));
+    std::string span = FormatWith(Localization::Get(key), std::vector<TextArgument>(digits.begin(), digits.end()));
+    for (size_t next; span.starts_with("00") && (next = span.find_first_of("0123456789", 2)) != span.npos;)
+        span.erase(0, next);
+    return span.starts_with('0') ? span.substr(1) : span;
+}
+std::string SpellName(const std::string& nameKey, int amount)
+{
+    std::string several = amount == 1 ? "[" : Localization::Get(nameKey + ".several");
+    return several.starts_with('[') ? Localization::Get(nameKey) : several;                  // a text that is missing comes in brackets
+}
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+// What a text can't say by itself, since it depends on numbers.
+namespace ui {
+
+// How long something takes, from a text with the places {0}, {1} … such as "format.timer.hh_mm": "1 min", not "00 h 01 min".
+std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers);
+// The name of so many of a thing: "Logs" in place of "Log", where the name's key has a text ".several" below it.
+std::string SpellName(const std::string& nameKey, int amount);
+
+}

@@ -1,0 +1,39 @@
+#include "game/world/PlayerCorp.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/StageIDs.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/LocationsDb.h"
+#include "game/ui/toasts/NotificationHelper.h"
+
+namespace world {
+
+using player::Inventory;
+using save::PP;
+
+static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
+
+bool PlayerCorp::LiesIn(core::StageIDs place) { return int(Data().GetFloat(PP::PLAYER_CORP_LOCATION)) == int(place); }
+Ref<player::ContainerModel> PlayerCorp::Things()
+{
+    std::optional<Guid> uuid = Guid::TryParse(Data().GetString(PP::PLAYER_CORP_UUID));
+    return uuid && core::Game().Inventory ? core::Game().Inventory->GetContainer(*uuid) : nullptr;
+}
+void PlayerCorp::SendByMail()
+{
+    Ref<player::ContainerModel> things = Things();
+    if (things && !things->IsEmpty())
+    {
+        player::Mail& mail = core::Game().Inventory->Mail();
+        for (const player::ItemPtr& item : things->GetItems())
+        {
+            if (mail.GetEmptyCell() < 0)
+                mail.Expand();
+            Inventory::SwapItem(*things, mail, *item, true);
+        }
+        ui::NotificationHelper::PushInfoUI("notify.ui.body_to_mail");
+    }
+    save::LocationsDbHelper::RemovePlayerCorp();
+}
+
+}
