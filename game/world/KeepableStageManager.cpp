@@ -9,6 +9,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EnvironmentDb.h"
+#include "game/save/tables/LocationAge.h"
 #include "game/save/tables/SpawnDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/PlayerCorp.h"
@@ -39,7 +40,7 @@ void KeepableStageManager::Init(int id)
     GeneralStageManager::Init(id);
     needGenerateNewEnvironment = true;
     stageParams->ReadData(int(_dataBaseId));
-    _dataRecord = LocationsDb::Find(int(_dataBaseId), Now());
+    _dataRecord = save::FindLocation(int(_dataBaseId), Now());
 }
 DateTime KeepableStageManager::Now() const { return DeviceTime(); }
 save::LocationDataRecord KeepableStageManager::GenerateDataRecord() const { return RecordOf(Now()); }

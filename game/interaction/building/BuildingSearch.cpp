@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -182,7 +183,7 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
 // What finds no room in the bags comes by mail.
 static void Gather(actors::PlayerTargetResource& resource)
 {
-    const save::ModelContainer model = resource.DamageableInteractionController()->ModelContainer();
+    const save::ModelContainer model = resource.Object().GetInParents<ResourceInteractionController>()->ModelContainer();
     auto* left = model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr;
     auto* gives = model ? model->GetElement<ItemAssetProviderInteractionModelElement>() : nullptr;
     if (const int amount = left && gives ? left->Health().CurrentValue() : 0; amount > 0)

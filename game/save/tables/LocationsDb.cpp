@@ -1,6 +1,5 @@
 #include "game/save/tables/LocationsDb.h"
 #include "game/core/Dependency.h"
-#include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -21,16 +20,6 @@ Ref<IPlayerContainers> Containers() { return core::Dependency::Get<IPlayerContai
 }
 
 void LocationsDb::GetRecords(const std::function<void(std::string, int, int64_t)>& processRecordCallback, int location) { ReadRows(getRecords.ToString(location), processRecordCallback); }
-std::optional<LocationDataRecord> LocationsDb::Find(int location, DateTime now)
-{
-    std::optional<LocationDataRecord> found;
-    GetRecords([&](const std::string& name, int seed, int64_t time) {
-        found = {seed, DateTime::FromFileTime(time)};
-        if (core::BringBack(found->CreationTime, now))
-            UpdateRecord(location, name, seed, found->CreationTime.ToFileTime());
-    }, location);
-    return found;
-}
 bool LocationsDb::HasRecord(int location) { return The<DataBaseManager>().ExecuteQueryScalar<int>(hasRecord.ToString(location)) > 0; }
 int LocationsDb::AddRecord(int location, int rSeed, DateTime creationTime)
 {

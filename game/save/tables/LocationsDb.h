@@ -7,22 +7,20 @@
 
 namespace save {
 
-struct LocationDataRecord
-{
-    int RandomSeed = 0;
-    DateTime CreationTime;
-};
-
 // The places that exist: from what seed they grew, and since when. Times are file times.
 struct LocationsDb
 {
     static void GetRecords(const std::function<void(std::string name, int rSeed, int64_t creationTime)>& processRecordCallback, int location);
-    // None when it doesn't exist. Nothing is younger than `now`: what was dated by a clock that was ahead begins with it.
-    static std::optional<LocationDataRecord> Find(int location, DateTime now);
     static bool HasRecord(int location);
     static int AddRecord(int location, int rSeed, DateTime creationTime);
     static void UpdateRecord(int location, std::string_view name, int rSeed, int64_t creationTime);
     static void DeleteRecord(int location);
+};
+
+struct LocationDataRecord
+{
+    int RandomSeed = 0;
+    DateTime CreationTime;
 };
 
 // The player's containers, as far as places come and go with them. The service that has the inventory is one.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/frame/Routine.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationAge.h"
 #include "game/world/map/MapPointManager.h"
 #include "game/world/map/StagePoints.h"
 
@@ -41,7 +41,7 @@ protected:
     int CalcState(int state);
     // What the save tells of it, if anything.
     void ReadRecord();
-    std::optional<save::LocationDataRecord> Record() { return save::LocationsDb::Find(int(_settings->stageDbId), LatestDate()); }
+    std::optional<save::LocationDataRecord> Record() { return save::FindLocation(int(_settings->stageDbId), LatestDate()); }
     void ReadLocationTime(DateTime creationTime);
     void ReadCreateTime();
     EventStageControls& EventControls() const;

@@ -1,6 +1,6 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/times/Age.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationAge.h"
 #include "game/shop/Offers.h"
 #include "game/ui/languages/Countdown.h"
 #include "tests/game/shop/Purse.h"
@@ -31,7 +31,7 @@ TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
     shop::ClientTier paid{};
     const Case cases[] = {
         {"a place", 1, [] { LocationsDb::AddRecord(int(DatabaseLocation::GasStation), 7, DeviceTime()); },
-         [] { return DeviceTime() - LocationsDb::Find(int(DatabaseLocation::GasStation), DeviceTime())->CreationTime > TimeSpan::FromHours(1); }},
+         [] { return DeviceTime() - save::FindLocation(int(DatabaseLocation::GasStation), DeviceTime())->CreationTime > TimeSpan::FromHours(1); }},
         {"home's resources", 24, [this] { Data().SetDateTime(PP::LAST_RESOURSES_RESP_TIME, DeviceTime()); }, [this] { return IsOlder(PP::LAST_RESOURSES_RESP_TIME, 24); }},
         {"a timer", 10, [] { The<core::ITimerManager>().GetOrCreateTimer("kettle"); IsKettleDone(); }, IsKettleDone},
         {"an offer", 24, [] { Offers().StartOffer(Food); }, [] { return !Offers().IsOfferActive(Food); }},
@@ -49,8 +49,8 @@ TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
         each.happens();
         Save().OnLateUpdate();
         SetDeviceTime(now);
+        Pass(2);
         EXPECT_FALSE(each.isOver());
-        Save().OnLateUpdate();
         Continue(float(each.hours * 3600 * 0.9));
         EXPECT_FALSE(each.isOver());
         Continue(float(each.hours * 3600 * 0.1 + 60));

@@ -1,6 +1,7 @@
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/save/Whereabouts.h"
 #include "tests/game/GameTest.h"
 
