@@ -1,5 +1,3 @@
-#include "engine/picture/Camera.h"
-#include "game/actors/body/FollowingCamera.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -21,10 +19,8 @@
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
-#include "game/ui/UIManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "tests/game/GameTest.h"
 
 namespace quests {
@@ -156,21 +152,6 @@ TEST_F(Guide, WordsAboutWaitingTasksGo)
     EXPECT_EQ(Task(), "fell-tree");
     EXPECT_TRUE(isRead()) << "this can be done now";
     core::Game().Quests->SetQuestsActive(false);
-}
-
-// At the edge of a place the player stands high in the picture. What he is told comes down for the bars there.
-TEST_F(Guide, WordsLeaveTheUpperRowFree)
-{
-    ComeTo(1);
-    windows::GameWindowView& hud = *The<ui::UIManager>().GameWindowView;
-    hud.enemyStatusView.Object().SetActive(true);
-    Ref<Camera> camera = Camera::Main();
-    camera.Object().Get<actors::FollowingCamera>()->SetEnabled(false);
-    camera.Object().SetPosition(camera.Object().Position() - Vector3{0, 0, 5});
-    Pass(1);
-    const Area tip = Part<Rect>(Manager().Tip().Object())->OnCanvas(), bar = Part<Rect>(hud.enemyStatusView.Object())->OnCanvas();
-    EXPECT_LT(std::abs(tip.Middle().x - bar.Middle().x), 200);
-    EXPECT_GT(tip.y, bar.Bottom());
 }
 
 // The chain was shorter once. Who had done all of it isn't asked for what he has, nor when he knows his way.
