@@ -257,17 +257,15 @@ static const CraftBlueprintAsset* WhatToMake()
 }
 
 // ---------------------------------------------------------------- making things
-// Better qualities of a thing bear the same name, and come behind it.
-static std::optional<Vector2> FindInList(const std::string& list, const std::string& text, size_t quality)
+static std::optional<Vector2> FindInList(const std::string& list, const std::string& text)
 {
     const std::string name = Replace(text, "\u00AD", ""); // where a long word may be broken
     std::vector<SeenWidget> such = SeenWidgets();
     std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
-    std::ranges::sort(such, {}, [](const SeenWidget& widget) { return std::tuple(widget.area.y, widget.area.x); });
-    return quality < such.size() ? std::optional(TouchPoint(such[quality])) : std::nullopt;
+    return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));
 }
 // Goes through the tabs, and down the list of each, until that name is seen. Next time he knows the tab.
-static Routine FindInTabs(std::string tabs, std::string list, std::string name, size_t quality = 0)
+static Routine FindInTabs(std::string tabs, std::string list, std::string name)
 {
     std::vector<std::string> kinds;
     for (const SeenWidget& widget : SeenWidgets())
@@ -283,7 +281,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name, 
         co_await choose;
         for (int page = 0; page < 6; page++)
         {
-            if (std::optional<Vector2> place = FindInList(list, name, quality))
+            if (std::optional<Vector2> place = FindInList(list, name))
             {
                 known[name] = kind;
                 Routine tap = TapAt(*place);
@@ -311,7 +309,7 @@ static Routine Make(Life& life)
         Routine open = Open(BenchFor(recipe->GetCraftPlace()).Object(), "frameBlueprintCraft");
         co_await open;
     }
-    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName(), size_t(recipe->GetTarget().GetRarity()));
+    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName());
     co_await find;
     if (IsWithinReach("btnMaxCount") && dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()))
     {

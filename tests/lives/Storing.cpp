@@ -178,9 +178,12 @@ static bool IsSpare(const ItemPtr& item)
     return !IsForTrips(item->ItemAsset(), Without(Carried(), item));
 }
 bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
+// What the lift gets stays in his hands, unless they are full.
+static bool IsForBox(const ItemPtr& item) { return IsSpare(item) && (FreeCells() == 0 || !IsGift(item->ItemAsset())); }
 static bool HasTooMuch(Life& life)
 {
-    return IsAtHome() && (std::ranges::count_if(Carried(), IsSpare) >= 4 || (FreeCells() < 4 && HasSpare())) && EmptiestBox(life);
+    const auto things = std::ranges::count_if(Carried(), IsForBox);
+    return IsAtHome() && (things >= 4 || (FreeCells() < 4 && things > 0)) && EmptiestBox(life);
 }
 static Routine PutAway(Life& life)
 {
@@ -189,7 +192,7 @@ static Routine PutAway(Life& life)
     co_await open;
     const std::vector<ItemPtr> things = Carried();
     for (const ItemPtr& item : things)
-        if (IsSpare(item) && box->Container()->GetEmptyCell() >= 0)
+        if (IsForBox(item) && box->Container()->GetEmptyCell() >= 0)
         {
             Routine put = TapCell(item, 2);
             co_await put;

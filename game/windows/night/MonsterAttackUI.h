@@ -11,7 +11,7 @@ public:
     // Announces the night. After some seconds the panel comes, and `onComplete` is called: the fight begins.
     void ShowStart(Handler<> onComplete);
     // Waves count from 0. It comes in so many seconds.
-    void OnWaveStart(int waveIndex, int waveCount, float seconds);
+    void OnWaveStart(int waveIndex, int waveCount, float seconds = 0);
     // Not for the last one.
     void OnWaveCleared(int waveIndex);
     void ShowDefenceComplete();

@@ -1,5 +1,6 @@
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/shop/Offers.h"
 #include "tests/game/shop/Purse.h"
 
@@ -33,6 +34,7 @@ TEST_F(OffersTest, OneStartsSellsOutRestsAndComesAgain)
     EXPECT_EQ(started, 1);
     EXPECT_EQ(Offers().GetActiveOffers(), std::vector{Offer(Food)});
     Offers().WriteDeathTrigger();
+    Data().SetString(PP::PLAYER_CORP_UUID, "somewhere");
     EXPECT_EQ(Offers().FindOffer({"offer.police"}), Offer(Food)) << "for half an hour there is no other one";
 
     Return(5);
@@ -74,6 +76,9 @@ TEST_F(OffersTest, EachWaitsForItsMoment)
     Data().SetInt(PP::RUN_COUNT, 2);
     EXPECT_TRUE(IsFound("offer.started"));
     EXPECT_TRUE(IsFound("offer.money"));
+    Player().LevelAttribute().SetCurrentValue(25);
+    EXPECT_FALSE(IsFound("offer.started")) << "his home stands";
+    Player().LevelAttribute().SetCurrentValue(1);
     Buy("first-roof");
     EXPECT_FALSE(IsFound("offer.started")) << "the player has that pack";
 
@@ -94,6 +99,8 @@ TEST_F(OffersTest, EachWaitsForItsMoment)
 
     Offers().WriteDeathTrigger();
     Wait(47);
+    EXPECT_FALSE(IsFound("offer.police")) << "the player has fetched his things";
+    Data().SetString(PP::PLAYER_CORP_UUID, "somewhere");
     EXPECT_TRUE(IsFound("offer.police"));
     Wait(2);
     EXPECT_FALSE(IsFound("offer.police"));

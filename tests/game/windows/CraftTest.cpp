@@ -242,6 +242,23 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     EXPECT_EQ(player::CountAtHand(Plank), 3);
 }
 
+// Whoever touches "Take" must not cancel what has moved there meanwhile.
+TEST_F(CraftWindow, OrdersKeepTheirPlaces)
+{
+    Reach(5);
+    Put(Pockets(), 0, Log, 1), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
+    CraftWindowView& window = Open(Bench(WoodBench, 3));
+    Choose(window, "resources");
+    Click(window.frameBlueprintCraft->btnCraft);
+    Choose(window, "weapons");
+    Choose(window, ArrowRecipe);
+    Click(window.frameBlueprintCraft->btnCraft);
+    Pass(7);
+    EXPECT_EQ(Places(window), "1 take, 0/12 cancel, free, locked, locked");
+    Click(window.frameCraftQueue->_queueItems[0]->btnTake);
+    EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
+}
+
 TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
 {
     Reach(5);
