@@ -24,10 +24,12 @@ int PlayerManager::CalculatePlayerExpCap(int level)
     return found ? found->experience : items.GetLevels().empty() ? 1 : items.GetLevels()[items.GetLevels().size() - 1].experience;
 }
 
-// Gives what the save has, or else `value`.
-template<class T> static int Add(ActorAttributeContainer& to, ActorAttributeType type, const char* key, int value, int most)
+// Gives what the save has, or else `value`. None is below `least`; armour and gifts lift some above their maximum, but never the level.
+template<class T> static int Add(ActorAttributeContainer& to, ActorAttributeType type, const char* key, int value, int most, int least = 0)
 {
     auto attribute = std::make_shared<T>(std::make_unique<PlayerDataDBIntAttributeKeeper>(key, value), most);
+    if (const int saved = attribute->CurrentValue(); saved < least || (type == ActorAttributeType::Level && saved > most))
+        attribute->SetCurrentValue(std::max(saved, least));
     to.AddAttribute(type, attribute);
     return attribute->CurrentValue();
 }
@@ -45,7 +47,7 @@ ActorAttributeContainer PlayerManager::MakeAttributes()
     Add<HealthAttributive>(attributes, ActorAttributeType::Health, PP::PLAYER_HEALTH, health, health);
     AddShare(attributes, ActorAttributeType::Hunger, PP::PLAYER_HUNGER, "PlayerBaseHunger");
     AddShare(attributes, ActorAttributeType::Thirst, PP::PLAYER_THIRST, "PlayerBaseThirst");
-    int level = Add<LimitedIntValueAttribute>(attributes, ActorAttributeType::Level, PP::PLAYER_LEVEL, Setting<int>("PlayerStartLevel"), highest);
+    int level = Add<LimitedIntValueAttribute>(attributes, ActorAttributeType::Level, PP::PLAYER_LEVEL, Setting<int>("PlayerStartLevel"), highest, 1);
     Add<player::ExperienceAttribute>(attributes, ActorAttributeType::Experience, PP::PLAYER_EXP, Setting<int>("PlayerStartExp"), CalculatePlayerExpCap(level));
     Add<WeakLimitedIntValueAttribute>(attributes, ActorAttributeType::Energy, PP::PLAYER_ENERGY, EnergyLimit(), EnergyLimit());
     return attributes;

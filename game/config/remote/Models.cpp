@@ -5,8 +5,8 @@ namespace config {
 void TrolleyModel::Apply(const TrolleyModel& source)
 {
     constexpr int most = 10'000;
-    MaxResourceCount = std::clamp(source.MaxResourceCount, 1, most);
-    TimeInMinutesToGenerateResource = std::max(source.TimeInMinutesToGenerateResource, 1);
+    MaxResourceCount = std::clamp(source.MaxResourceCount, 0, most);
+    TimeInMinutesToGenerateResource = std::max(source.TimeInMinutesToGenerateResource, 0);
 }
 
 int RemoteCollectable::CollectableModel::GetCost(const std::string& collectableKey) const

@@ -42,7 +42,7 @@ struct TrolleyModel
 {
     int MaxResourceCount = 0;
     int TimeInMinutesToGenerateResource = 0;
-    // It holds something, and takes time to fill.
+    // No trolley has room for more than some thousand.
     void Apply(const TrolleyModel& source);
     bool operator==(const TrolleyModel&) const = default;
 };

@@ -129,9 +129,13 @@ void ObjectSwitcherInteractionBehaviour::OnInteractionStart()
 }
 void ObjectSwitcherInteractionBehaviour::OnInteractionFinish()
 {
+    OnReset();
+    SimpleInteractionBehaviour::OnInteractionFinish();
+}
+void ObjectSwitcherInteractionBehaviour::OnReset()
+{
     SetActive(_objectsToShow, false);
     SetActive(_objectsToHide, true);
-    SimpleInteractionBehaviour::OnInteractionFinish();
 }
 
 }

@@ -104,6 +104,7 @@ public:
     const std::vector<Ref<SceneObject>>& ObjectsToShow() const { return _objectsToShow; }
     void OnInteractionStart() override;
     void OnInteractionFinish() override;
+    void OnReset() override;
 
 private:
     std::vector<Ref<SceneObject>> _objectsToHide, _objectsToShow;

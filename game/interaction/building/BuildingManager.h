@@ -49,7 +49,7 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
-    // The dead below it are gone, but for those that something lies on; what can be picked up there is the player's.
+    // The dead below it are gone, but for those that something lies on.
     void ReleaseCorpsOnSelected();
 
     // ---- what it costs, and what becomes of it

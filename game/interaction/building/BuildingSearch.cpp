@@ -1,17 +1,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/creatures/Corpses.h"
-#include "game/actors/targets/WorkTargets.h"
-#include "game/core/CurrentGame.h"
-#include "game/core/pools/PoolableObject.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ResourceInteractionController.h"
-#include "game/interaction/ThingElements.h"
 #include "game/interaction/building/BuildingManager.h"
-#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
-#include "game/player/items/ItemAsset.h"
-#include "game/player/numbers/ActorAttributes.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include <unordered_set>
 
 namespace interaction {
@@ -158,17 +148,11 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 {
     return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
 }
-// A branch, a stone, a bush: it can be gathered without a tool.
-static Ref<actors::PlayerTargetResource> PickedByHand(const RayHit& hit)
-{
-    Ref<actors::PlayerTargetResource> resource = hit.collider.Object().Get<actors::PlayerTargetResource>();
-    return resource && resource->ToolType() == player::ToolType::None ? resource : nullptr;
-}
-// The dead are no hindrance, nor is what the builder picks up on the way.
+// The dead are no hindrance.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
-        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !PickedByHand(hit); });
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>(); });
 }
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
 {
@@ -180,24 +164,6 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
     return _currentSelection
         && TestFloorObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation(), borderTest);
 }
-// What finds no room in the bags comes by mail.
-static void Gather(actors::PlayerTargetResource& resource)
-{
-    const save::ModelContainer model = resource.Object().GetInParents<ResourceInteractionController>()->ModelContainer();
-    auto* left = model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr;
-    auto* gives = model ? model->GetElement<ItemAssetProviderInteractionModelElement>() : nullptr;
-    if (const int amount = left && gives ? left->Health().CurrentValue() : 0; amount > 0)
-    {
-        player::Inventory& things = *core::Game().Inventory;
-        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, gives->ItemAsset.GetLocalizedName());
-        if (const int rest = things.InstantiateItem(gives->ItemAsset, amount, 1, false); rest > 0)
-        {
-            things.Mail().AddResources(gives->ItemAsset, rest);
-            ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-        }
-    }
-    resource.Object().GetInParents<core::PoolableObject>()->Release();
-}
 void BuildingManager::ReleaseCorpsOnSelected()
 {
     if (!_currentSelection)
@@ -205,8 +171,6 @@ void BuildingManager::ReleaseCorpsOnSelected()
     for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
         if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
             body->CorpObject().Object().SetActive(false);
-        else if (Ref<actors::PlayerTargetResource> resource = PickedByHand(hit))
-            Gather(*resource);
 }
 
 }

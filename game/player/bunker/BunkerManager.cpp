@@ -33,6 +33,8 @@ BunkerManager::BunkerManager()
 {
     const core::Settings& settings = Game().Settings();
     levelAttribute = std::make_shared<LimitedIntValueAttribute>(Kept(save::PP::ELEVATOR_LEVEL, settings.Get<int>("ElevatorStartLevel")), settings.Get<int>("ElevatorMaxLevel"));
+    if (const int saved = levelAttribute->CurrentValue(); saved < 1 || saved > levelAttribute->MaxValue())
+        levelAttribute->SetCurrentValue(std::max(saved, 1)); // nobody can have dug there
     levelAttribute->OnValueChangedEvent.Add(this, &BunkerManager::OnBunkerLevelUp);
 
     ActorProperty& most = The<PlayerManager>().Properties()[ActorPropertyType::BunkerHealthMaxValue];

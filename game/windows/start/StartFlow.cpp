@@ -14,9 +14,10 @@ using save::PP;
 
 bool ReadGender()
 {
-    int gender = The<save::PlayerDataDb>().GetInt(PP::PLAYER_GENDER, -1);
-    Game().SetPlayerGender(gender < 0 ? PlayerGender::Male : PlayerGender(gender));
-    return gender < 0;
+    const PlayerGender gender = PlayerGender(The<save::PlayerDataDb>().GetInt(PP::PLAYER_GENDER, -1));
+    const bool isKnown = gender == PlayerGender::Male || gender == PlayerGender::Female;
+    Game().SetPlayerGender(isKnown ? gender : PlayerGender::Male);
+    return !isKnown;
 }
 Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings settings)
 {

@@ -3,8 +3,8 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/Const.h"
 #include "game/core/tools/Tools.h"
+#include "game/interaction/BrickBase.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -49,11 +49,11 @@ void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, c
         lander->Land();
 }
 
-// Nothing grows out of planks, or on top of something else.
-static bool IsEarth(Vector3 place, const Box& room)
+// Nothing grows through what the player has built.
+static bool IsBuiltOn(Vector3 place, const Box& room)
 {
     RayHit hit = Raycast({{place.x, room.Max().y, place.z}, {0, -1, 0}}, room.Size().y, Game().FindTerrainLayerMask());
-    return hit && hit.collider.Object().Tag() == core::Const::TERRAIN_TAG;
+    return hit && hit.collider.Object().GetInParents<interaction::BrickBase>();
 }
 
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
@@ -78,7 +78,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
             return;
         Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
         Vector3 place = CellToWorldPosition(at, settings);
-        if (HasRoom(place, model->Room()) && IsEarth(place, room) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+        if (HasRoom(place, model->Room()) && !IsBuiltOn(place, room) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
         {
             taken.push_back({place, model->Room()});
             last = {kind, at};

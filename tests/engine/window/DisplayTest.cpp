@@ -54,6 +54,7 @@ class DisplayTest : public testing::Test
 protected:
     static void SetUpTestSuite() { shared = std::make_unique<Display>(Display::Wish{.width = 160, .height = 90, .offscreen = true}); }
     static void TearDownTestSuite() { shared.reset(); }
+    void SetUp() override { ThisDevice().width = 160, ThisDevice().height = 90; }    // the shared one's
 };
 
 }

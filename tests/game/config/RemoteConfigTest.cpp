@@ -257,14 +257,14 @@ TEST_F(RemoteConfigTest, MapThatNobodyCouldWalkIsRefused)
 TEST_F(RemoteConfigTest, AbsurdCountsAreBroughtBackIntoTheirRange)
 {
     keys.Set("pvp_cfg", Address({R"({"Locations": [{"StageId": 9, "MobCount": 100000}, {"StageId": 11, "MobCount": -1}, {"StageId": 5, "MobCount": 3}]})"}));
-    keys.Set("trolley_cfg", R"({"MaxResourceCount": 2000000000, "TimeInMinutesToGenerateResource": 0})");
+    keys.Set("trolley_cfg", R"({"MaxResourceCount": 2000000000, "TimeInMinutesToGenerateResource": -5})");
     EXPECT_EQ(Start(), "success started ");
     std::vector<int> people;
     for (const LocationModel& place : Config().Pvp.Get()->Locations)
         people.push_back(place.MobCount);
     EXPECT_EQ(people, (std::vector{20, 0, 3}));
     EXPECT_EQ(Config().Trolley.Get()->MaxResourceCount, 10000);
-    EXPECT_EQ(Config().Trolley.Get()->TimeInMinutesToGenerateResource, 1);
+    EXPECT_EQ(Config().Trolley.Get()->TimeInMinutesToGenerateResource, 0);
 }
 
 TEST_F(RemoteConfigTest, BalanceIsKeptOnlyWhenTheGameCanRunOnIt)

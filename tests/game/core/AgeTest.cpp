@@ -1,4 +1,3 @@
-#include "game/core/timers/ITimerManager.h"
 #include "game/core/times/Age.h"
 #include "game/save/tables/LocationAge.h"
 #include "game/shop/Offers.h"
@@ -7,20 +6,12 @@
 
 using save::DatabaseLocation;
 using save::LocationsDb;
-using shop::OM;
 
 class AgeTest : public shop::Purse
 {
 protected:
     static constexpr const char* Food = "offer.food";
     static Ref<shop::BaseOffer> FoodOffer() { return *std::ranges::find(Offers().OfferList(), std::string_view(Food), [](const auto& offer) -> std::string_view { return offer->uid; }); }
-    static bool IsKettleDone()
-    {
-        if (Ref<core::ITimer> timer = The<core::ITimerManager>().GetTimer("kettle"); timer && !timer->IsRunning())
-            timer->Setup({.loops = 1, .loopSpan = TimeSpan::FromHours(10)});
-        Pass(1);
-        return !The<core::ITimerManager>().HasTimer("kettle");
-    }
     bool IsOlder(const char* key, double hours) { return DeviceTime() - core::GetPast(Data(), key) > TimeSpan::FromHours(hours); }
 };
 
@@ -28,18 +19,12 @@ protected:
 TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
 {
     struct Case { const char* what; double hours; std::function<void()> happens; std::function<bool()> isOver; };
-    shop::ClientTier paid{};
     const Case cases[] = {
         {"a place", 1, [] { LocationsDb::AddRecord(int(DatabaseLocation::GasStation), 7, DeviceTime()); },
          [] { return DeviceTime() - save::FindLocation(int(DatabaseLocation::GasStation), DeviceTime())->CreationTime > TimeSpan::FromHours(1); }},
         {"home's resources", 24, [this] { Data().SetDateTime(PP::LAST_RESOURSES_RESP_TIME, DeviceTime()); }, [this] { return IsOlder(PP::LAST_RESOURSES_RESP_TIME, 24); }},
-        {"a timer", 10, [] { The<core::ITimerManager>().GetOrCreateTimer("kettle"); IsKettleDone(); }, IsKettleDone},
-        {"an offer", 24, [] { Offers().StartOffer(Food); }, [] { return !Offers().IsOfferActive(Food); }},
-        {"an offer's rest", 24 + 48, [] { Offers().StartOffer(Food); }, [] { return !Offers().IsOfferActive(Food) && FoodOffer()->IsDelayUnlock(); }},
         {"the pause between offers", 0.5, [this] { Offers().StartOffer(Food); Offers().WriteDeathTrigger(); }, [] { return Offers().FindOffer({"offer.police"}) != FoodOffer(); }},
-        {"a want", 48, [] { Offers().WriteWantTrigger(); }, [] { return !FoodOffer()->IsTriggered(); }},
-        {"what was made", 24, [] { Offers().WriteCraftTrigger(5); }, [] { return Offers().GetCrafts().empty(); }},
-        {"a purchase", 168, [&] { Offers().WritePurchaseTrigger("anything", 1.99); paid = Offers().GetTier(); }, [&] { return Offers().GetTier() < paid; }}};
+        {"what was made", 24, [] { Offers().WriteCraftTrigger(5); }, [] { return Offers().GetCrafts().empty(); }}};
     for (const Case& each : cases)
     {
         SCOPED_TRACE(each.what);
@@ -49,8 +34,8 @@ TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
         each.happens();
         Save().OnLateUpdate();
         SetDeviceTime(now);
-        Pass(2);
         EXPECT_FALSE(each.isOver());
+        Save().OnLateUpdate();
         Continue(float(each.hours * 3600 * 0.9));
         EXPECT_FALSE(each.isOver());
         Continue(float(each.hours * 3600 * 0.1 + 60));

@@ -329,10 +329,12 @@ TEST_F(Building, DoorsStayShutWhileOneBuilds)
     Ref<BrickBase> brick = Build("wood-door", {2.5f, 0, 1.25f});
     ConctructionDoorControll& door = *brick.Object().GetInChildren<ConctructionDoorControll>();
     Collider& trigger = *door.Object().Get<Collider>();
+    SceneObject& gate = *door.Object().FindPart("Gate");
+    EXPECT_TRUE(gate.IsActive());
     door.SetState(1);
-    EXPECT_TRUE(door.IsOpened());
+    EXPECT_TRUE(door.IsOpened() && !gate.IsActive());
     House().SetCurrentSelection(brick);
-    EXPECT_FALSE(door.IsOpened());
+    EXPECT_TRUE(!door.IsOpened() && gate.IsActive()) << "nobody comes through";
     House().CancelCurrentSelection();
     brick->OnBuldingModeChanged(true);
     EXPECT_FALSE(trigger.IsEnabled());

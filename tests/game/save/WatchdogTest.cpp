@@ -175,13 +175,14 @@ TEST_F(WatchdogTest, WhatChangesOnItsReturnIsSavedAnew)
 
 TEST_F(WatchdogTest, ARecordBelongsToItsOwnThing)
 {
-    watchdog->ProccessRecord("dragon", 77, {}, {}, {"1"}, [&](const std::string& name, auto&&...) { EXPECT_FALSE(wolves->Pop(StringPoolIdentifier(name))); });
+    constexpr int taken = 1 << 20;                       // no other test has saved so much
+    watchdog->ProccessRecord("dragon", taken, {}, {}, {"1"}, [&](const std::string& name, auto&&...) { EXPECT_FALSE(wolves->Pop(StringPoolIdentifier(name))); });
     LogCapture log;
-    watchdog->ProccessRecord("wolf", 78, {}, {}, {"1"}, [&](auto&&...) { throw std::runtime_error("no ground"); });
+    watchdog->ProccessRecord("wolf", taken + 1, {}, {}, {"1"}, [&](auto&&...) { throw std::runtime_error("no ground"); });
     EXPECT_TRUE(log.Has("no ground"));
     Ref<Beast> other = wolves->Pop<Beast>(wolf);
     EXPECT_EQ(other->Left(), 3);
-    EXPECT_LT(other->DataBaseRowId(), 77);
+    EXPECT_LT(other->DataBaseRowId(), taken);
 
     // A place that is loaded twice: the newer one counts, and outlives the older one's return.
     std::vector<Ref<Beast>> twins;

@@ -152,6 +152,8 @@ TEST(Story, FramesCoverTheWholeWay)
 // Another game holds the save.
 TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
 {
+    Save().DBConnection();
+    Save().Close();
     for (auto [language, sentence] : {std::pair("en", "Your saved game can't be opened"), {"de", "Dein Spielstand lässt sich nicht öffnen"}})
     {
         LogCapture errors(LogLevel::Error);

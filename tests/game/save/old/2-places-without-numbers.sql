@@ -10,6 +10,8 @@ CREATE TABLE [Spawns]([Name] VARCHAR(32) NOT NULL,[Position] VARCHAR(24) NOT NUL
 CREATE TABLE [Locations]([Name] VARCHAR(24) NOT NULL, [RSeed] VARCHAR(16) NOT NULL, [CreationTime] VARCHAR(24) NOT NULL);
 CREATE TABLE [ContainerToLocation]([UUID] VARCHAR(36) NOT NULL, [Location] INT NOT NULL);
 INSERT INTO Player VALUES ('level', '3'), ('player_perk_pts', '7');
+INSERT INTO Player VALUES ('pockets_uuid', '6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61'), ('equipment_uuid', 'b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f'), ('mail_uuid', 'd84b7f36-0a1e-4c92-b5f3-29c6e8107da4');
+INSERT INTO Container VALUES ('6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61', 1, 1), ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1), ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15);
 INSERT INTO Environment VALUES (3, 'rock', '0.00:0.00:0.00', '0.00:0.00:0.00', '', '100');
 INSERT INTO Entitys VALUES (5, 'ENV', 'health', '3'), (5, 'ENV', 'state', '1'), (0, 'SYS', 'Version', '0.18');
 INSERT INTO Spawns (rowid, Name, Position, Angle, Location, Params) VALUES (4, 'wolf', '1.00:0.00:1.00', '90.00', '100', '12'), (9, 'bear', '2.00:0.00:1.00', '0.00', '310', NULL);

@@ -1,4 +1,4 @@
--- The elevator, perks, orders and timers are still to come; storages have outlived their furniture.
+-- The elevator, perks, orders and timers are still to come; storages have outlived their furniture: what lies in them comes by mail.
 CREATE TABLE Player (Key TEXT, Value TEXT);
 CREATE TABLE Container (UUID TEXT, Size INTEGER, ContainerType INTEGER);
 CREATE TABLE ItemsToContainers (ContainerUUID TEXT, CellID INTEGER, ItemUUID TEXT);
@@ -12,18 +12,19 @@ CREATE TABLE [Locations]([Id] INTEGER PRIMARY KEY AUTOINCREMENT,[Name] VARCHAR(2
 CREATE TABLE [ContainerToLocation]([UUID] VARCHAR(36) NOT NULL, [Location] INT NOT NULL);
 CREATE TABLE 'BuildingFurniture'('ID' INTEGER PRIMARY KEY AUTOINCREMENT, 'BuildID' INTEGER NOT NULL, 'Angle' INTEGER NOT NULL, 'Cell' TEXT NOT NULL, 'Heals' INTEGER NOT NULL, 'Guid' TEXT);
 INSERT INTO Player VALUES ('quests', 'ab''defghijkl'), ('quests_showed', ''), ('health', '0'), ('is_dead', '0'), ('stage_cur', '7');
+INSERT INTO Player VALUES ('pockets_uuid', 'bbbbbbbb-0000-0000-0000-000000000003'), ('equipment_uuid', 'bbbbbbbb-0000-0000-0000-000000000004'), ('mail_uuid', 'bbbbbbbb-0000-0000-0000-000000000005');
 INSERT INTO Environment VALUES (1, 'rock', '0', '0', '', '100');
 INSERT INTO Entitys VALUES (0, 'SYS', 'Version', '0.19'), (1, 'ENV', 'prefab_parent', 'camp'), (2, 'ENV', 'prefab_parent', 'gone'), (200, 'LOC', 'doors', '1');
 INSERT INTO Locations VALUES (100, 'Home', '42', '131906880000000000'), (310, 'Forest1', '5', '131906880000000000');
 INSERT INTO BuildingFurniture VALUES (1, 110010, 0, '1:1', 100, 'bbbbbbbb-0000-0000-0000-000000000001');
-INSERT INTO Container VALUES ('bbbbbbbb-0000-0000-0000-000000000001', 1, 5), ('bbbbbbbb-0000-0000-0000-000000000002', 2, 5), ('bbbbbbbb-0000-0000-0000-000000000003', 1, 1);
+INSERT INTO Container VALUES ('bbbbbbbb-0000-0000-0000-000000000001', 1, 5), ('bbbbbbbb-0000-0000-0000-000000000002', 2, 5), ('bbbbbbbb-0000-0000-0000-000000000003', 1, 1), ('bbbbbbbb-0000-0000-0000-000000000004', 7, 1), ('bbbbbbbb-0000-0000-0000-000000000005', 0, 15);
 INSERT INTO Items VALUES ('aaaaaaaa-0000-0000-0000-000000000001', 1, 1, 1), ('aaaaaaaa-0000-0000-0000-000000000002', 2, 1, 1), ('aaaaaaaa-0000-0000-0000-000000000003', 3, 1, 1);
 INSERT INTO ItemsToContainers VALUES ('bbbbbbbb-0000-0000-0000-000000000001', 0, 'aaaaaaaa-0000-0000-0000-000000000001'), ('bbbbbbbb-0000-0000-0000-000000000002', 0, 'aaaaaaaa-0000-0000-0000-000000000002'),
     ('bbbbbbbb-0000-0000-0000-000000000002', 1, '00000000-0000-0000-0000-000000000000'), ('bbbbbbbb-0000-0000-0000-000000000003', 0, 'aaaaaaaa-0000-0000-0000-000000000003');
 
---> SELECT group_concat(ItemID) FROM Items: 1,3
---> SELECT group_concat(substr(UUID, -1)) FROM Container: 1,3
---> SELECT COUNT(*) FROM ItemsToContainers: 2
+--> SELECT group_concat(ItemID) FROM Items: 1,2,3
+--> SELECT group_concat(substr(UUID, -1)) FROM Container: 1,3,4,5
+--> SELECT group_concat(substr(ContainerUUID, -1) || CellID) FROM ItemsToContainers: 10,30,50
 --> SELECT group_concat(EntityId || ParamName) FROM Entitys WHERE EntityType != 'SYS': 1prefab_parent
 --> SELECT COUNT(*) FROM Locations: 2
 --> SELECT Value FROM Player WHERE Key = 'quests': ab'defgjkl

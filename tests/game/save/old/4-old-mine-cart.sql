@@ -14,6 +14,8 @@ CREATE TABLE[Collectable]( [UUID] TEXT, [ContainerUUID] TEXT, [ReceiptId] INT, [
 CREATE TABLE [Perquisites]([PerquisiteId] INT, [IsOffer] INT);
 CREATE TABLE[Timers]( [Name] TEXT, [StartTime] TEXT);
 INSERT INTO Player VALUES ('elevator_level', '4'), ('mail_uuid', 'd84b7f36-0a1e-4c92-b5f3-29c6e8107da4'), ('reloot_cccccccc-0000-0000-0000-000000000001_last_open_date', '5248971418427387904');
+INSERT INTO Player VALUES ('pockets_uuid', '6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61'), ('equipment_uuid', 'b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f');
+INSERT INTO Container VALUES ('6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61', 1, 1), ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1);
 INSERT INTO Entitys VALUES (0, 'SYS', 'Version', '1.19');
 INSERT INTO Environment VALUES (1, 'oldminecart', '0', '0', '1:cccccccc-0000-0000-0000-000000000001', '500'), (2, 'rock', '0', '0', '', '500');
 INSERT INTO Container VALUES ('cccccccc-0000-0000-0000-000000000001', 1, 25), ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 10, 15);
