@@ -385,7 +385,7 @@ static Routine ComeHome(ScriptWords)
         if (UnscaledTime() > end)
             throw std::runtime_error(Format("no way leads home from here: \"{0}\"", PlaceHere()));
         life.destination = "home";
-        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : Pause(0.5f);
+        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : ScriptLine("press Back"); // news lie over the map
         co_await next;
         Routine pause = Pause(0.5f);
         co_await pause;
