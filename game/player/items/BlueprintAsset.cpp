@@ -13,7 +13,7 @@ std::string BlueprintAsset::GetDescriptionKey() const { return Made().getDescrip
 // Recipes stand beside each other: of two bows, the better one is bow II.
 std::string BlueprintAsset::GetLocalizedName() const
 {
-    static constexpr const char* ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV"};
+    static constexpr const char* ranks[] = {"", " II", " III", " IV"};
     auto* item = dynamic_cast<const config::BaseItemModel*>(&Made());
     return Made().getLocalizedName() + (item ? ranks[std::clamp(int(item->quality) - 1, 0, 3)] : "");
 }

@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "engine/frame/Clock.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/ui/toasts/NotificationManager.h"
 
@@ -25,8 +26,13 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     if (!manager)
         return;
     static std::string refusal;
+    static int refusedAt = -1;
     if (IsRefusal(key) && refusal != text)
-        manager->WithdrawUI(std::exchange(refusal, text));
+    {
+        const std::string older = std::exchange(refusal, text);
+        if (std::exchange(refusedAt, FrameCount()) != FrameCount()) // one touch can have two answers
+            manager->WithdrawUI(older);
+    }
     manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
 }
 void NotificationHelper::PushHealUI(int healCount)

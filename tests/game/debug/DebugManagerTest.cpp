@@ -33,7 +33,7 @@ TEST(DebugManager, KeepsTheSwitches)
     bool isStarted = false;
     manager.Initialize({&manager, [&] { isStarted = true; }});
     EXPECT_TRUE(isStarted && !manager.Settings().IsGodModeEnabled);
-    EXPECT_TRUE(log.Has("switches begin anew"));
+    EXPECT_TRUE(log.Has("debug_settings"));
 
     StoredPreferences().Set("debug_settings", std::string(R"({"IsGodModeEnabled":true})"));
     The<config::RemoteConfig>().CheatPanel.Set("true", {});

@@ -83,7 +83,11 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     NotificationHelper::PushInfoUI("notify.ui.no_space");
     Wait(1.3f);
     EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "No room left in your bags"}));
-    for (int level = 2; level <= 9; level++) NotificationHelper::PushInfoUI("notify.ui.need_level", level);
+    for (int level = 2; level <= 9; level++) // a touch each
+    {
+        NotificationHelper::PushInfoUI("notify.ui.need_level", level);
+        Wait(0.02f);
+    }
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1.2f);
     EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "Not enough coins"}));

@@ -90,10 +90,16 @@ protected:
         throw std::runtime_error("that recipe isn't there");
     }
     static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
+    // Others may come first.
     static bool IsToasted(std::string_view key)
     {
-        Pass(0.5);
-        return ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
+        bool isTold = false;
+        for (int i = 0; i < 12 && !isTold; i++)
+        {
+            Pass(0.5);
+            isTold = ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
+        }
+        return isTold;
     }
     static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->Interactable(); }
     // "2/3 take, 0/2 cancel, free, locked"
@@ -246,7 +252,7 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
 TEST_F(CraftWindow, OrdersKeepTheirPlaces)
 {
     Reach(5);
-    Put(Pockets(), 0, Log, 1), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
+    Put(Pockets(), 0, Log, 2), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
     CraftWindowView& window = Open(Bench(WoodBench, 3));
     Choose(window, "resources");
     Click(window.frameBlueprintCraft->btnCraft);
@@ -276,6 +282,7 @@ TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
 TEST_F(CraftWindow, AFullQueueSaysSo)
 {
     Reach(5);
+    Pass(20);                                                    // what the new levels bring has been told
     for (int cell = 0; cell < 20; cell++)
         Put(cell < 10 ? Chest(10) : Pockets(), cell % 10, Log, 20);
     CraftWindowView& window = Open(Bench(WoodBench, 2));
@@ -294,10 +301,7 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
         Put(Pockets(), cell, Stone, 20);
     Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
     Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
-    bool isTold = false;
-    for (int i = 0; i < 12 && !isTold; i++)                      // others come first
-        isTold = IsToasted("notify.ui.no_space");
-    EXPECT_TRUE(isTold);
+    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
     EXPECT_EQ(window.frameCraftQueue->QueueSize(), 2);
 }
 

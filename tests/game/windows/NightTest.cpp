@@ -141,7 +141,7 @@ TEST_F(NightScreens, MessagesMakeRoomForThePanels)
     Frame();
     block.SetActive(true);
     for (int i = 1; i <= 4; i++)
-        ui::NotificationHelper::PushInfoUI("notify.ui.need_level", i);
+        ui::NotificationHelper::PushInfoUI("notify.ui.night.start_wave", i);
     Pass(2);
     EXPECT_EQ(Cards(), 2);
     DestroyNow(block);

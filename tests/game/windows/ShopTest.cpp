@@ -24,6 +24,12 @@ protected:
         Purse::TearDown();
     }
 
+    // And what he had with him lies there still.
+    void Fall()
+    {
+        Offers().WriteDeathTrigger();
+        Data().SetString(PP::PLAYER_CORP_UUID, "somewhere");
+    }
     template<class View> static Ref<View> Top()
     {
         Ref<ui::IWindowController> top = WindowsManager::GetCurrentWindow();
@@ -247,7 +253,7 @@ TEST_F(ShopWindows, TheMailIsEmptied)
 
 TEST_F(ShopWindows, AnOfferLeadsToItsPack)
 {
-    Offers().WriteDeathTrigger();
+    Fall();
     WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{Offers().FindOffer({"offer.police"}), "map"}, true);
     Pass(4);
     Told();
@@ -269,7 +275,7 @@ TEST_F(ShopWindows, TheMapOffersOnceWhatThePlayerNeeds)
         return bool(Top<OfferInfoPopupView>());
     };
     EXPECT_FALSE(comesUp());
-    Offers().WriteDeathTrigger();
+    Fall();
     EXPECT_TRUE(comesUp());
     WindowsManager::Back();
     Pass(1);
