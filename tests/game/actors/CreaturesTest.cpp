@@ -12,7 +12,6 @@
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/interaction/building/ConstructionWallInteractionController.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -132,37 +131,38 @@ TEST_F(Creatures, ComeRoundWhatStandsBetween)
     EXPECT_EQ(wolf->Target(), person);
 }
 
-// Four walls and nobody who could open them: from wherever it comes, one of them is struck.
+// A ring of twelve walls, and nobody who could open them: from wherever it comes, one of them is struck.
+class Palisade : public interaction::DamageableInteractionControllerBase
+{
+public:
+    static inline int blows = 0;
+    void Interact(interaction::BaseInteractionInfo&) override { blows++; }
+};
+COMPONENT(Palisade)
 TEST_F(Creatures, StrikeWhatShutsThemOut)
 {
-    std::vector<std::shared_ptr<player::HealthAttributive>> walls;
-    for (float turn : {0.f, 90.f, 180.f, 270.f})
+    for (int i = 0; i < 12; i++)
     {
-        SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "ConstructionWallInteractionController": {}, "ConstructionWallDamageHandler": {}, "NavigationObstacle": { "_center": [0, 0.65, 0], "_size": [2.5, 1.3, 0.3] }, "children": [
-            { "name": "Prey", "position": [0, 0.9, 0], "layer": "prey", "BoxCollider": { "_size": [2.5, 1.8, 0.4] }, "EnemyTargetConstruction": { "_interactionController": "..", "_lookAtTransform": ".", "_extents": [1.25, 0.7], "_preferedSocketsAmount": 8 } } ] })", "wall", meadow);
-        wall.SetPosition(Rotation(0, turn, 0) * Vector3{0, 0, 1.25f});
-        wall.SetRotation(Rotation(0, turn, 0));
+        const Quaternion side = Rotation(0, 90.f * float(i / 3), 0);
+        SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "Palisade": {}, "NavigationObstacle": { "_center": [0, 0.65, 0], "_size": [2.5, 1.3, 0.3] }, "children": [
+            { "name": "Prey", "position": [0, 0.9, 0], "layer": "solid", "BoxCollider": { "_size": [2.5, 1.8, 0.4] }, "EnemyTargetConstruction": { "_interactionController": "..", "_lookAtTransform": ".", "_extents": [1.25, 0.7], "_preferedSocketsAmount": 8 } } ] })", "wall", meadow);
+        wall.SetPosition(side * Vector3{2.5f * float(i % 3 - 1), 0, 3.75f});
+        wall.SetRotation(side);
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-        model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(walls.emplace_back(std::make_shared<player::HealthAttributive>(1000))));
-        wall.Get<interaction::ConstructionWallInteractionController>()->AddModel(model);
+        model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
+        wall.Get<Palisade>()->AddModel(model);
     }
-    Ref<ICombatTarget> person = Stand({0.2f, 0, -0.3f});
+    Ref<ICombatTarget> person = Stand({2, 0, -0.3f});
     for (Vector3 from : {Vector3{0, 0, 8}, Vector3{8, 0, 1}, Vector3{-6, 0, -6}, Vector3{1, 0, -8}})
     {
-        auto health = [&] {
-            int all = 0;
-            for (const auto& wall : walls)
-                all += wall->CurrentValue();
-            return all;
-        };
-        const int before = health();
+        Palisade::blows = 0;
         Ref<EnemyController> wolf = Pop("wolf-2", from);
-        for (int i = 0; i < 1000 && health() == before; i++)
+        for (int i = 0; i < 1000 && Palisade::blows == 0; i++)
         {
             wolf->SetManhuntTarget(person, false);
             Frames(1);
         }
-        EXPECT_LT(health(), before) << "from " << from.x << " " << from.z;
+        EXPECT_GT(Palisade::blows, 0) << "from " << from.x << " " << from.z;
         wolf->PObject()->Release();
     }
 }
