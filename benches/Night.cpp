@@ -10,6 +10,8 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/run/GameEngine.h"
+#include "game/save/PP.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/world/NightStageManager.h"

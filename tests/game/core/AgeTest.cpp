@@ -23,7 +23,7 @@ TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
         {"a place", 1, [] { LocationsDb::AddRecord(int(DatabaseLocation::GasStation), 7, DeviceTime()); },
          [] { return DeviceTime() - save::FindLocation(int(DatabaseLocation::GasStation), DeviceTime())->CreationTime > TimeSpan::FromHours(1); }},
         {"home's resources", 24, [this] { Data().SetDateTime(PP::LAST_RESOURSES_RESP_TIME, DeviceTime()); }, [this] { return IsOlder(PP::LAST_RESOURSES_RESP_TIME, 24); }},
-        {"the pause between offers", 0.5, [this] { Offers().StartOffer(Food); Offers().WriteDeathTrigger(); }, [] { return Offers().FindOffer({"offer.police"}) != FoodOffer(); }},
+        {"the pause between offers", 0.5, [] { Offers().StartOffer(Food); Offers().WriteDeathTrigger(); }, [] { return Offers().FindOffer({"offer.police"}) != FoodOffer(); }},
         {"what was made", 24, [] { Offers().WriteCraftTrigger(5); }, [] { return Offers().GetCrafts().empty(); }}};
     for (const Case& each : cases)
     {
