@@ -247,7 +247,9 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
         std::map<std::string, std::string> texts = ReadAll(source);
         for (auto& [key, counts] : numbers)
             if (auto told = Matches(Replace(texts[key], "{0}", ""), "\\d+"); !told.empty() || !key.starts_with("quest.")) // some only say where it comes from
+            {
                 EXPECT_EQ(told, counts) << source.langFile << ": " << texts[key];
+            }
     }
 }
 
