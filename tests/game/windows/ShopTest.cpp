@@ -267,6 +267,18 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
 }
 
+TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
+{
+    Fall();
+    Offers().StartOffer("offer.police");
+    ShopWindowView& shop = OpenShop(ShopPanel::Equip);
+    FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
+    EXPECT_TRUE(cell.Object().IsActive());
+    SetDeviceTime(DeviceTime() + TimeSpan::FromDays(3));
+    Pass(1.5);
+    EXPECT_FALSE(cell.Object().IsActive());
+}
+
 TEST_F(ShopWindows, TheMapOffersOnceWhatThePlayerNeeds)
 {
     auto comesUp = [] {                                  // it doesn't each time
