@@ -118,6 +118,19 @@ TEST_F(SpawnTest, NobodyComesWhereNoWayLeads)
         EXPECT_EQ(FindPath(spawn.Object().Position(), {9, 0, 9}).status, PathStatus::Complete);
 }
 
+TEST_F(SpawnTest, NobodyComesWhereNoGroundIs)
+{
+    EnemyManager& enemies = Meadow();
+    const Box meadow{{9, 5, 9}, {3, 6, 3}}, air{{100, 5, 0}, {3, 6, 3}};
+    enemies.CreateSpawnInBounds({air}, core::StringPoolIdentifier("hare-1"));
+    EXPECT_EQ(enemies.SpawnAmountAlive(), 0);
+    for (int i = 0; i < 20; i++)
+        enemies.CreateSpawnInBounds({air, meadow}, core::StringPoolIdentifier("hare-1"));
+    EXPECT_GT(enemies.SpawnAmountAlive(), 10);
+    for (const Ref<Spawn>& spawn : enemies.Spawns())
+        EXPECT_GT(spawn.Object().Position().x, 5);
+}
+
 TEST_F(SpawnTest, OnlySoManyLiveAtOnceAndAllGoBackToTheirPlaces)
 {
     config::SpawnModel wave;
