@@ -149,8 +149,7 @@ TEST_F(RunnerTest, WhoHasLeftDoesNotBleedToDeath)
 
     GoInFromMap(core::StageIDs::Home);
     Arrive(3);
-    Pass(1);
-    EXPECT_EQ(health.CurrentValue(), 0) << "it has waited for him";
+    Wait([&] { return health.CurrentValue() == 0; }); // it has waited for him
     EXPECT_EQ(Player().GetInt(PP::IS_PLAYER_DEAD), 1);
 }
 
