@@ -164,7 +164,9 @@ bool EnemyController::IsTargetShielded() const
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
-    return module && target && target->IsSelectable() && !target->IsStationary() && module->IsShieldedFrom(target); // nothing ever meets the dead
+    constexpr float arm = 1.5f;                          // metres
+    return module && target && target->IsSelectable()    // nothing ever meets the dead
+        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
@@ -193,6 +195,14 @@ void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
+    if (obstacle && obstacle->IsStationary() && Distance(nearestReachablePosition, Object().Position()) < 0.01f)
+    {
+        MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here
+        SetTarget(obstacle);
+        return ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
+    }
+    if (!obstacle && module)
+        obstacle = module->FindWallAwayFrom(MovementModule()->IsMoving() ? MovementModule()->Socket()->Position() : nearestReachablePosition);
     if (!obstacle)
         MovementModule()->BreakMoving();
     if (obstacle && obstacle == Target())                // no place beside it is free: it is struck from where the way ends
