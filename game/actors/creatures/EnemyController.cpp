@@ -12,6 +12,7 @@
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/EnemySpecialAttackerModule.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -151,6 +152,8 @@ void EnemyController::UpdateAction()
 {
     if (isGoingRound)
         GoRound();
+    else if (shutOff && !_actionController->HasAction() && IsWayOpen())
+        SetTarget(std::exchange(shutOff, nullptr));
     if (!isGoingRound)
         ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
@@ -191,8 +194,15 @@ void EnemyController::GoRound()
         OnCantReachTarget(Object().Position());          // it stands where the way ends already
 }
 
+bool EnemyController::IsWayOpen() const
+{
+    const Vector3 here = Object().Position();
+    return dynamic_cast<EnemyTargetConstruction*>(Target().Get()) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
+}
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
+    if (Target() && !dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
+        shutOff = Target();
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
     if (obstacle && obstacle->IsStationary() && Distance(nearestReachablePosition, Object().Position()) < 0.01f)
