@@ -31,8 +31,8 @@ int LiftLacks(const ItemAsset& asset)
 }
 
 // Whoever has waited long enough for the next night lets new clothes wait.
-static double lastNight = 0;
-static bool IsImpatient() { return Time() > lastNight + 1200; }
+static double lastNight = 0;                             // by the clock on the wall
+static bool IsImpatient() { return UnscaledTime() > lastNight + 1200; }
 int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
 {
@@ -96,7 +96,7 @@ static bool DaresNight(Life& life)
     constexpr double Patience = 1800;                    // seconds
     if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
-    if (IsHasty(life) || Time() > lastNight + Patience)
+    if (IsHasty(life) || UnscaledTime() > lastNight + Patience)
         return true;
     const bool isFirst = Lift().LevelAttribute().CurrentValue() == 1;
     const auto worn = The<PlayerManager>().Inventory().Equipment().GetItems();
@@ -106,7 +106,7 @@ static bool DaresNight(Life& life)
 static Routine BeginNight(Life& life)
 {
     life.nextNight = Time() + 120;
-    lastNight = Time();
+    lastNight = UnscaledTime();
     const float strength = Strength();
     Routine open = Open(*Lift().ElevatorObject(), "btnStart");
     co_await open;
