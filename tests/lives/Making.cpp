@@ -279,7 +279,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
             continue;
         Routine choose = Tap(kind);
         co_await choose;
-        for (int page = 0; page < 6; page++)
+        for (int page = 0; page < 15; page++)
         {
             if (std::optional<Vector2> place = FindInList(list, name))
             {
