@@ -311,7 +311,7 @@ void PlayerController::LateUpdate()
 // Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short.
 void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
 {
-    constexpr float There = 0.3f;
+    constexpr float There = 0.6f;
     if (!dynamic_cast<ICombatTarget*>(Target().Get()) || Distance(Object().Position(), lastPathPoint) > There)
         return;
     std::shared_ptr<ActorAction> blow = InteractionModule()->GetCompatableAction(Target());
