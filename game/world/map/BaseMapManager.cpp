@@ -132,11 +132,13 @@ void BaseMapManager::AnnounceLocation()
         BaseStageSettings& settings = point->SettingsBase();
         auto* collectable = dynamic_cast<CollectableStagePoint*>(point.Get());
         bool isReachable = settings.level > 0 && PlayerLevel() >= settings.level && point->ControlsBase().Object().IsActive();
-        const bool isNew = !open.contains(int(settings.stageDbId));
         if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
         Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
-        if (!isNew)                                      // it comes and goes, and the player knows it
+        auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
+        const bool isBack = std::exchange(known[int(settings.stageDbId)], true);
+        Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
+        if (isBack)
             return NotificationHelper::PushInfoUI("notify.ui.place_is_back", Localization::Get(settings.nameKey));
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
