@@ -4,6 +4,7 @@
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Look.h"
 #include "engine/frame/Frame.h"
+#include "engine/input/Device.h"
 
 namespace engine {
 
@@ -25,7 +26,12 @@ void Canvas::SetScreen(int width, int height)
     screen = {float(width), float(height)};
     for (const Ref<Canvas>& canvas : FindAll<Canvas>()) canvas->Resize();
 }
-float Canvas::PixelsPerUnit() { return std::min(screen.y / 720, screen.x / 1280); }
+// 1280 × 720 units always fit between a notch and round corners. Both sides give way alike, so that the middle stays there.
+float Canvas::PixelsPerUnit()
+{
+    const auto& hidden = ThisDevice().unsafe;
+    return std::max(std::min((screen.y - hidden.top - hidden.bottom) / 720, (screen.x - 2 * std::max(hidden.left, hidden.right)) / 1280), 0.1f);
+}
 Vector2 Canvas::Units() { return screen / PixelsPerUnit(); }
 void Canvas::Resize()
 {

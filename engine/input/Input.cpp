@@ -119,6 +119,13 @@ void HoldButton(std::string_view name, bool down)
     Press(button, down);
 }
 
+std::vector<std::string> ButtonNames()
+{
+    std::vector<std::string> names;
+    for (auto& [name, list] : Names()._buttons) names.push_back(name);
+    return names;
+}
+
 void HoldAxis(std::string_view axis, std::optional<float> value)
 {
     if (value) heldAxes[std::string(axis)] = *value;

@@ -11,6 +11,7 @@ namespace engine {
 bool IsHeld(std::string_view button);
 bool WasPressed(std::string_view button);
 bool WasReleased(std::string_view button);
+std::vector<std::string> ButtonNames();
 // Between -1 and 1; a wheel may go further.
 float Axis(std::string_view axis);
 // Off: nothing is held, and nothing comes in.

@@ -187,6 +187,8 @@ static Routine LiftFinger(ScriptWords words)
 // ---- buttons and the stick
 static Routine PressButton(ScriptWords words)
 {
+    if (const std::vector<std::string> names = ButtonNames(); std::ranges::find(names, words[0]) == names.end())
+        throw std::runtime_error("there is no such button, but " + Join(names, ", "));
     HoldButton(words[0], true);
     co_await Pass(words.size() > 1 ? ScriptNumber(words[1]) : 0.1f);
     HoldButton(words[0], false);
@@ -238,6 +240,7 @@ static Routine ChangeScreen(ScriptWords words)
 static Routine HideEdges(ScriptWords words)
 {
     ThisDevice().unsafe = {ScriptNumber(words[0]), ScriptNumber(words[1]), ScriptNumber(words[2]), ScriptNumber(words[3])};
+    Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
     co_await NextFrame();
 }
 static Routine ExpectInside(ScriptWords)

@@ -54,8 +54,8 @@ static void FindUnsafeEdges(SDL_Window* window)
 static void FitScreen(SDL_Window* window)
 {
     SDL_GL_GetDrawableSize(window, &ThisDevice().width, &ThisDevice().height);
-    if (ThisDevice().width > 0 && ThisDevice().height > 0) Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
     FindUnsafeEdges(window);
+    if (ThisDevice().width > 0 && ThisDevice().height > 0) Canvas::SetScreen(ThisDevice().width, ThisDevice().height);
     PictureChanged();
 }
 

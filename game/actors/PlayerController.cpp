@@ -66,6 +66,7 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
     _ammoController = std::make_shared<AmmoController>(Ref<player::IEquipment>(things.Equipment()), Ref<player::IAmmoItemInspector>(things.AmmoInspector()));
     SetInteractionModule(MakeInteractionModule(actorModel));
     CharacterActorController::Construct(actorModel);
+    MovementModule()->OnSocketUnreachableEvent.Add(this, &PlayerController::OnCantReachTarget);
     if (Ref<CameraFollowController> camera = Game().CameraController)
         camera->SetTarget(Object());
     SetIsCrouching(false);
@@ -257,10 +258,12 @@ void PlayerController::Walk(Vector3 way)
 }
 
 // ---- the buttons
+// However short the touch was, he goes up to his foe and strikes.
+bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
-    if (input && input->IsAttackButtonPressed)
+    if ((input && input->IsAttackButtonPressed) || IsOnHisWayToStrike())
     {
         ResetTool();
         SetAutoWorkMode(false);
@@ -303,6 +306,23 @@ void PlayerController::LateUpdate()
     _propController->AimRig(isAiming && CanFire() ? &Object() : nullptr);
     if (isAiming)
         _propController->SetTool(nullptr);
+}
+
+// Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short.
+void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
+{
+    constexpr float There = 0.6f;
+    if (!dynamic_cast<ICombatTarget*>(Target().Get()) || Distance(Object().Position(), lastPathPoint) > There)
+        return;
+    std::shared_ptr<ActorAction> blow = InteractionModule()->GetCompatableAction(Target());
+    if (!blow)
+        return;
+    blow->InteractionCastCallback = {this, [cast = blow->InteractionCastCallback](Ref<ITarget> target, Vector3 at, float distance, Ref<Component> source) {
+        return cast(target, at, distance - ActorAction::CAST_DISTANCE_BONUS, source);
+    }};
+    blow->IsLooping = false;
+    MovementModule()->BreakMoving();
+    InternalStartAction(blow);
 }
 
 // ---- what he does

@@ -60,6 +60,8 @@ private:
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
     void Work();
+    bool IsOnHisWayToStrike() const;
+    void OnCantReachTarget(Vector3 lastPathPoint);
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;

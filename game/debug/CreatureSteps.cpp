@@ -25,6 +25,7 @@ struct State { const char* name; bool (*holds)(EnemyController& creature); };
 static constexpr State States[] = {
     {"calm", [](EnemyController& creature) { return !creature.Target(); }},
     {"alarmed", [](EnemyController& creature) { return bool(creature.Target()); }},
+    {"hurt", [](EnemyController& creature) { return creature.Model()->Health()->CurrentValue() < creature.Model()->Health()->MaxValue(); }},
     {"marked", [](EnemyController& creature) {
         Ref<actors::SelectoinController> mark = creature.Object().GetInChildren<actors::SelectoinController>();
         return mark && mark->IsSelected();
@@ -35,7 +36,7 @@ static Routine ExpectCreature(ScriptWords words)
 {
     auto state = std::ranges::find(States, words[1], &State::name);
     if (state == std::end(States))
-        throw std::runtime_error("creatures are calm, alarmed or marked");
+        throw std::runtime_error("creatures are calm, alarmed, hurt or marked");
     Ref<EnemyController> creature = Nearest(words[0]);
     for (double end = Time() + (words.size() > 2 ? ScriptNumber(words[2]) : 0); !state->holds(*creature);)
     {

@@ -26,6 +26,15 @@ static Routine TouchGround(ScriptWords words)
     co_await NextFrame();
 }
 
+// From where one sees the yard: at least and at most so high above it.
+static Routine ExpectView(ScriptWords words)
+{
+    const float height = Camera::Main().Object().Position().y;
+    if (height < ScriptNumber(words[0]) || height > ScriptNumber(words[1]))
+        throw std::runtime_error(Format("it is seen from {0:0.0} metres", height));
+    co_return;
+}
+
 static interaction::BuildingManager& Manager()
 {
     Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
@@ -71,6 +80,6 @@ static Routine ExpectPiece(ScriptWords words)
 // As a phone ends a game that it needs the memory of: nobody is told.
 static Routine Kill(ScriptWords) { std::_Exit(0); }
 
-static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("build NAME X Z", Build), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
+static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("view LEAST MOST", ExpectView), AddScriptStep("build NAME X Z", Build), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
 
 }

@@ -1,10 +1,12 @@
 #include "game/quests/QuestBehaviour.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/marks/QuestTip.h"
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _untilLevel)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -16,6 +18,11 @@ void QuestBehaviour::End()
 }
 bool QuestBehaviour::CanBegin()
 {
+    if (_untilLevel > 0 && The<player::PlayerManager>().LevelAttribute().CurrentValue() >= _untilLevel)
+    {
+        Model->SetCompleted(false);
+        return false;
+    }
     IsStageCompatable = TestStageManager();
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet;
@@ -23,7 +30,6 @@ bool QuestBehaviour::CanBegin()
 void QuestBehaviour::SetText()
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
-    Manager().Tip().SetPassing(!Object().ActiveSelf());
     Manager().Tip().SetLocalizedKey(Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey);
 }
 

@@ -34,6 +34,7 @@ protected:
 private:
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     int _analyticsKey = 0;                               // its step, as analytics counts them
+    int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
 };
 
 }

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include <cstdio>
@@ -13,6 +14,8 @@ static Routine Play(ScriptWords)
     SetDeviceTime(DeviceTime());                         // journeys and benches wait, too
     for (std::string line; std::getline(std::cin, line) && line != "quit";)
     {
+        if (Trim(line).empty() || line.starts_with('#'))
+            continue;
         std::string failure;
         try
         {

@@ -31,8 +31,8 @@ int LiftLacks(const ItemAsset& asset)
 }
 
 // Whoever has waited long enough for the next night lets new clothes wait.
-static double lastNight = 0;
-static bool IsImpatient() { return Time() > lastNight + 1200; }
+static double lastNight = 0;                             // by the clock on the wall
+static bool IsImpatient() { return UnscaledTime() > lastNight + 1200; }
 int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
 {
@@ -88,25 +88,25 @@ static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.
 static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
 
 // Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
-// After a lost night he takes his time, and comes back stronger.
+// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after half an hour he goes as he is.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
 static bool DaresNight(Life& life)
 {
-    constexpr double Grudge = 2700;                      // seconds: then he tries again as he is
+    constexpr double Patience = 1800;                    // seconds
     if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
-    if (IsHasty(life))
+    if (IsHasty(life) || UnscaledTime() > lastNight + Patience)
         return true;
     const bool isFirst = Lift().LevelAttribute().CurrentValue() == 1;
     const auto worn = The<PlayerManager>().Inventory().Equipment().GetItems();
     const auto pieces = std::ranges::count_if(worn, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()) && IsLasting(*item); });
-    return pieces >= (isFirst ? 1 : 4) && Count(IsMedicine) >= (isFirst ? 1 : 5) && (Strength() > life.lostWith || Time() > life.nextNight + Grudge);
+    return pieces >= (isFirst ? 1 : 4) && Count(IsMedicine) >= (isFirst ? 1 : 5) && Strength() > life.lostWith;
 }
 static Routine BeginNight(Life& life)
 {
     life.nextNight = Time() + 120;
-    lastNight = Time();
+    lastNight = UnscaledTime();
     const float strength = Strength();
     Routine open = Open(*Lift().ElevatorObject(), "btnStart");
     co_await open;

@@ -249,6 +249,7 @@ bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
     if (!brick)
         return false;
     const bool isMoved = brick->DbID() != -1;
+    GatherBelow(*brick);
     Select(nullptr);
     if (!isMoved)
     {

@@ -136,6 +136,8 @@ private:
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;
     bool TestFurnitureBase(Vector3 cellPosition, int tier) const;
     bool IsPositionInsideBuildArea(Vector3 position) const;
+    // What grows or lies there is the player's.
+    void GatherBelow(const BrickBase& brick) const;
 
     Vector2 cellSize{2.5f, 2.5f};
     Cell buildAreaExtents{3, 3};                         // cells to each side of the lift

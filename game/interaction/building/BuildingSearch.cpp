@@ -1,7 +1,16 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/creatures/Corpses.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolableObject.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/ThingElements.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include <unordered_set>
 
 namespace interaction {
@@ -148,11 +157,13 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 {
     return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
 }
-// The dead are no hindrance.
+// A tree, a stone, a bush.
+static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return hit.collider.Object().GetInParents<ResourceInteractionController>(); }
+// The dead are no hindrance, nor is what the builder takes away.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
-        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>(); });
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit); });
 }
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
 {
@@ -171,6 +182,33 @@ void BuildingManager::ReleaseCorpsOnSelected()
     for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
         if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
             body->CorpObject().Object().SetActive(false);
+}
+
+// What finds no room in the bags comes by mail.
+static void Gather(ResourceInteractionController& resource)
+{
+    auto* left = resource.DamageableElement();
+    auto* gives = left ? resource.ModelContainer()->GetElement<ItemAssetProviderInteractionModelElement>() : nullptr;
+    if (const int amount = gives ? left->Health().CurrentValue() : 0; amount > 0)
+    {
+        player::Inventory& things = *core::Game().Inventory;
+        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, gives->ItemAsset.GetLocalizedName());
+        if (const int rest = things.InstantiateItem(gives->ItemAsset, amount, 1, false); rest > 0)
+        {
+            things.Mail().AddResources(gives->ItemAsset, rest);
+            ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        }
+    }
+    resource.Object().GetInParents<core::PoolableObject>()->Release();
+}
+void BuildingManager::GatherBelow(const BrickBase& brick) const
+{
+    std::vector<Ref<ResourceInteractionController>> below; // a tree is touched more than once
+    for (const RayHit& hit : GetObstacles(brick.Object().LocalPosition(), brick.Asset->Type(), brick.Rotation()))
+        if (Ref<ResourceInteractionController> resource = ResourceAt(hit); resource && std::ranges::find(below, resource) == below.end())
+            below.push_back(resource);
+    for (const Ref<ResourceInteractionController>& resource : below)
+        Gather(*resource);
 }
 
 }

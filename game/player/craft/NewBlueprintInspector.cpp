@@ -29,6 +29,7 @@ NewBlueprintInspector::NewBlueprintInspector()
     }
 }
 
+static bool IsNewAt(const BlueprintAsset& blueprint, int level) { return blueprint.GetLevel() == level && blueprint.GetBlueprintType() != BlueprintTypes::None && blueprint.IsShow(); }
 // Whether there are any, also when all of them were new already.
 template<class T> bool NewBlueprintInspector::AddNew(const T& blueprints, BlueprintTypes type, int level)
 {
@@ -36,7 +37,7 @@ template<class T> bool NewBlueprintInspector::AddNew(const T& blueprints, Bluepr
     bool isAny = false;
     for (const auto& [id, blueprint] : blueprints)
     {
-        if (blueprint->GetLevel() != level || blueprint->GetBlueprintType() == BlueprintTypes::None || !blueprint->IsShow())
+        if (!IsNewAt(*blueprint, level))
             continue;
         isAny = true;
         if (std::ranges::find(ids, id) != ids.end())
@@ -53,10 +54,26 @@ void NewBlueprintInspector::AddBlueprintsByLevel(int level, bool isSilent, float
     ItemsDatabase& items = The<ItemsDatabase>();
     bool isCraft = AddNew(items.BlueprintItems(), BlueprintTypes::Craft, level);
     bool isBuild = AddNew(items.BlueprintBuildings(), BlueprintTypes::Build, level);
+    told = level;
     if (!isSilent && (isCraft || isBuild))
         After(notificationDelay, this, &NewBlueprintInspector::Notify);
 }
-void NewBlueprintInspector::Notify() { ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints"); }
+// By name, as far as they fit into one line.
+void NewBlueprintInspector::Notify()
+{
+    constexpr size_t Most = 3;
+    std::vector<std::string> names;
+    auto add = [&](const auto& blueprints) {
+        for (const auto& [id, blueprint] : blueprints)
+            if (IsNewAt(*blueprint, told))
+                names.push_back(blueprint->GetLocalizedName());
+    };
+    add(The<ItemsDatabase>().BlueprintBuildings());
+    add(The<ItemsDatabase>().BlueprintItems());
+    const bool areMore = names.size() > Most;
+    names.resize(std::min(names.size(), Most));
+    ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints", Join(names, ", ") + (areMore ? " …" : ""));
+}
 
 void NewBlueprintInspector::RemoveId(int id)
 {

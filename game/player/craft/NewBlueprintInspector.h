@@ -31,6 +31,7 @@ private:
     void Notify();
 
     std::map<config::BlueprintTypes, std::vector<int>> _newBlueprintIdMap;
+    int told = 0;                                        // the level that the player hears of
 };
 
 }

@@ -39,7 +39,11 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     bool TestPlayerTarget(actors::ITarget& target) const override;
+
+private:
+    float untilNextLook = 0;                             // seconds
 };
 
 // Open a box at home.

@@ -22,7 +22,7 @@ namespace quests {
 
 using ui::WindowsManager;
 
-COMPONENT(UseRecipeQBehaviour, _blueprintIds, _untilLevel, _type)
+COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
 COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
@@ -46,12 +46,12 @@ void UseRecipeQBehaviour::Created()
 bool UseRecipeQBehaviour::TestConditions()
 {
     _ingridientsArrayMap.clear();
-    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    if ((_untilLevel > 0 && level >= _untilLevel) || HasOne())
+    if (HasOne())
     {
         Model->SetCompleted(false);
         return false;
     }
+    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     if (std::ranges::none_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->level <= level; }))
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)

@@ -36,7 +36,6 @@ private:
     bool IsAnyCovered() const;
 
     std::vector<int> _blueprintIds;
-    int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
     RecipeType _type = RecipeType::Item;
     std::vector<const config::BaseBlueprintModel*> _blueprints;
     std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested

@@ -3,6 +3,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
@@ -18,15 +19,22 @@ void QuestTip::SetLocalizedKey(const std::string& key)
         _tipTextComponent->SetText("");
     else
         _tipTextComponent->Say(key);
-    if (std::exchange(shown, key) != key)
-        age = 0;
+    shown = key;
+}
+// While tasks change it only goes for a moment.
+void QuestTip::Enabled()
+{
+    constexpr double Moment = 0.7;
+    if (UnscaledTime() - hidden > Moment)
+        read.clear();
 }
 void QuestTip::Fade()
 {
-    constexpr float TimeToRead = 7, FadeTime = 0.5f;
-    age += DeltaTime();
-    const float seen = isPassing ? std::clamp((TimeToRead - age) / FadeTime, 0.f, 1.f) : 1;
-    Part<Rect>(Object())->SetOpacity(shown.empty() ? 0 : seen);
+    constexpr float TimeToRead = 8, FadeTime = 0.5f;
+    const bool isHidden = shown.empty() || The<player::PlayerManager>().DangerLevelState() == player::DangerLevel::Combat;
+    if (!isHidden)
+        read[shown] += DeltaTime();
+    Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
 }
 // Buttons and bars along the upper edge leave that much less of the screen there.
 static float RowAbove(float left, float right)

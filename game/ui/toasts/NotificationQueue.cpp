@@ -97,7 +97,8 @@ void NotificationQueue::Update()
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
     Area stack = place->OnCanvas();
-    card->Play({stack.x, stack.y + (vertical ? stack.height : 0)});
+    const float below = vertical ? std::max(0.f, stack.height - card.Object().Get<Rect>()->Box().height) : 0;
+    card->Play({stack.x, stack.y + below});              // it comes up from the end of its place: thumbs are below
     if (place == rectInWindow)
         Stack(&NotificationUI::Jump);
 }

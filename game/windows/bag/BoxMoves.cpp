@@ -79,6 +79,12 @@ struct WithoutTouches
 };
 }
 
+// For whoever wears something else in its place by now.
+static bool IsSpare(const InventoryItem& item)
+{
+    player::Equipment& worn = Things().Equipment();
+    return Things().GetInventoryContainers(&item.ItemAsset(), false).front() == &worn && worn.GetSuitableCells(item.ItemAsset(), CellSelectionMode::EmptyOnly).empty();
+}
 bool BoxMoves::TakeAll()
 {
     if (!_box)
@@ -86,7 +92,10 @@ bool BoxMoves::TakeAll()
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
-        MoveAll(*_box, [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false) > 0; });
+        auto take = [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false) > 0; };
+        if (_box->Type() == ContainerType::Corp)         // an old cudgel leaves the belt to the medicine that was there
+            MoveAll(*_box, [&](InventoryItem& item) { return !IsSpare(item) && take(item); });
+        MoveAll(*_box, take);
     }
     if (!_box->IsEmpty())
         ui::NotificationHelper::PushInfoUI("notify.ui.no_space");

@@ -49,13 +49,6 @@ void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, c
         lander->Land();
 }
 
-// Nothing grows through what the player has built.
-static bool IsBuiltOn(Vector3 place, const Box& room)
-{
-    RayHit hit = Raycast({{place.x, room.Max().y, place.z}, {0, -1, 0}}, room.Size().y, Game().FindTerrainLayerMask());
-    return hit && hit.collider.Object().GetInParents<interaction::BrickBase>();
-}
-
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
@@ -78,7 +71,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
             return;
         Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
         Vector3 place = CellToWorldPosition(at, settings);
-        if (HasRoom(place, model->Room()) && !IsBuiltOn(place, room) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+        if (HasRoom(place, model->Room()) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
         {
             taken.push_back({place, model->Room()});
             last = {kind, at};
@@ -121,16 +114,28 @@ Cell PrefabScatterer::Candidate(const Area& area, WaterFillingType water, bool g
 void PrefabScatterer::Load(save::DatabaseLocation location, const LocationSettings&, EnviropmentObjectsGrid&)
 {
     if (_watchdog)
-        _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) { PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles)); }, location);
+        _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
+            Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
+            if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
+                taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
+        }, location);
 }
 
 // ---------------------------------------------------------------- one thing
 
+// Nothing grows through what the player has built, nor half below its edge.
+static bool IsBuiltOn(Vector3 ground)
+{
+    constexpr float Around = 0.5f;
+    return std::ranges::any_of(OverlapSphere(ground, Around, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+        return bool(each.Object().GetInParents<interaction::BrickBase>());
+    });
+}
 Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolIdentifier& prefabname, Vector3 worldPosition, Quaternion rotation, const LocationSettings& locationSettings,
                                                              EnviropmentObjectsGrid& grid, WaterFillingType waterFillingType, float height, float length)
 {
     RayHit hit = Raycast({{worldPosition.x, height, worldPosition.z}, {0, -1, 0}}, length, Game().FindTerrainLayerMask());
-    if (!hit || !IsFloor(hit.collider.Object()))
+    if (!hit || !IsFloor(hit.collider.Object()) || IsBuiltOn(hit.point))
         return nullptr;
     if (waterFillingType == WaterFillingType::None && locationSettings.IsWaterEnabled() && hit.point.y < locationSettings.WaterYPosition())
         return nullptr;

@@ -185,7 +185,8 @@ void TemporaryEventStagePoint::Show(Ref<MapPointManager> pointManager, const Bas
     EventControls().SetEventTimer({});
     EventStagePoint::Show(pointManager, entry);
     TryOpenEvent();
-    ChooseEventPosition();
+    if (_visibleOnMap)
+        ChooseEventPosition();
     SetState(_currentState);
 }
 void TemporaryEventStagePoint::Hide()
@@ -206,7 +207,10 @@ void TemporaryEventStagePoint::SetState(int state)
 // Once it was seen, it stays until the map is left.
 void TemporaryEventStagePoint::UpdateObjectsDisplay(int state)
 {
+    const bool wasVisible = _visibleOnMap;
     _visibleOnMap = _visibleOnMap || state & (State::OnStay | State::OnOut) || State::IsUnlocked(state);
+    if (_visibleOnMap && !wasVisible)
+        ChooseEventPosition();
     objLocked->SetActive(false);
     objUnlocked->SetActive(_visibleOnMap);
     ControlsBase().Object().SetActive(_visibleOnMap);
@@ -249,9 +253,12 @@ void TemporaryEventStagePoint::OpenEvent()
     MapPointManager::SetPoint(*this, *position);
     PointManager->SetLocation(*position, id);
 }
+// Whatever is seen has a spot of its own, also when it opened without the map.
 void TemporaryEventStagePoint::ChooseEventPosition()
 {
     Ref<MapPoint> position = MapPointManager::FindPoint(randomEventPoints, *this);
+    if (!position && (position = PointManager->GetEmptyPoint(randomEventPoints, *this)))
+        PointManager->SetLocation(*position, int(_settings->stageDbId));
     if (!position)
         return;
     MapPointManager::SetPoint(*this, *position);

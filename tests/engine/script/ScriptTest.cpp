@@ -25,6 +25,7 @@ TEST(Script, StepsRunInTurnAndFailuresSayWhere)
         {"wait 0.1\nwait long", "test:2: wait long: \"long\" is no number"},
         {"wait", "test:1: it reads: wait SECONDS"},
         {"jump 3", "test:1: there is no step \"jump\""},
+        {"press Jmup", "test:1: press Jmup: there is no such button"},
     };
     for (auto& slip : slips)
     {

@@ -106,7 +106,7 @@ TEST_F(NewBlueprintTest, RecipesAreNewUntilTheyAreLookedAt)
     EXPECT_TRUE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::Backpack));
     EXPECT_TRUE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::WoodBench));
     EXPECT_FALSE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::Furnace));
-    EXPECT_TRUE(fresh.HasFilterBuild(config::FilterTypes::Machine, BlueprintTypes::Build));
+    EXPECT_TRUE(fresh.HasFilterBuild(config::FilterTypes::Storage, BlueprintTypes::Build));
     EXPECT_FALSE(fresh.HasFilterBuild(config::FilterTypes::Unique, BlueprintTypes::Build));
 
     fresh.AddBlueprintsByLevel(1000, false, 0);

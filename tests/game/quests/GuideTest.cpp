@@ -131,8 +131,8 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     EXPECT_FALSE(Find<QuestSelector>());
 }
 
-// What can't be done yet is told for some seconds, and again when a window closes.
-TEST_F(Guide, WordsAboutWaitingTasksGo)
+// What is to do is told for some seconds, and again when a window closes.
+TEST_F(Guide, WordsGoWhenTheyWereRead)
 {
     auto isRead = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
     ComeTo(1);
@@ -148,9 +148,15 @@ TEST_F(Guide, WordsAboutWaitingTasksGo)
     Pass(10);
     EXPECT_FALSE(isRead());
     Give(30010);
-    Pass(10);
+    Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
     EXPECT_TRUE(isRead()) << "this can be done now";
+    Pass(10);
+    EXPECT_FALSE(isRead());
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    EXPECT_EQ(Task(), "fell-tree");
+    EXPECT_FALSE(isRead()) << "nothing new";
     core::Game().Quests->SetQuestsActive(false);
 }
 
@@ -190,7 +196,7 @@ TEST_F(Guide, BoxesAtHomeCount)
 {
     constexpr int Bench = 14;
     ComeTo(Bench);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(3);
     auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
     for (auto [id, count] : {std::pair(20010, 20), {20010, 4}, {20020, 16}})
         box.InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count);
@@ -282,7 +288,7 @@ TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
     lift.SetCurrentValue(1);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
-    EXPECT_EQ(Task(), "bench waits");
+    EXPECT_EQ(Task(), "start-night waits");
     lift.Reset(true);
     Pass(1);
     EXPECT_EQ(Task(), "start-night");

@@ -156,8 +156,8 @@ TEST_F(GameWidgets, PanelsKeepOffTheNotch)
     auto place = [&](const char* name) { Step(2); return made.FindPart(name)->Get<Rect>()->OnCanvas(); };
     ThisDevice() = {};
     ThisDevice().unsafe = {80, 20, 0, 0};
-    EXPECT_EQ(place("left").x, 80);
-    EXPECT_EQ(place("top").y, 20);
+    EXPECT_NEAR(place("left").x, 80 / Canvas::PixelsPerUnit(), 0.01f);
+    EXPECT_NEAR(place("top").y, 20 / Canvas::PixelsPerUnit(), 0.01f);
     ThisDevice().orientation = Orientation::LandscapeRight;      // the notch is now at the other end
     EXPECT_EQ(place("left").x, 0);
     ThisDevice() = {};

@@ -209,6 +209,18 @@ TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)
     EXPECT_FALSE(IsUsable(loot.btnTakeAll)) << "the new one is followed";
 }
 
+TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
+{
+    auto& body = Loot(4, player::ContainerType::Corp);
+    Put(body, 0, Berries, 2), Put(body, 1, Berries, 10), Put(body, 2, Cudgel), Put(body, 3, Belt);
+    Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
+    Click(OpenBox(body).btnTakeAll);
+    ASSERT_TRUE(Mine().Belt());
+    EXPECT_EQ((*Mine().Belt())[0]->Amount(), 10);
+    EXPECT_EQ((*Mine().Belt())[1]->Amount(), 2) << "the other cudgel stays in the pockets";
+    EXPECT_TRUE(body.IsEmpty());
+}
+
 TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
 {
     auto &large = Chest(30), &small = Chest(6);

@@ -199,6 +199,9 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
 
     ComeBack(3600 * 3);
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
+    Data().SetObject(PP::LOCATION_ON_EVENT_POINT, std::map<int, int>{});
+    ComeBack(60);
+    EXPECT_NE(Part<Rect>(Point(StageIDs::AbandonedCamp).Object())->Box().x, Part<Rect>(Point(StageIDs::Cargo).Object())->Box().x) << "open, though no spot was kept for them";
     ComeBack(3600 * 2);
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "") << "gone";
     EXPECT_TRUE(spots().empty());

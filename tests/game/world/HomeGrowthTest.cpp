@@ -1,0 +1,105 @@
+#include "game/core/pools/PoolableObject.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/save/DatabaseLocation.h"
+#include "game/save/Whereabouts.h"
+#include "game/save/tables/EnvironmentDb.h"
+#include "tests/game/GameTest.h"
+
+// Home's trees, stones and bushes, and the house that stands among them.
+class HomeGrowthTest : public GameTest
+{
+protected:
+    using Resource = interaction::ResourceInteractionController;
+    static constexpr int Full = 18;                      // so many are there on a new morning
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
+        Launch();
+        Enter();
+    }
+    void TearDown() override
+    {
+        GameTest::TearDown();
+        SetDeviceTime({});
+    }
+    void SleepTillTomorrow()
+    {
+        SetDeviceTime(DeviceTime() + TimeSpan::FromDays(1));
+        The<save::Whereabouts>().GoInto(core::StageIDs::Home);
+        Runner()->ResetCurrentScene();
+        Runner()->ExitStage();
+        Arrive(2);
+    }
+    static interaction::BuildingManager& House() { return *Engine().GetStage<world::HomeStageManagerBase>()->Buildings(); }
+    // A floor goes where the finger points, when it can.
+    static bool HoldFloor(Vector3 at)
+    {
+        for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
+            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == "wood-floor" && House().SelectBlueprint(*plan, at))
+            {
+                House().MoveCurrentSelected(at);
+                return !House().HasBlockerSelected(true);
+            }
+        return false;
+    }
+    static bool IsOn(Vector3 floor, Resource& thing)
+    {
+        const Vector3 way = thing.Object().Position() - floor;
+        return std::abs(way.x) < 1.25f && std::abs(way.z) < 1.25f;
+    }
+    static int CountOn(Vector3 floor) { return int(std::ranges::count_if(FindAll<Resource>(), [&](const Ref<Resource>& each) { return IsOn(floor, *each); })); }
+};
+
+TEST_F(HomeGrowthTest, AllComesBackOverNightBesideTheHouse)
+{
+    for (const Ref<Resource>& each : FindAll<Resource>())
+        each.Object().Get<core::PoolableObject>()->Release();
+    std::vector<Vector3> floors;
+    for (float x : {-7.5f, -5.f, 5.f, 7.5f})
+        for (float z : {-7.5f, -5.f, -2.5f})
+            if (HoldFloor({x, 0, z}))
+            {
+                floors.push_back(House().CurrentSelection().Object().Position());
+                House().PlaceCurrentPrefab(false, true);
+            }
+    ASSERT_GT(floors.size(), 6u);
+    SleepTillTomorrow();
+    int kept = 0;                                        // some more comes at the edges with each visit
+    save::EnvironmentDb::GetRecords([&](const std::string&, int, Vector3, Vector3, const Value::List&) { kept++; }, int(save::DatabaseLocation::Home));
+    EXPECT_EQ(kept, Full);
+    for (Vector3 floor : floors)
+        for (const Ref<Resource>& each : FindAll<Resource>())
+            EXPECT_FALSE(IsOn(floor, *each)) << each.Object().Name() << " " << each.Object().Position().x << " " << each.Object().Position().z;
+}
+
+TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
+{
+    SleepTillTomorrow();
+    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}};
+    for (const auto& [name, item] : kinds)
+    {
+        SCOPED_TRACE(name);
+        bool isBuilt = false;
+        for (const Ref<Resource>& each : FindAll<Resource>())
+        {
+            if (isBuilt || !each || each.Object().Name() != name || !HoldFloor(each.Object().Position()))
+                continue;
+            const Vector3 at = House().CurrentSelection().Object().Position();
+            if (CountOn(at) == 0)
+                continue;
+            const bool hadIt = Engine().Inventory->HasItem(item);
+            House().CancelCurrentSelection();
+            EXPECT_EQ(Engine().Inventory->HasItem(item), hadIt) << "who only looks takes nothing";
+            ASSERT_TRUE(HoldFloor(at));
+            House().PlaceCurrentPrefab(false, true);
+            EXPECT_EQ(CountOn(at), 0);
+            EXPECT_TRUE(Engine().Inventory->HasItem(item));
+            isBuilt = true;
+        }
+        EXPECT_TRUE(isBuilt) << "none lies where a floor could be";
+    }
+}
