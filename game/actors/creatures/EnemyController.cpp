@@ -167,7 +167,7 @@ bool EnemyController::IsTargetShielded() const
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
-    constexpr float arm = 1.5f;                          // metres
+    constexpr float arm = 2.5f;                          // metres
     return module && target && target->IsSelectable()    // nothing ever meets the dead
         && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
 }
@@ -205,7 +205,12 @@ void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
         shutOff = Target();
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
-    if (obstacle && obstacle->IsStationary() && Distance(nearestReachablePosition, Object().Position()) < 0.01f)
+    const Vector3 here = Object().Position();
+    const bool isHeldUp = Distance(nearestReachablePosition, here) < 0.01f;
+    constexpr float behind = 1.5f;                       // metres: in the second row
+    if (!obstacle && isHeldUp && MovementModule()->IsMoving() && Distance(MovementModule()->Socket()->Position(), here) < behind)
+        obstacle = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
+    if (obstacle && obstacle->IsStationary() && isHeldUp)
     {
         MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here
         SetTarget(obstacle);

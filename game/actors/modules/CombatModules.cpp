@@ -121,7 +121,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Re
 }
 Ref<ICombatTarget> NPCCombatInteractionModule::FindWallAwayFrom(Vector3 crowd)
 {
-    constexpr float nearby = 8, room = 1.5f;             // metres
+    constexpr float nearby = 8, room = 1.5f, beside = 0.5f; // metres
     const Vector3 here = _controllerTransform->Position();
     std::vector<Ref<ICombatTarget>> walls;
     for (const Ref<Collider>& collider : OverlapSphere(here, nearby, _interactionLayerMask))
@@ -130,7 +130,8 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindWallAwayFrom(Vector3 crowd)
     std::ranges::sort(walls, {}, [&](const Ref<ICombatTarget>& wall) { return SquaredLength(wall->Transform()->Position() - here); });
     const auto reached = std::ranges::find_if(walls, [&](const Ref<ICombatTarget>& wall) {
         const Vector3 place = wall->GetInteractionPosition(here, 0);
-        return Distance(place, crowd) > room && FindPath(here, place, false).status == PathStatus::Complete;
+        const NavigationPath way = FindPath(here, place, false);
+        return Distance(place, crowd) > room && way.status == PathStatus::Complete && Distance(way.corners.back(), place) < beside;
     });
     return reached != walls.end() ? *reached : nullptr;
 }

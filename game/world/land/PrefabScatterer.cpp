@@ -71,7 +71,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
             return;
         Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
         Vector3 place = CellToWorldPosition(at, settings);
-        if (HasRoom(place, model->Room()) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+        if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
         {
             taken.push_back({place, model->Room()});
             last = {kind, at};
@@ -123,8 +123,7 @@ void PrefabScatterer::Load(save::DatabaseLocation location, const LocationSettin
 
 // ---------------------------------------------------------------- one thing
 
-// Nothing grows through what the player has built, nor half below its edge.
-static bool IsBuiltOn(Vector3 ground)
+bool PrefabScatterer::IsBuiltOn(Vector3 ground)
 {
     constexpr float Around = 0.5f;
     return std::ranges::any_of(OverlapSphere(ground, Around, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
@@ -135,7 +134,7 @@ Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolId
                                                              EnviropmentObjectsGrid& grid, WaterFillingType waterFillingType, float height, float length)
 {
     RayHit hit = Raycast({{worldPosition.x, height, worldPosition.z}, {0, -1, 0}}, length, Game().FindTerrainLayerMask());
-    if (!hit || !IsFloor(hit.collider.Object()) || IsBuiltOn(hit.point))
+    if (!hit || !IsFloor(hit.collider.Object()))
         return nullptr;
     if (waterFillingType == WaterFillingType::None && locationSettings.IsWaterEnabled() && hit.point.y < locationSettings.WaterYPosition())
         return nullptr;

@@ -41,6 +41,8 @@ public:
     // Whether a ball that falls there ends on free ground.
     PlacingProblemType TestTerrain(Vector3 position, float radius, bool considerWater) const;
     static bool IsFloor(const SceneObject& object);
+    // Nothing grows through what the player has built, nor half below its edge; traps can lie there.
+    static bool IsBuiltOn(Vector3 ground);
 
     Cell GetCell(Vector3 worldPosition, const LocationSettings& settings) const;
     // The middle of a cell.

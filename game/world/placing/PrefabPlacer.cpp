@@ -56,6 +56,8 @@ void PrefabPlacer::Place()
 // Whether it is saved is up to the placer, whatever the place does with others.
 Ref<SceneObject> PrefabPlacer::PlaceThere(const core::PoolableObject& prefab, Vector3 position, Quaternion rotation)
 {
+    if (_withTerrainTest && PrefabScatterer::IsBuiltOn(position))
+        return nullptr;
     core::IPoolIdentifier key = prefab.GetPrefabPoolIdentifier();
     bool isEnemy = Game().Enemys && Game().Enemys->Pool() && Game().Enemys->Pool()->TestID(key);
     SceneObject* pool = isEnemy ? &Game().Enemys->Pool().Object() : Game().Scatterer && Game().Scatterer->Pool() ? &Game().Scatterer->Pool().Object() : nullptr;
