@@ -28,10 +28,11 @@ namespace fresh {
 
 template<class... Each> void Forget() { (Each::SetInstance(nullptr), ...); }
 
-// Whoever asks for one next gets a new one.
+// Whoever asks for one next gets a new one. What was put off happens now, and meets nobody.
 inline void ForgetServices()
 {
     core::Dependency::CreateDependencies({}, [] {});
+    RunFrame(3);
     Forget<run::GameEngine, player::ItemsDatabase, core::TimeManager, core::ConnectionManager, core::DefaultCoroutineExecutionProvider, config::LoadQueue,
            ui::NotificationManager, windows::PlayerDamageUI, debug::DebugPopupSpawner>();
 }

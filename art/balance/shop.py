@@ -66,8 +66,9 @@ def packs(folder):
     for row in table("shop/packs.txt"):
         things, uid = amounts(row.things), row.pack
         products.append(uid)
-        cells.append(pack(folder, uid, "FixedDouble" if row.coins else "FixedOffer", things, uid, f"item/{thing(row.picture)}", uid,
-                          sell(uid, [(uid, 1), *coins_in(things)], row.coins, row.dollars)))
+        least, most = span(row.levels) if row.levels else (0, 1000)
+        cells.append(pack(folder, uid, "FixedDouble" if row.coins else "FixedOffer", things, row.texts or uid, f"item/{thing(row.picture)}", uid,
+                          sell(uid, [(uid, 1), *coins_in(things)], row.coins, row.dollars), leastLevel=least, mostLevel=most))
 
 
 def boxes(folder):

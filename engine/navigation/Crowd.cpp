@@ -154,9 +154,7 @@ void Crowd::FindWay(NavigationAgent& agent)
     if (!walker) return;
     const dtNavMeshQuery& query = InUse()->Query();
     dtPolyRef polygons[LongestPath], last = NearestPolygon(query, agent.destination, SnapReach, agent.end);
-    int count = 0;
-    dtStatus found = 0;
-    if (last) found = query.findPath(walker->corridor.getFirstPoly(), last, walker->npos, &agent.end.x, &GroundOf(agent._opensGates), polygons, &count, LongestPath);
+    const auto [found, count] = last ? engine::FindWay(query, walker->corridor.getFirstPoly(), last, From(walker->npos), agent.end, agent._opensGates, polygons) : Way{};
     if (!count)
     {
         crowd->resetMoveTarget(agent.place);
@@ -164,7 +162,6 @@ void Crowd::FindWay(NavigationAgent& agent)
     }
     agent.isCut = dtStatusDetail(found, DT_BUFFER_TOO_SMALL); // the rest is found on the way
     agent.status = dtStatusDetail(found, DT_PARTIAL_RESULT) ? PathStatus::Partial : PathStatus::Complete;
-    if (polygons[count - 1] != last) query.closestPointOnPoly(polygons[count - 1], &agent.end.x, &agent.end.x, nullptr);
     walker->corridor.setCorridor(&agent.end.x, polygons, count);
     walker->boundary.reset();
     walker->partial = false;                             // or the library would look for a better one every second

@@ -96,7 +96,7 @@ void MovementModuleBase::OnUpdate()
         OnDestinationCantBeReached(_agent->Corners().back());
     else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
-    else if (heldUpFor > QueuePatience && _socket->Target && _socket->Target->IsStationary())
+    else if (heldUpFor > QueuePatience && _socket->Target && (_socket->Target->IsStationary() || !_socket->IsInInteractionDistance()))
     {
         heldUpFor = 0;
         OnDestinationCantBeReached(Transform()->Position()); // others stand where he would have to pass
@@ -105,10 +105,11 @@ void MovementModuleBase::OnUpdate()
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
 bool MovementModuleBase::IsHeldUpWithinReach()
 {
-    constexpr float step = 0.05f, patience = 0.25f;      // metres, seconds
+    constexpr float patience = 0.25f;                    // seconds
+    const float step = 0.05f + 0.15f * heldUpFor;        // metres
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
-    if (SquaredLength(here - heldUpAt) > step * step)    // who is pressed against something trembles
+    if (SquaredLength(here - heldUpAt) > step * step)    // who is pressed against others trembles, and drifts
     {
         heldUpAt = here;
         heldUpFor = 0;

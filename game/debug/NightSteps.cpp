@@ -90,7 +90,10 @@ class Watch
 public:
     void Look()
     {
-        for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
+        const std::vector<Ref<world::Spawn>>& foes = core::Game().Enemys->Spawns();
+        // Whoever comes next may be one of the dead again, and fall where he fell.
+        std::erase_if(seen, [&](const auto& one) { return std::ranges::find(foes, one.first, &Ref<world::Spawn>::Get) == foes.end(); });
+        for (const Ref<world::Spawn>& foe : foes)
             if (foe)
                 Look(*foe);
     }
@@ -114,7 +117,7 @@ private:
     }
 };
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
-// Where a trunk takes his blows he goes round it.
+// Where a trunk takes his blows he goes round it, and who is behind a wall he leaves alone.
 static Routine Defend(ScriptWords)
 {
     constexpr double patience = 600, blowsInVain = 3, wayRound = 1; // seconds
@@ -138,12 +141,14 @@ static Routine Defend(ScriptWords)
         const int former = std::exchange(health, HealthOfFoes());
         if (health != former || !player->CombatSelection() || Time() > lastHarm + blowsInVain + wayRound)
             lastHarm = Time();
-        const bool strikes = foe && player->CombatSelection() && Time() < lastHarm + blowsInVain;
+        const bool isShutOut = foe && FindPath(player.Object().Position(), foe.Object().Position()).status != PathStatus::Complete;
+        const bool strikes = foe && !isShutOut && player->CombatSelection() && Time() < lastHarm + blowsInVain;
         HoldButton("Jump", strikes);
-        if (strikes || (!foe && Distance(player.Object().Position(), post) < 1))
+        const bool waits = !foe || isShutOut;
+        if (strikes || (waits && Distance(player.Object().Position(), post) < 1))
             LetGoOfStick();
         else
-            WalkTowards(foe ? foe.Object().Position() : post);
+            WalkTowards(waits ? post : foe.Object().Position());
         co_await NextFrame();
     }
     HoldButton("Jump", false);

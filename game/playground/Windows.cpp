@@ -59,7 +59,7 @@ Routine WindowsShow::Hits()
 static void Ask()
 {
     SimpleDoublePopupController::Config question{.TitleText = "window.confirmation.title.delete_item", .DescriptionText = "window.confirmation.message.delete_item",
-                                                 .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no"};
+                                                 .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no", .Subject = Localization::Get("item.log.name")};
     WindowsManager::Open<SimpleDoublePopupController>(question, true);
 }
 static void Tell()

@@ -16,7 +16,7 @@ using player::Ingredient;
 using player::ItemsDatabase;
 using Thing = const config::BaseItemModel*;
 
-ASSET(ShopCellSettings, uid, icon, localizationKey, product, virtualPurchase, realPurchase, sale, limit, type, saleColor, saleText, showItems)
+ASSET(ShopCellSettings, uid, icon, localizationKey, product, virtualPurchase, realPurchase, sale, limit, type, saleColor, saleText, showItems, leastLevel, mostLevel)
 ASSET(FixedSettings, itemList)
 ASSET(LootboxSettings, slots, lootboxItem, count, prefabBox, lootList)
 ASSET(LootboxPresets, lootboxes)

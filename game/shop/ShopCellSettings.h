@@ -56,6 +56,7 @@ public:
     Color saleColor{0, 0, 0, 0};
     std::string saleText;
     std::vector<LootItem<int>> showItems;                // those that a cell has room for
+    int leastLevel = 0, mostLevel = 1000;                // of the players whom it suits
 
 protected:
     std::string TextOf(std::string_view which) const;

@@ -264,6 +264,18 @@ static std::optional<Vector2> FindInList(const std::string& list, const std::str
     std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
     return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));
 }
+// It may have opened somewhere in its middle.
+static Routine FlingToTop(std::string list)
+{
+    const Area area = FindWidget(list).area;
+    const Vector2 reach{0, area.height * 0.4f};
+    for (int times = 0; times < 3; times++)
+    {
+        Routine slide = Slide(area.Middle() - reach, area.Middle() + reach, 4);
+        co_await slide;
+        co_await Seconds(0.3f);
+    }
+}
 // Goes through the tabs, and down the list of each, until that name is seen. Next time he knows the tab.
 static Routine FindInTabs(std::string tabs, std::string list, std::string name)
 {
@@ -279,7 +291,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
             continue;
         Routine choose = Tap(kind);
         co_await choose;
-        for (int page = 0; page < 15; page++)
+        for (int page = 0; page < 16; page++)
         {
             if (std::optional<Vector2> place = FindInList(list, name))
             {
@@ -289,7 +301,7 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
                 co_await Seconds(0.3f);
                 co_return;
             }
-            Routine scroll = Scroll(list);
+            Routine scroll = page == 0 ? FlingToTop(list) : Scroll(list);
             co_await scroll;
         }
     }

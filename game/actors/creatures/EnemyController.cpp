@@ -12,6 +12,7 @@
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/EnemySpecialAttackerModule.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -151,6 +152,8 @@ void EnemyController::UpdateAction()
 {
     if (isGoingRound)
         GoRound();
+    else if (shutOff && !_actionController->HasAction() && IsWayOpen())
+        SetTarget(std::exchange(shutOff, nullptr));
     if (!isGoingRound)
         ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
@@ -164,7 +167,9 @@ bool EnemyController::IsTargetShielded() const
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
-    return module && target && target->IsSelectable() && !target->IsStationary() && module->IsShieldedFrom(target); // nothing ever meets the dead
+    constexpr float arm = 1.5f;                          // metres
+    return module && target && target->IsSelectable()    // nothing ever meets the dead
+        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
@@ -189,10 +194,25 @@ void EnemyController::GoRound()
         OnCantReachTarget(Object().Position());          // it stands where the way ends already
 }
 
+bool EnemyController::IsWayOpen() const
+{
+    const Vector3 here = Object().Position();
+    return dynamic_cast<EnemyTargetConstruction*>(Target().Get()) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
+}
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
+    if (Target() && !dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
+        shutOff = Target();
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
+    if (obstacle && obstacle->IsStationary() && Distance(nearestReachablePosition, Object().Position()) < 0.01f)
+    {
+        MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here
+        SetTarget(obstacle);
+        return ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
+    }
+    if (!obstacle && module)
+        obstacle = module->FindWallAwayFrom(MovementModule()->IsMoving() ? MovementModule()->Socket()->Position() : nearestReachablePosition);
     if (!obstacle)
         MovementModule()->BreakMoving();
     if (obstacle && obstacle == Target())                // no place beside it is free: it is struck from where the way ends

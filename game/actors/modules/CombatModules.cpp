@@ -1,4 +1,5 @@
 #include "game/actors/modules/CombatModules.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -117,6 +118,21 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Re
     if (count >= int(_findObstacleArray.size()))
         _findObstacleArray.resize(_findObstacleArray.size() + FIND_OBSTACLE_ARRAY_INCREMENT);
     return nearest;
+}
+Ref<ICombatTarget> NPCCombatInteractionModule::FindWallAwayFrom(Vector3 crowd)
+{
+    constexpr float nearby = 8, room = 1.5f;             // metres
+    const Vector3 here = _controllerTransform->Position();
+    std::vector<Ref<ICombatTarget>> walls;
+    for (const Ref<Collider>& collider : OverlapSphere(here, nearby, _interactionLayerMask))
+        if (Ref<EnemyTargetConstruction> wall = collider.Object().Get<EnemyTargetConstruction>(); wall && wall->IsSelectable() && wall->HaveFreeSockets())
+            walls.push_back(wall.Get());
+    std::ranges::sort(walls, {}, [&](const Ref<ICombatTarget>& wall) { return SquaredLength(wall->Transform()->Position() - here); });
+    const auto reached = std::ranges::find_if(walls, [&](const Ref<ICombatTarget>& wall) {
+        const Vector3 place = wall->GetInteractionPosition(here, 0);
+        return Distance(place, crowd) > room && FindPath(here, place, false).status == PathStatus::Complete;
+    });
+    return reached != walls.end() ? *reached : nullptr;
 }
 
 }

@@ -58,6 +58,8 @@ public:
     using EnemyCombatInteractionModule::EnemyCombatInteractionModule;
     // What stands in the way there, and can be beaten down; none: nothing. `wanted`: whom it wants to get at, who may be just behind that.
     Ref<ICombatTarget> FindObstacle(Vector3 position, Ref<ITarget> wanted = nullptr);
+    // A wall nearby that it can get at elsewhere, when others stand where it wants to; none: there is none.
+    Ref<ICombatTarget> FindWallAwayFrom(Vector3 crowd);
 
 private:
     static constexpr float FIND_OBSTACLE_RADIUS = 1;

@@ -8,16 +8,18 @@ namespace player {
 
 static bool IsAtHome() { return bool(core::Game().GetStage<world::HomeStageManagerBase>()); }
 
-int CountAtHand(int itemId)
+static int Count(int itemId, bool inBoxesToo)
 {
     const Inventory& things = *core::Game().Inventory;
     auto is = [itemId](const InventoryItem& item) { return item.ItemAsset().GetId() == itemId; };
     constexpr ContainerType own[] = {ContainerType::PlayerProperty};
     int count = 0;
-    for (const ItemPtr& item : IsAtHome() ? things.FindItemsInAllStorages(is) : things.FindItems(is, own))
+    for (const ItemPtr& item : inBoxesToo ? things.FindItemsInAllStorages(is) : things.FindItems(is, own))
         count += item->Amount();
     return count;
 }
+int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
+int CountCarried(int itemId) { return Count(itemId, false); }
 void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;

@@ -6,6 +6,8 @@
 namespace player {
 
 int CountAtHand(int itemId);
+// Only what he carries.
+int CountCarried(int itemId);
 void SpendAtHand(std::span<const Ingredient> resources);
 
 }

@@ -16,8 +16,8 @@ std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers)
 }
 std::string SpellName(const std::string& nameKey, int amount)
 {
-    std::string several = amount == 1 ? "[" : Localization::Get(nameKey + ".several");
-    return several.starts_with('[') ? Localization::Get(nameKey) : several;                  // a text that is missing comes in brackets
+    std::string name = Localization::Get(nameKey + (amount == 1 ? ".one" : ".several"));
+    return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // a text that is missing comes in brackets
 }
 
 }

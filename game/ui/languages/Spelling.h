@@ -8,7 +8,8 @@ namespace ui {
 
 // How long something takes, from a text with the places {0}, {1} … such as "format.timer.hh_mm": "1 min", not "00 h 01 min".
 std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers);
-// The name of so many of a thing: "Logs" in place of "Log", where the name's key has a text ".several" below it.
+// The name of so many of a thing: "Logs" in place of "Log", and "Berry" in place of "Berries", where the name's key has a text ".several" or ".one"
+// below it.
 std::string SpellName(const std::string& nameKey, int amount);
 
 }

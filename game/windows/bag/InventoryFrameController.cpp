@@ -1,9 +1,11 @@
 #include "game/windows/bag/InventoryFrameController.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/StackSplitPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
@@ -18,7 +20,7 @@ using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Inventory;
 
 static const bool added = (AddKit("/windows/bag"), true);
-COMPONENT(InventoryFrameView, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
+COMPONENT(InventoryFrameView, labelChosen, labelAbout, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
 COMPONENT(InventoryFrameController, view)
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
@@ -71,6 +73,14 @@ void InventoryFrameView::Release()
 {
     energyPanel->Release();
     currencyPanel->Release();
+}
+void InventoryFrameView::Describe(const ItemPtr& item)
+{
+    const bool isThere = item && !item->IsEmpty();
+    labelChosen->SetText(isThere ? item->ItemAsset().GetLocalizedName() : "");
+    labelAbout->SetText(isThere ? item->ItemAsset().GetLocalizedDescription() : "");
+    if (isThere)
+        labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(item->ItemAsset().GetRarity()));
 }
 void InventoryFrameView::SetButtons(bool enableUse, bool enableSplit, bool enableDelete)
 {
@@ -153,6 +163,7 @@ void InventoryFrameController::OnItemSelect(Ref<BaseCellComponent> cell)
     _selected = cell;
     ItemPtr item = cell ? cell->GetItem() : nullptr;
     Ref<ContainerModel> container = cell ? cell->GetContainer() : nullptr;
+    view->Describe(item);
     bool isOrder = container && container->Type() == ContainerType::Collectable, refills = container && container->Type() == ContainerType::Refillable;
     view->SetButtons(!isOrder && IsItemUsable(item, container), !isOrder && !refills && IsItemSplit(item), !isOrder && item && !item->IsEmpty() && !HasThingsInIt(item));
 }
@@ -189,6 +200,9 @@ void InventoryFrameController::OnDeleteClick()
     deleteFrom = _selected->GetContainer();
     SimpleDoublePopupController::Config question{.TitleText = "window.confirmation.title.delete_item", .DescriptionText = "window.confirmation.message.delete_item",
                                                  .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no"};
+    question.Subject = toDelete->ItemAsset().GetLocalizedName();
+    if (toDelete->Amount() > 1)
+        question.Subject = Format(ui::Localization::Get("notify.ui.item"), toDelete->Amount(), question.Subject);
     question.OnYesClick = {this, &InventoryFrameController::Delete};
     question.OnNoClick = {this, &InventoryFrameController::LetGo};
     WindowsManager::Open<SimpleDoublePopupController>(question, true);

@@ -18,6 +18,8 @@ public:
     void Release() override;
     // Those that need a chosen thing.
     void SetButtons(bool enableUse, bool enableSplit, bool enableDelete);
+    // Says what is chosen; nothing when there is none.
+    void Describe(const player::ItemPtr& item);
     // Another one is worn now, or none.
     void RefreshBackpack(Ref<player::ContainerModel> container) { backpackContainer->SwitchContainer(container); }
     void RefreshBelt(Ref<player::ContainerModel> container) { beltContainer->SwitchContainer(container); }
@@ -26,6 +28,7 @@ public:
     Ref<ui::CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete;
     Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
+    Ref<Label> labelChosen, labelAbout;                          // its name, and what it is
 
 private:
     std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }

@@ -81,7 +81,10 @@ void BuildItem::SetModel(BuildingModel& model)
 void BuildItem::Hide()
 {
     if (Ref<BuildingModel> former = std::exchange(_model, nullptr))
+    {
         former->OnSelect.Remove(this, &BuildItem::SetSelected);
+        News().RemoveId(former->Blueprint.GetId());
+    }
     DisablePopup();
 }
 void BuildItem::Refresh()

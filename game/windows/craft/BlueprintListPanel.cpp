@@ -58,7 +58,10 @@ void CraftItem::Hide()
     if (Ref<CraftModel> former = std::exchange(_model, nullptr))
         former->OnSelect.Remove(this, &CraftItem::SetSelected);
     if (const CraftBlueprintAsset* seen = std::exchange(_seen, nullptr))
+    {
+        News().RemoveId(seen->GetId());
         ui::Inventory::SwitchVisibleCraftModel(*seen, false);
+    }
     DisablePopup();
 }
 void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place)
@@ -118,10 +121,20 @@ void BlueprintListPanel::UnsubscribeAll()
 void BlueprintListPanel::Show(CraftFilter& wanted)
 {
     scroll->Initialize({this, &BlueprintListPanel::GenerateModel});
-    auto open = std::ranges::find_if(filters, [](const Ref<CraftFilter>& tab) { return tab->GetInteractable(); });
-    CraftFilter& tab = wanted.GetInteractable() || open == filters.end() ? wanted : **open;
-    tab.Show(true);
-    SetFilter(tab.GetFilterType());
+    CraftFilter* tab = &wanted;
+    for (const Ref<CraftFilter>& each : filters)
+        if (NewestLevel(*each) > NewestLevel(*tab))
+            tab = each.Get();
+    tab->Show(true);
+    SetFilter(tab->GetFilterType());
+}
+int BlueprintListPanel::NewestLevel(const CraftFilter& tab) const
+{
+    int newest = 0;
+    for (const CraftBlueprintAsset* each : The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType()))
+        if (each->GetLevel() <= Player().LevelAttribute().CurrentValue())
+            newest = std::max(newest, each->GetLevel());
+    return newest;
 }
 void BlueprintListPanel::Release()
 {
@@ -139,6 +152,7 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
     OrderBlueprints();
     scroll->ResetData(int(_blueprints.size()));
+    RefreshMarks();
     if (_blueprints.empty())
         return;
     _onBlueprintSelect(*_blueprints.front());
@@ -177,6 +191,10 @@ void BlueprintListPanel::OnClick(CraftModel& model)
 {
     _onBlueprintSelect(model.Blueprint);
     scroll->SetSelected(model);
+    RefreshMarks();
+}
+void BlueprintListPanel::RefreshMarks()
+{
     for (const Ref<CraftFilter>& tab : filters)
         tab->RefreshMark();
 }

@@ -75,7 +75,7 @@ public:
     void Open(config::CraftPlaceTypes bench);
     void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
     void UnsubscribeAll() override;
-    // That tab, or when it is locked the first that isn't.
+    // The tab with the newest that can be made here; that one, when none has anything newer.
     void Show(CraftFilter& wanted);
     void Release();
     // That recipe comes into view, in its tab. Nothing happens when it isn't made here.
@@ -91,6 +91,9 @@ private:
     // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
     void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
+    // The highest level of what can be made here and now; 0 when there is nothing.
+    int NewestLevel(const CraftFilter& tab) const;
+    void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
 

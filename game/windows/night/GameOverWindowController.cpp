@@ -6,6 +6,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 
@@ -36,7 +37,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
     TimeSpan lived = now - core::GetPast(data, PP::CLONE_CREATE_DATE, now, now);
     AbstractWindowController::Show(playAnimation, onComplete);
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
-    view->Show(ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
+    view->Show(lived < TimeSpan::FromMinutes(1) ? ui::Localization::Get("window.game_over.moment") : ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
                RoundToInt(std::clamp(score, 1.f, 99.f)));
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");

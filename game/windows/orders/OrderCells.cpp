@@ -3,6 +3,7 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/CollectableContainer.h"
@@ -12,7 +13,7 @@ namespace windows {
 
 using namespace player;
 
-COMPONENT(CollectableItemComponent, labelReceiptCount, imageComplete)
+COMPONENT(CollectableItemComponent, labelReceiptCount, imageComplete, panelOwned, labelOwned, imageWhere, _bag, _box)
 COMPONENT(CollectableCellComponent)
 COMPONENT(CollectableContainerComponent)
 COMPONENT(ElevatorItemComponent)
@@ -34,6 +35,16 @@ void CollectableItemComponent::ShowCount()
     labelCount->SetColor(core::Game().Presets().ColorPresets->GetTextColorByCount(amount, _receipt.Count));
     labelReceiptCount->SetText(Format("/{0}", _receipt.Count));
     imageComplete->SetActive(amount >= _receipt.Count);
+    ShowOwned(amount < _receipt.Count);
+}
+// What is carried can be handed over; the rest has to be fetched first.
+void CollectableItemComponent::ShowOwned(bool isMissing)
+{
+    const int carried = isMissing ? CountCarried(_receipt.Item->GetId()) : 0;
+    const int owned = isMissing && carried == 0 ? CountAtHand(_receipt.Item->GetId()) : carried;
+    panelOwned->SetActive(owned > 0);
+    labelOwned->SetText(ToText(owned));
+    imageWhere->SetSprite(carried > 0 ? _bag : _box);
 }
 void CollectableItemComponent::OnAnyDragged(bool any)
 {
@@ -54,6 +65,7 @@ void CollectableItemComponent::OnDragStart()
     labelReceiptCount->SetText("");
     labelCount->SetColor(core::Game().Presets().ColorPresets->GetTextNormalColor());
     imageComplete->SetActive(false);
+    panelOwned->SetActive(false);
 }
 void CollectableItemComponent::OnDragEnd(Pointer& pointer)
 {

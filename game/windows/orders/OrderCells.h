@@ -24,9 +24,14 @@ public:
 
     Ref<Label> labelReceiptCount;                                // labelCount says how much is there
     Ref<SceneObject> imageComplete;                              // that is enough
+    Ref<SceneObject> panelOwned;                                 // what the player has of it while some is missing: how much, and where
+    Ref<Label> labelOwned;
+    Ref<Image> imageWhere;
+    Sprite _bag, _box;
 
 private:
     void ShowCount();
+    void ShowOwned(bool isMissing);
     player::Ingredient _receipt;
 };
 

@@ -9,7 +9,7 @@ void SimpleDoublePopupView::Set(const SimpleDoublePopupConfig& config)
 {
     auto chosen = [](Color color, Color otherwise) { return color == Color{0, 0, 0, 0} ? otherwise : color; };
     labelTitle->Say(config.TitleText);
-    labelMessage->Say(config.DescriptionText);
+    labelMessage->Say(config.DescriptionText, config.Subject);
     labelBtnYes->Say(config.YesText);
     labelBtnNo->Say(config.NoText);
     btnYes->GetButton().SetFill(chosen(config.YesColor, btnYesDefColor));

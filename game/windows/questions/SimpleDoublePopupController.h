@@ -9,6 +9,7 @@ namespace windows {
 struct SimpleDoublePopupConfig
 {
     std::string TitleText = "", DescriptionText = "", YesText = "", NoText = "";
+    std::string Subject = "";                                    // what it is about: {0} of the description
     Color YesColor{0, 0, 0, 0}, NoColor{0, 0, 0, 0};
     Handler<> OnYesClick = {}, OnNoClick = {};                   // run when the popup has closed; closing it means no
 };

@@ -105,7 +105,7 @@ void CalendarPanelView::Refresh()
     }
     const player::Ingredient& reward = rewards.at(size_t(selected));
     preview->SetSprite(reward.Item->GetSprite());
-    labelDayOf->Say("window.calendar.day", Format("{0:d2}", selected + 1), Format("{0:d2}", days));
+    labelDayOf->Say("window.calendar.day", selected + 1, days);
     labelRewardCount->SetText(Format("+{0}", reward.Count));
     labelRewardName->SetText(reward.Item->GetLocalizedName());
     btnGetReward->SetInteractable(next == selected && isAvailable);

@@ -1,4 +1,7 @@
 #include "game/windows/shop/ShopPanels.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/numbers/ActorAttributes.h"
 
 namespace windows {
 
@@ -6,13 +9,21 @@ COMPONENT(BaseShopPanel, panel)
 COMPONENT(ShopPanelView, scroll, _goods)
 COMPONENT(ShopToggle, panelGroup, notificationCounter, clearNotifyOnClick)
 
+static bool IsForSale(const BaseShopCell& cell)
+{
+    if (auto* offered = dynamic_cast<const IShopOfferCell*>(&cell))
+        return offered->GetOffer()->IsActive();
+    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    BaseShopCell::Settings settings = cell.GetSettings();
+    return !settings || (settings->leastLevel <= level && level <= settings->mostLevel);
+}
 void ShopPanelView::Show()
 {
     SetActive(true);
     if (items.empty())
         LoadGoods();
     for (const Ref<BaseShopCell>& cell : items)
-        if (auto* offered = dynamic_cast<IShopOfferCell*>(cell.Get()); !offered || offered->GetOffer()->IsActive())
+        if (IsForSale(*cell))
             cell->Show();
         else
         {

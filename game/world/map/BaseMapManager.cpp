@@ -15,6 +15,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 #include "game/windows/map/MapWindowController.h"
@@ -34,6 +35,7 @@ using core::StageIDs;
 using save::PP;
 using save::Whereabouts;
 using ui::Localization;
+using ui::NotificationHelper;
 using ui::WindowsManager;
 using windows::MapTransferPopupController;
 using windows::MapWindowController;
@@ -133,6 +135,11 @@ void BaseMapManager::AnnounceLocation()
         if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
         Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
+        auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
+        const bool isBack = std::exchange(known[int(settings.stageDbId)], true);
+        Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
+        if (isBack)
+            return NotificationHelper::PushInfoUI("notify.ui.place_is_back", Localization::Get(settings.nameKey));
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;

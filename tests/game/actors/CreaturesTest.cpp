@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -165,6 +166,19 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
         EXPECT_GT(Palisade::blows, 0) << "from " << from.x << " " << from.z;
         wolf->PObject()->Release();
     }
+
+    std::vector<Ref<EnemyController>> pack, idle;        // more than have room where they come
+    for (int i = 0; i < 7; i++)
+        pack.push_back(Pop("wolf-2", {8 + float(i % 2), 0, float(i) - 3}));
+    idle = pack;
+    for (int i = 0; i < 1500 && !idle.empty(); i++)
+    {
+        for (const Ref<EnemyController>& wolf : pack)
+            wolf->SetManhuntTarget(person, false);
+        Frames(1);
+        std::erase_if(idle, [](const Ref<EnemyController>& wolf) { return wolf->ActionController()->IsActing(); });
+    }
+    EXPECT_TRUE(idle.empty()) << idle.size() << " wait behind the others";
 }
 
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)

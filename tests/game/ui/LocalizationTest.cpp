@@ -84,7 +84,8 @@ TEST_F(Languages, SpellTimesAndNumbersOfThings)
     StartIn("de", "de");
     EXPECT_EQ(SpellSpan("format.timer.hh_mm", {0, 1}) + ", " + SpellSpan("format.timer.hh_mm", {1, 5}) + ", " + SpellSpan("format.timer.hh_mm", {0, 0}), "1 min, 1 h 05 min, 0 min");
     EXPECT_EQ(SpellSpan("format.timer.dd_hh_mm", {0, 20, 0}), "20 h 00 min");
-    EXPECT_EQ(SpellName("item.log.name", 2) + ", " + SpellName("item.log.name", 1) + ", " + SpellName("item.coal.name", 2), "Baumstämme, Baumstamm, Kohle");
+    EXPECT_EQ(SpellName("item.log.name", 2) + ", " + SpellName("item.log.name", 1) + ", " + SpellName("item.coal.name", 2) + ", " + SpellName("item.berries.name", 1) + ", " + SpellName("item.berries.name", 2),
+              "Baumstämme, Baumstamm, Kohle, Beere, Beeren");
 }
 TEST(LocalizationData, RefusesBrokenFiles)
 {

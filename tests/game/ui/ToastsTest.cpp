@@ -58,7 +58,7 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(0.2f);
     EXPECT_EQ(Seen<NotificationUI>().size(), 5u);                // the others wait
     Wait(3.5f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"That brought 6 experience", "That brought 7 experience", "That brought 8 experience"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"+6 experience", "+7 experience", "+8 experience"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
     NotificationHelper::PushInfoUI("notify.ui.no_space");        // later ones still come, also after the interface was off
