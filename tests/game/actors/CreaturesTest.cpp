@@ -169,7 +169,10 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
 
     std::vector<Ref<EnemyController>> pack, idle;        // more than have room where they come
     for (int i = 0; i < 7; i++)
+    {
         pack.push_back(Pop("wolf-2", {8 + float(i % 2), 0, float(i) - 3}));
+        pack.back()->SelfTargetComponent().Object().SetLayer(0); // they don't strike each other
+    }
     idle = pack;
     for (int i = 0; i < 1500 && !idle.empty(); i++)
     {
