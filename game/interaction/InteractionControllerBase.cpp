@@ -81,6 +81,16 @@ template<class Kind> void Damageable<Kind>::OnDead(BaseInteractionInfo& info)
     save::ModelContainer model = this->ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
     _deathHandler->OnDeath(info, model);
 }
+template<class Kind> bool Damageable<Kind>::Suffer(BaseInteractionInfo& info, const save::ModelContainer& model)
+{
+    auto* element = DamageableElement();
+    if (!element || element->IsDead())
+        return false;
+    _damageHandler->Damage(info, model);
+    if (element->IsDead())
+        OnDead(info);
+    return true;
+}
 template class Damageable<InteractionControllerBase>;
 template class Damageable<WorkInteractionControllerBase>;
 
@@ -103,14 +113,8 @@ void DamageableInteractionControllerBase::Health_OnValueChangedEvent(int previou
 
 void DamageableInteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
-    save::ModelContainer model = ModelContainer();
-    auto* element = DamageableElement();
-    if (!element || element->IsDead())
-        return;
-    DamageHandler()->Damage(info, model);
-    if (element->IsDead())
-        OnDead(info);
-    InteractionControllerBase::Interact(info);
+    if (Suffer(info, save::ModelContainer(ModelContainer()))) // the model lasts until the end, also when the thing goes back to its pool meanwhile
+        InteractionControllerBase::Interact(info);
 }
 
 }

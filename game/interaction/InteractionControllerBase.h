@@ -61,6 +61,8 @@ public:
 protected:
     void Created() override;
     const Ref<IDamageHandler>& DamageHandler() const { return _damageHandler; }
+    // It may die of it. False when it has died before.
+    bool Suffer(BaseInteractionInfo& info, const save::ModelContainer& model);
 
 private:
     Ref<IDamageHandler> _damageHandler;

@@ -15,13 +15,7 @@ void MantrapInteractionModelElement::SetIsAffected(bool value)
 void TrapInteractionController::Interact(BaseInteractionInfo& info)
 {
     save::ModelContainer model = ModelContainer(); // it lasts until the end, also when the trap is taken up meanwhile
-    auto* element = DamageableElement();
-    if (!element || element->IsDead())
-        return;
-    DamageHandler()->Damage(info, model);
-    if (element->IsDead())
-        OnDead(info);
-    if (info.HasElement<TrapInteractionInfoElement>())
+    if (Suffer(info, model) && info.HasElement<TrapInteractionInfoElement>())
         OnAfterInteract(info, model);
 }
 

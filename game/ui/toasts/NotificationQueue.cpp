@@ -5,6 +5,7 @@
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/OpenLocationPopupController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 
@@ -63,6 +64,8 @@ Rect& NotificationQueue::Place() const
 {
     if (rectBesideList && (WindowsManager::IsActive<windows::BuildingWindowController>() || WindowsManager::IsActive<windows::CraftWindowController>()))
         return *rectBesideList;
+    if (WindowsManager::IsActive<windows::MapWindowController>())
+        return *rectContainer;                                                       // below its bar
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });

@@ -83,7 +83,8 @@ void BuildItem::Hide()
     if (Ref<BuildingModel> former = std::exchange(_model, nullptr))
     {
         former->OnSelect.Remove(this, &BuildItem::SetSelected);
-        News().RemoveId(former->Blueprint.GetId());
+        if (imageNotifyNew->ActiveSelf())                        // its mark was there to be seen
+            News().RemoveId(former->Blueprint.GetId());
     }
     DisablePopup();
 }

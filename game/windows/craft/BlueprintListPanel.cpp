@@ -59,7 +59,8 @@ void CraftItem::Hide()
         former->OnSelect.Remove(this, &CraftItem::SetSelected);
     if (const CraftBlueprintAsset* seen = std::exchange(_seen, nullptr))
     {
-        News().RemoveId(seen->GetId());
+        if (imageNotifyNew->ActiveSelf())                        // its mark was there to be seen
+            News().RemoveId(seen->GetId());
         ui::Inventory::SwitchVisibleCraftModel(*seen, false);
     }
     DisablePopup();

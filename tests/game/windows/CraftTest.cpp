@@ -187,6 +187,8 @@ TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)
     Reach(6);
     Choose(window, "weapons"), Choose(window, "tools");
     EXPECT_EQ(seen(103020), "pale bench new");
+    Choose(window, "weapons"), Choose(window, "tools");
+    EXPECT_EQ(seen(103020), "pale bench");                       // once seen, it is no news
 }
 
 TEST_F(CraftWindow, AtHomeTheBoxesCount)

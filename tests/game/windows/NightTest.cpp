@@ -198,7 +198,7 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
 TEST_F(NightScreens, ALifeIsCountedInDays)
 {
     struct { double days; const char *time, *score; } lives[] = {
-        {0, "0 min", "1"}, {3.17014, "3 d 04 h 05 min", "1"}, {12.5, "12 d 12 h 00 min", "2"}, {17.5, "17 d 12 h 00 min", "4"}, {600, "600 d 00 h 00 min", "99"}};
+        {0, "Less than a minute", "1"}, {3.17014, "3 d 04 h 05 min", "1"}, {12.5, "12 d 12 h 00 min", "2"}, {17.5, "17 d 12 h 00 min", "4"}, {600, "600 d 00 h 00 min", "99"}};
     Data().Delete(PP::CLONE_CREATE_DATE);
     for (auto& life : lives)
     {
