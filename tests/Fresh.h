@@ -15,6 +15,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/core/tools/CoroutineManager.h"
 #include "game/debug/DebugPopupSpawner.h"
+#include "game/debug/DebugSettings.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
@@ -35,6 +36,7 @@ inline void ForgetServices()
     RunFrame(3);
     Forget<run::GameEngine, player::ItemsDatabase, core::TimeManager, core::ConnectionManager, core::DefaultCoroutineExecutionProvider, config::LoadQueue,
            ui::NotificationManager, windows::PlayerDamageUI, debug::DebugPopupSpawner>();
+    debug::Settings() = {};
 }
 // What is read from the data folder is read again.
 inline void ForgetSaves() { Forget<save::PlayerDataDb, save::DataBaseManager, config::RemoteConfig, core::PoolsManager>(); }
