@@ -101,10 +101,13 @@ bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colo
     piece.width = signSize / 26;
     return true;
 }
+// What follows a word without a space stays with it, as the full stop after a coloured number.
+static bool IsJoined(const std::string& text, size_t end, size_t begin) { return text.find_first_of(" \n", end) >= begin; }
 void Label::Cut()
 {
     words.clear();
     whole = longest = 0;
+    float joined = 0;                            // what has to stay in one line, up to here
     float space = SetLetters(" ", _bold)->width;
     std::vector<Color> colors;                   // of the tags that it stands in
     bool breaks = false;
@@ -138,7 +141,9 @@ void Label::Cut()
         word.end = uint32_t(i);
         word.breaks = std::exchange(breaks, false);
         whole += word.width;
-        longest = std::max(longest, LongestPart(word));
+        bool joins = !words.empty() && IsJoined(_text, words.back().end, word.begin);
+        joined = (joins ? joined : 0) + LongestPart(word);
+        longest = std::max(longest, joined);
         words.push_back(std::move(word));
     }
     cut = true;
@@ -216,10 +221,14 @@ void Label::Break(float width)
     shown.clear();
     float most = (width + 0.5f) / size, start = 0;
     uint32_t first = 0;
-    for (Piece word : words)
+    for (size_t i = 0; i < words.size(); i++)
     {
+        Piece word = words[i];
+        size_t last = i;
+        if (i == 0 || !IsJoined(_text, words[i - 1].end, word.begin))
+            while (last + 1 < words.size() && IsJoined(_text, words[last].end, words[last + 1].begin)) last++;
         if (shown.size() == first) start = word.x;
-        else if (word.breaks || (_wraps && word.x + word.width - start > most))
+        else if (word.breaks || (_wraps && words[last].x + words[last].width - start > most))
         {
             EndLine(first, start);
             start = word.x;

@@ -162,7 +162,7 @@ void CraftItemQBehaviour::LateUpdate()
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
     if (!std::exchange(isBrought, true))
-        window->frameBlueprintList->Bring(Blueprints().front()->id);
+        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->id);
     if (IsOrdered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
@@ -170,6 +170,8 @@ void CraftItemQBehaviour::LateUpdate()
         return;
     }
     _arrowTake.Clear();
+    if (!isMadeHere)
+        return;
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))
     {

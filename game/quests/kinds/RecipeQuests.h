@@ -41,8 +41,8 @@ private:
     std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested
 };
 
-// Make one, by hand or at a bench. Arrows lead from the craft button over the recipe, which comes into view, to the button that makes it;
-// at a bench, the last one points at the button that takes it.
+// Make one, by hand or at a bench. Arrows lead from the craft button to the recipe, which is chosen already, and to the button that makes it;
+// at a bench, the last one points at the button that takes it. Where it isn't made there are none.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -70,6 +70,7 @@ private:
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -90};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
     bool isBrought = false;                              // the recipe into view, since the window was opened
+    bool isMadeHere = false;                             // by hand, or at the bench of that window
     bool isOrdered = false;
 };
 

@@ -30,9 +30,9 @@ void QuestTip::Enabled()
 }
 void QuestTip::Fade()
 {
-    constexpr float TimeToRead = 8, FadeTime = 0.5f;
+    constexpr float TimeToRead = 5, FadeTime = 0.5f;
     const bool isHidden = shown.empty() || The<player::PlayerManager>().DangerLevelState() == player::DangerLevel::Combat;
-    if (!isHidden)
+    if (!isHidden || read[shown] > 0)                    // what he had begun to read doesn't come back after the fight
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
 }

@@ -60,11 +60,16 @@ void NotificationQueue::DropOutdated()
     _queue.erase(outdated, _queue.end());
 }
 
+// Also under its popups.
+static bool IsMapSeen()
+{
+    return WindowsManager::IsOpened<windows::MapWindowController>() && WindowsManager::GetWindow(*classOf<windows::MapWindowView>).Object().ActiveSelf();
+}
 Rect& NotificationQueue::Place() const
 {
     if (rectBesideList && (WindowsManager::IsActive<windows::BuildingWindowController>() || WindowsManager::IsActive<windows::CraftWindowController>()))
         return *rectBesideList;
-    if (WindowsManager::IsActive<windows::MapWindowController>())
+    if (IsMapSeen())
         return *rectContainer;                                                       // below its bar
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
@@ -128,6 +133,7 @@ void NotificationQueue::OnHide(NotificationUI& card)
     card.OnStateChange.RemoveAll();
     card.OnHide.RemoveAll();
     std::erase(_active, Ref<NotificationUI>(card));
+    Stack(&NotificationUI::MoveAnimate);                 // else the next one would come over the last
 }
 
 Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)

@@ -124,7 +124,7 @@ void BlueprintCraftPanel::Refresh()
     _craftCount = std::clamp(_craftCount, 1, most);
     btnIncreaseCount->SetInteractable(_craftCount < most);
     btnDecreaseCount->SetInteractable(_craftCount > 1);
-    btnMaxCount->SetInteractable(_blueprint->GetTarget().GetStackSize() != 1);
+    btnMaxCount->SetInteractable(_craftCount < most);
     labelItemCraftCount->SetText(ToText(_craftCount));
     panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
     _problem = FindProblem(ShowIngredients());

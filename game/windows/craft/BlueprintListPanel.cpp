@@ -171,15 +171,19 @@ std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {
     return std::make_shared<CraftModel>(*_blueprints[size_t(index)], _bench, Handler<CraftModel&>(this, &BlueprintListPanel::OnClick));
 }
-void BlueprintListPanel::Bring(int blueprintId)
+bool BlueprintListPanel::Bring(int blueprintId)
 {
     auto isIt = [=](const CraftBlueprintAsset* each) { return each->GetId() == blueprintId; };
     for (const Ref<CraftFilter>& tab : filters)
         if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), isIt))
         {
             tab->toggleSelected->SetOn(true);
-            return scroll->ScrollTo(int(std::ranges::find_if(_blueprints, isIt) - _blueprints.begin()));
+            const int place = int(std::ranges::find_if(_blueprints, isIt) - _blueprints.begin());
+            scroll->ScrollTo(place);
+            OnClick(*scroll->Data[place]);
+            return true;
         }
+    return false;
 }
 void BlueprintListPanel::OnFilterChange(ElementTypes filter)
 {

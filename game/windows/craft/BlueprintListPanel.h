@@ -78,8 +78,8 @@ public:
     // The tab with the newest that can be made here; that one, when none has anything newer.
     void Show(CraftFilter& wanted);
     void Release();
-    // That recipe comes into view, in its tab. Nothing happens when it isn't made here.
-    void Bring(int blueprintId);
+    // That recipe comes into view, in its tab, and is chosen. False, and nothing happens, when it isn't made here.
+    bool Bring(int blueprintId);
     // The first recipe; none when there is none.
     const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints.front(); }
 

@@ -206,6 +206,19 @@ TEST_F(Widgets, LabelsSayTheirTextsAgain)
     rich->SetText("<color=#FF0000>34</color> of <good-text>12</> <sword> a < b");
     EXPECT_EQ(rich->PlainText(), "34 of 12  a < b");
 }
+TEST_F(Widgets, NoFullStopStandsAlone)
+{
+    Load(R"({ "like": "text", "name": "words" })");
+    const Ref<Label> words = FindWidget("words").object->Get<Label>();
+    words->SetText("one more with <color=#FF0000>10%</color>");
+    const float width = words->Width().want, line = words->Height(width);
+    words->SetText("one more with <color=#FF0000>10%</color>.");
+    EXPECT_EQ(words->Height(width), 2 * line);
+    words->SetText("one more with <color=#FF0000>10%</color>. Yes");
+    EXPECT_EQ(words->Height(width), 2 * line) << "there is room beside it";
+    words->SetText("<color=#FF0000>10%</color>.");
+    EXPECT_EQ(words->Width().least, words->Width().want);
+}
 TEST_F(Widgets, WhatIsSwitchedOffIsNotDrawn)
 {
     Load(R"({ "name": "face", "width": 100, "height": 100, "Plate": { "_fill": "#FF0000", "_radius": 0 } })");

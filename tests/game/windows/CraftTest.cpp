@@ -213,6 +213,26 @@ TEST_F(CraftWindow, AtHomeTheBoxesCount)
     EXPECT_EQ(Held(Pockets()) + "- " + Held(chest), "- 20040x1 ");
 }
 
+TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
+{
+    Reach(5);
+    CraftWindowView& window = Open(Bench(WoodBench));
+    BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
+    Choose(window, "resources");
+    EXPECT_FALSE(IsUsable(craft.btnMaxCount)) << "of nothing";
+    Put(Pockets(), 0, Log, 3);
+    craft.Refresh();
+    EXPECT_TRUE(IsUsable(craft.btnMaxCount));
+    Click(craft.btnMaxCount);
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "3");
+    EXPECT_FALSE(IsUsable(craft.btnMaxCount));
+
+    craft.Set(&Recipe(AxeRecipe));                               // which doesn't stack
+    Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);
+    craft.Refresh();
+    EXPECT_TRUE(IsUsable(craft.btnMaxCount));
+}
+
 TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
 {
     Reach(5);
