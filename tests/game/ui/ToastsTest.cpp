@@ -68,6 +68,21 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(1);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"No room left in your bags"});
 }
+TEST_F(Toasts, ANewCardLiesOverNoOther)
+{
+    for (int i = 1; i <= 12; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    for (int frame = 0; frame < 600; frame++)
+    {
+        RunFrame(1 / 60.f);
+        std::vector<Area> read;
+        for (const Ref<NotificationUI>& card : FindAll<NotificationUI>())
+            if (Rect& rect = *Part<Rect>(card.Object()); rect.Opacity() > 0.8f)
+                read.push_back(rect.OnCanvas());
+        std::ranges::sort(read, {}, &Area::y);
+        for (size_t i = 1; i < read.size(); i++)
+            ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
+    }
+}
 TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
 {
     for (int i = 2; i <= 30; i++) NotificationHelper::PushLevelUI("notify.ui.level_up", i);

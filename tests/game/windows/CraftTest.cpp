@@ -220,7 +220,7 @@ TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
     BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
     Choose(window, "resources");
     EXPECT_FALSE(IsUsable(craft.btnMaxCount)) << "of nothing";
-    Put(Pockets(), 0, Log, 3);
+    Put(Pockets(), 0, Log, 6);
     craft.Refresh();
     EXPECT_TRUE(IsUsable(craft.btnMaxCount));
     Click(craft.btnMaxCount);
