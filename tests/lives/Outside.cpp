@@ -165,6 +165,14 @@ static Routine Travel(Life& life)
     const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
     Routine go = Tap(way);
     co_await go;
+    co_await Seconds(0.5f);
+    if (IsWithinReach(way))                              // it closes before he gets there
+    {
+        life.feared[life.destination] = Time() + 3600;
+        if (life.grave == life.destination)
+            life.grave.clear();
+        life.destination.clear();
+    }
 }
 
 // At home one gathers only what finds a place there.
