@@ -2,6 +2,8 @@
 #include "engine/script/Script.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 
@@ -61,12 +63,16 @@ static Routine PrintCreatures(ScriptWords words)
     co_return;
 }
 
-// All of them fall.
+// A blow that nobody strikes: all of them fall, and leave what they had.
 static Routine KillCreatures(ScriptWords)
 {
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
         if (!each->IsDead())
-            each->Model()->Health()->SetCurrentValue(0);
+        {
+            interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+            blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+            each->SelfDamaegableInteractionController()->Interact(blow);
+        }
     co_return;
 }
 

@@ -1,4 +1,6 @@
 #include "game/quests/kinds/PlaceQuests.h"
+#include "engine/canvas/lists/ScrollView.h"
+#include "engine/frame/Tween.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
@@ -90,8 +92,18 @@ void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
     if (way == marked.end() && place == marked.end())
         return _arrow.Clear();
     Rect& at = way != marked.end() ? (*way)->Place() : (*place)->Place();
-    if (_arrow.Target().Get() != &at)
-        _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
+    if (_arrow.Target().Get() == &at)
+        return;
+    _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
+    if (way == marked.end())
+        ShowOnMap(at);
+}
+// A place may lie far from where the map opens, which is where the player stands.
+void LeaveHomeLocationQBehaviour::ShowOnMap(Rect& place)
+{
+    constexpr float MapIsOpen = 0.2f, WindowsButtons = 140;
+    if (Ref<ScrollView> map = place.Object().GetInParents<ScrollView>())
+        After(MapIsOpen, {map.Get(), [map, place = Ref<Rect>(place)] { if (place) map->Show(*place, WindowsButtons); }}).SetUnscaled();
 }
 
 // ---------------------------------------------------------------- fighting

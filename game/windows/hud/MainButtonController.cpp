@@ -28,10 +28,18 @@ void MainButtonController::OnPointerDown(Pointer&)
         SetPressed(true);
 }
 void MainButtonController::OnPointerUp(Pointer&) { SetPressed(false); }
+// Keys press it, too: a new press is answered like a touch.
 void MainButtonController::Update()
 {
-    if (isWorkButton && !_interactable)
-        SetPressed(false);
+    if (!isWorkButton)
+        return;
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    const bool isPressed = input && input->IsWorkButtonPressed, wasPressed = std::exchange(_wasPressed, isPressed);
+    if (_interactable)
+        return;
+    if (isPressed && !wasPressed)
+        OnDisabledClick();
+    SetPressed(false);
 }
 
 // ---- what it shows

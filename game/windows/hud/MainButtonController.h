@@ -37,7 +37,7 @@ private:
     Ref<Image> actionImage, defaultIcon;
     Ref<SceneObject> energySpend, imageReady;            // what it costs, and the face of a button that can be used
     Ref<Label> labelSpendCount;
-    bool isWorkButton = false, _interactable = false;
+    bool isWorkButton = false, _interactable = false, _wasPressed = false;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
@@ -158,6 +159,18 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     EXPECT_FALSE(IsWorking()) << "there is nothing left to work on";
     EXPECT_EQ(Wear(), 0);
     FingerUp(1);
+}
+
+TEST_F(Hud, KeysAreToldWhichPickIsMissing)
+{
+    Put(Pockets(), 0, Pick);
+    Choose(R"("_toolType": "Pick", "_minToolTier": 2)");
+    HoldButton("Use", true);
+    Pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("item.bone-pick.name")));
+    EXPECT_FALSE(IsWorking());
+    HoldButton("Use", false);
+    Frame();
 }
 
 TEST_F(Hud, ATargetsOwnActionShowsWhatItCosts)
