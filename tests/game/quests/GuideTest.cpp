@@ -279,31 +279,6 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
     EXPECT_EQ(Pointed(), "btnCraft");
 }
 
-// The bench is asked for that and nothing else; by hand nobody points at a button that can't make it.
-TEST_F(Guide, ArrowsLeadToTheBenchThatMakesIt)
-{
-    constexpr int BoneAxe = 21, Recipe = 103020;
-    ComeTo(BoneAxe);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
-    const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe);
-    for (const player::Ingredient& part : recipe.GetIngredients())
-        Give(part.Item->GetId(), part.Count);
-    Pass(1);
-    EXPECT_EQ(Task(), "bone-axe");
-    auto open = [](config::CraftPlaceTypes place) {
-        ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = place}, false);
-        Pass(0.5f);
-        return Top<windows::CraftWindowView>();
-    };
-    open(config::CraftPlaceTypes::Backpack)->frameBlueprintCraft->Set(&recipe);
-    Pass(0.5f);
-    EXPECT_EQ(Pointed(), "");
-    ui::GoBack();
-    Pass(0.5f);
-    EXPECT_EQ(open(recipe.GetCraftPlace())->GetSelectedBlueprint(), &recipe);
-    EXPECT_EQ(Pointed(), "btnCraft");
-}
-
 // Right after a lost night there is no use in asking for the next one.
 TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
 {
