@@ -160,6 +160,21 @@ TEST_F(Guide, WordsGoWhenTheyWereRead)
     core::Game().Quests->SetQuestsActive(false);
 }
 
+TEST_F(Guide, WordsDontComeBackAfterAFight)
+{
+    auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
+    ComeTo(1);
+    EXPECT_TRUE(isRead());
+    for (int frame = 0; frame < 120; frame++)
+    {
+        The<player::PlayerManager>().HasAgro = true;
+        Pass(0.05f);
+    }
+    EXPECT_FALSE(isRead());
+    Pass(0.5f);
+    EXPECT_FALSE(isRead());
+}
+
 // The chain was shorter once. Who had done all of it isn't asked for what he has, nor when he knows his way.
 TEST_F(Guide, AnOlderSaveGoesOn)
 {
@@ -276,6 +291,31 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = bench}, false);
     Pass(0.5f);
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), Recipe) << "the first of its tab";
+    EXPECT_EQ(Pointed(), "btnCraft");
+}
+
+// The bench is asked for that and nothing else; by hand nobody points at a button that can't make it.
+TEST_F(Guide, ArrowsLeadToTheBenchThatMakesIt)
+{
+    constexpr int BoneAxe = 21, Recipe = 103020;
+    ComeTo(BoneAxe);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe);
+    for (const player::Ingredient& part : recipe.GetIngredients())
+        Give(part.Item->GetId(), part.Count);
+    Pass(1);
+    EXPECT_EQ(Task(), "bone-axe");
+    auto open = [](config::CraftPlaceTypes place) {
+        ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = place}, false);
+        Pass(0.5f);
+        return Top<windows::CraftWindowView>();
+    };
+    open(config::CraftPlaceTypes::Backpack)->frameBlueprintCraft->Set(&recipe);
+    Pass(0.5f);
+    EXPECT_EQ(Pointed(), "");
+    ui::GoBack();
+    Pass(0.5f);
+    EXPECT_EQ(open(recipe.GetCraftPlace())->GetSelectedBlueprint(), &recipe);
     EXPECT_EQ(Pointed(), "btnCraft");
 }
 
