@@ -1,6 +1,4 @@
 #include "game/quests/kinds/PlaceQuests.h"
-#include "engine/canvas/lists/ScrollView.h"
-#include "engine/frame/Tween.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
@@ -13,6 +11,7 @@
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 #include "game/world/land/TerrainGenerator.h"
+#include "game/world/map/MapManagerUI.h"
 
 namespace windows { class BuildingWindowController; class MapWindowController; }
 
@@ -95,15 +94,8 @@ void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
     if (_arrow.Target().Get() == &at)
         return;
     _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
-    if (way == marked.end())
-        ShowOnMap(at);
-}
-// A place may lie far from where the map opens, which is where the player stands.
-void LeaveHomeLocationQBehaviour::ShowOnMap(Rect& place)
-{
-    constexpr float MapIsOpen = 0.2f, WindowsButtons = 140;
-    if (Ref<ScrollView> map = place.Object().GetInParents<ScrollView>())
-        After(MapIsOpen, {map.Get(), [map, place = Ref<Rect>(place)] { if (place) map->Show(*place, WindowsButtons); }}).SetUnscaled();
+    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr)
+        map->BringIntoView(at);
 }
 
 // ---------------------------------------------------------------- fighting

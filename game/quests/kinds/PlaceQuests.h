@@ -25,8 +25,6 @@ protected:
     virtual bool IsWay(const UIArrowTargert&) const { return true; }
 
 private:
-    static void ShowOnMap(Rect& place);
-
     std::string _closeButtonTag = "leave-building", _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";
     Vector3 _offsetBtnClose, _rotationBtnClose, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
     ArrowSlot _arrow, _arrowClose;

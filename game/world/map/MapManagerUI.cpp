@@ -13,7 +13,19 @@ void MapManagerUI::Show()
         point->Show(PointManager.get(), BaseStageSettings::EntryOf(point->SettingsBase().stageId));
     BaseMapManager::Show();
     OnZoom(zoomableScroll->Zoom());
-    After(0.1f, this, &MapManagerUI::MoveToPlayer).SetUnscaled();
+    After(0.1f, this, &MapManagerUI::Open).SetUnscaled();
+}
+void MapManagerUI::Open()
+{
+    MoveToPlayer();
+    if (aim)
+        BringIntoView(*aim);
+}
+void MapManagerUI::BringIntoView(Rect& place)
+{
+    constexpr float WindowsButtons = 140;
+    aim = place;
+    zoomableScroll->Show(place, WindowsButtons);
 }
 void MapManagerUI::Subscribe()
 {

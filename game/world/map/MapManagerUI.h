@@ -13,6 +13,8 @@ public:
     void Unsubscribe() override;
     void OnDestinationClick() override;
     void OnPlayerClick() override;
+    // The map opens where the player stands; what a task leads to may lie far from there.
+    void BringIntoView(Rect& place);
 
 protected:
     void ShowNext(BaseStagePoint& point) override;
@@ -23,10 +25,11 @@ private:
     // Into the middle, as far as the map reaches.
     void MoveToPosition(Rect& part);
     void MoveToPlayer();
+    void Open();
 
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;
-    Ref<Rect> foregroundRockTransform, fogTransform;
+    Ref<Rect> foregroundRockTransform, fogTransform, aim;
     Vector2 foregroundMoveFactor, fogMoveFactor;
 };
 

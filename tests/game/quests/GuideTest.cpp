@@ -21,6 +21,8 @@
 #include "game/run/GameEngine.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/map/MapWindowController.h"
+#include "game/world/map/StagePoints.h"
 #include "tests/game/GameTest.h"
 
 namespace quests {
@@ -276,6 +278,31 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     order->Complete();
     Pass(1);
     EXPECT_EQ(Task(), "see-forest-3 waits");
+}
+
+// It lies far from home, where the map opens.
+TEST_F(Guide, TheMapOpensWithTheTasksPlaceInView)
+{
+    ComeTo(58);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
+    Pass(1);
+    EXPECT_EQ(Task(), "see-forest-3");
+    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    Arrive(2);
+    for (int news = 0; news < 9 && !ui::WindowsManager::IsActive<windows::MapWindowController>(); news++)
+    {
+        ui::GoBack();
+        Pass(1);
+    }
+    Pass(1);
+    for (const Ref<world::BaseStagePoint>& point : FindAll<world::BaseStagePoint>())
+        if (point->SettingsBase().stageId == core::StageIDs::Forest3)
+        {
+            const Vector2 at = Part<Rect>(point.Object())->ToScreen({});
+            EXPECT_TRUE(at.x > 0 && at.x < ThisDevice().width && at.y > 0 && at.y < ThisDevice().height) << at.x << ' ' << at.y;
+            return;
+        }
+    FAIL() << "it isn't on the map";
 }
 
 // What is asked for comes into view, in whatever tab it stands.
