@@ -61,7 +61,7 @@ private:
     void Walk(Vector3 way);
     void Work();
     bool IsOnHisWayToStrike() const;
-    void OnCantReachTarget(Vector3 lastPathPoint);
+    void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
