@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/outside/StandIns.h"
 #include "engine/physics/Physics.h"
+#include "engine/storage/Preferences.h"
 #include "engine/window/Fingers.h"
 #include "game/config/files/FileLoader.h"
 #include "game/config/remote/RemoteConfig.h"
@@ -39,7 +40,11 @@ inline void ForgetServices()
     debug::Settings() = {};
 }
 // What is read from the data folder is read again.
-inline void ForgetSaves() { Forget<save::PlayerDataDb, save::DataBaseManager, config::RemoteConfig, core::PoolsManager>(); }
+inline void ForgetSaves()
+{
+    Forget<save::PlayerDataDb, save::DataBaseManager, config::RemoteConfig, core::PoolsManager>();
+    StoredPreferences().DeleteAll();
+}
 
 inline void EmptyWorld()
 {
