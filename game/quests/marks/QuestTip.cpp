@@ -41,9 +41,9 @@ void QuestTip::Fade()
 }
 // The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather over his head
 // than at his feet.
-static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 half)
+static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
-    constexpr float Lower = 2;                           // times as far
+    constexpr float Lower = 2, Moving = 0.5f;            // times as far
     const Vector2 screen = ui::UIManager::ScreenSize();
     std::vector<float> columns{wanted.x}, rows{wanted.y};
     for (const Area& area : kept)
@@ -56,7 +56,7 @@ static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 h
     for (float x : columns)
         for (float y : rows)
         {
-            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1);
+            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
             const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
             if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
                 continue;
@@ -84,9 +84,12 @@ void QuestTip::Follow()
     const Vector2 at{body.Middle().x, body.y - OverHead};
     Vector2 wanted;
     if (Area{0, 0, screen.x, screen.y}.Contains({at.x, body.Bottom()})) // else it goes with him
-        wanted = FindRoom(KeptFree(), at, half + Vector2{Gap, Gap}) - at;
-    const float step = std::exchange(isPlaced, true) ? Speed * DeltaTime() : std::numeric_limits<float>::max();
-    aside = {MoveTowards(aside.x, wanted.x, step), MoveTowards(aside.y, wanted.y, step)};
+        wanted = FindRoom(KeptFree(), at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
+    // Past him it doesn't slide.
+    const float step = Speed * DeltaTime();
+    const Vector2 next{MoveTowards(aside.x, wanted.x, step), MoveTowards(aside.y, wanted.y, step)}, corner = at + next - half;
+    const Area covered = Overlap({corner.x, corner.y, half.x * 2, half.y * 2}, body);
+    aside = std::exchange(isPlaced, true) && covered.width * covered.height == 0 ? next : wanted;
     tip.SetShift(ui::UIManager::FromMiddle(at + aside));
     const bool isOverHim = aside.y < OverHead && std::abs(aside.x) < half.x - Pointer;
     _pointer->SetOpacity(isOverHim ? 1 : 0);
