@@ -1,6 +1,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/letters/Texts.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
@@ -23,6 +25,7 @@
 #include "game/world/land/EnviropmentManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
+#include "game/windows/hud/OverPlayer.h"
 
 // Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
 namespace debug {
@@ -198,6 +201,20 @@ static Routine Enter(ScriptWords words)
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
 }
 
+// For so many seconds nothing that is written, drawn or touched lies over the player. What stands between it and him is the world's own.
+static Routine ExpectInView(ScriptWords words)
+{
+    for (const double end = UnscaledTime() + ScriptNumber(words[0]); UnscaledTime() < end; co_await NextFrame())
+    {
+        const Area seen = windows::WhereSeen(actors::PlayerController::Current().Object());
+        const float scale = Canvas::PixelsPerUnit();
+        const Area body = Area{seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale}.Inside(seen.width * scale / 8);
+        for (const SeenWidget& widget : SeenWidgets())
+            if (const Area over = Overlap(widget.area, body); (!widget.text.empty() || widget.kind == "Button" || widget.kind == "Image") && over.width > 0 && over.height > 0)
+                throw std::runtime_error(Format("\"{0}\" lies over the player: {1}", widget.path, widget.text));
+    }
+}
+
 static Routine PrintPlayer(ScriptWords)
 {
     PlayerManager& player = Player();
@@ -212,6 +229,6 @@ static Routine PrintPlayer(ScriptWords)
 
 static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
     AddScriptStep("energy COUNT", SetEnergy), AddScriptStep("played MINUTES", SetPlayTime),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
+    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("in-view SECONDS", ExpectInView), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

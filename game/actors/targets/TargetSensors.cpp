@@ -151,13 +151,26 @@ static bool CanWorkOn(const IWorkTarget& target)
     auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
     return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;
 }
+Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
+{
+    const Vector3 here = Object().Position();
+    const Vector3 edge = collider.ClosestPoint({here.x, collider.Object().Position().y, here.z});
+    return {edge.x - here.x, 0, edge.z - here.z};
+}
+float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
+{
+    constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
+    return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
+}
 // Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
 // chest wants into the chest. A box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Behind = 2.5f, Others = 2, Useless = 3, Emptied = 20; // times as far as what lies ahead; metres
-    const Vector3 ahead = Object().Forward(), way = target.Object().Position() - Object().Position();
-    metres *= 1 + (Behind - 1) / 2 * (1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(Vector3{way.x, 0, way.z})));
+    constexpr float Beside = 2.5f, Others = 2, Useless = 1.5f, Emptied = 20; // metres more
+    constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
+    const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
+    const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
+    metres += Beside * turned * Clamp01(Length(way) / Touched);
 
     const Ref<interaction::IInteractionController> thing = target->InteractionController();
     if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())

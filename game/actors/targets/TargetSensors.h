@@ -45,7 +45,7 @@ protected:
     // As how many metres away one counts that is so far away; never as fewer.
     virtual float HowFar(const Ref<T>&, float metres) const { return metres; }
     virtual void OnSelectionChnaged(Ref<T> selection);
-    float DistanceTo(const Collider& collider) const;
+    virtual float DistanceTo(const Collider& collider) const;
 
     LayerMask _combatTargetsLayerMask;
     std::vector<Ref<Collider>> _collidersToExclude;
@@ -105,7 +105,13 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 protected:
     void Created() override;
     void Update() override;
+    // Big things are as near as their edge.
+    float DistanceTo(const Collider& collider) const override;
     float HowFar(const Ref<IWorkTarget>& target, float metres) const override;
+
+private:
+    // On the ground, to the nearest part of it.
+    Vector3 WayTo(const Collider& collider) const;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

@@ -1,17 +1,20 @@
 #include "game/quests/marks/QuestTip.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/targets/ITarget.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/OverPlayer.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/enemies/Spawn.h"
 
 namespace quests {
 
-COMPONENT(QuestTip, _tipTextComponent)
+COMPONENT(QuestTip, _tipTextComponent, _pointer)
 
 void QuestTip::SetLocalizedKey(const std::string& key)
 {
@@ -36,65 +39,91 @@ void QuestTip::Fade()
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
 }
-// Buttons and bars along the upper edge leave that much less of the screen there.
-static float RowAbove(float left, float right)
+// The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather over his head
+// than at his feet.
+static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
-    constexpr float Row = 112, Tallest = 200;
-    Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
-        return 0;
-    float lowest = 0;
-    for (SceneObject* part : interface->GameWindowView.Object().Children())
-        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive())
-            if (Area area = rect->OnCanvas(); area.y < Row && area.height < Tallest && area.x < right && area.Right() > left)
-                lowest = std::max(lowest, area.Bottom());
-    return lowest;
+    constexpr float Lower = 2, Moving = 0.5f;            // times as far
+    const Vector2 screen = ui::UIManager::ScreenSize();
+    std::vector<float> columns{wanted.x}, rows{wanted.y};
+    for (const Area& area : kept)
+    {
+        columns.insert(columns.end(), {area.x - half.x, area.Right() + half.x});
+        rows.insert(rows.end(), {area.y - half.y, area.Bottom() + half.y});
+    }
+    Vector2 best = wanted;
+    float least = std::numeric_limits<float>::max();
+    for (float x : columns)
+        for (float y : rows)
+        {
+            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
+            const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
+            if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
+                continue;
+            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
+                continue;
+            best = {x, y};
+            least = away;
+        }
+    return best;
 }
 void QuestTip::Follow()
 {
     Fade();
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!player)
-        return;
     Rect& tip = *Part<Rect>(Object());
-    const Vector2 screen = ui::UIManager::ScreenSize(), half = Vector2{tip.Box().width, tip.Box().height} / 2 + Vector2{Edge, Edge};
-    const Vector2 feet = ui::UIManager::WorldToCanvasPoint(player.Object().Position());
-    Vector2 at = feet - Vector2{0, Height};
-    if (Area{0, 0, screen.x, screen.y}.Contains(feet))   // else it goes with him
-        at = {std::clamp(at.x, half.x, std::max(half.x, screen.x - half.x)), std::clamp(at.y, half.y, std::max(half.y, screen.y - half.y))};
-    const float highest = half.y + RowAbove(at.x - half.x, at.x + half.x);
-    at.y = std::max(at.y, highest);
-    constexpr float Speed = 800;                         // units a second
-    raised = MoveTowards(raised, RoomForSigns(at, half, highest), Speed * DeltaTime());
-    tip.SetShift(ui::UIManager::FromMiddle(at - Vector2{0, raised}));
+    if (!player || tip.Opacity() <= 0)
+    {
+        isPlaced = false;
+        return;
+    }
+    constexpr float OverHead = 130, Gap = 16, Pointer = 28; // units: above all that rises from him; round it; below it
+    constexpr float Speed = 1200;                        // units a second
+    const Vector2 screen = ui::UIManager::ScreenSize(), half = Vector2{tip.Box().width, tip.Box().height} / 2;
+    const Area body = windows::WhereSeen(player.Object());
+    const Vector2 at{body.Middle().x, body.y - OverHead};
+    Vector2 wanted;
+    if (Area{0, 0, screen.x, screen.y}.Contains({at.x, body.Bottom()})) // else it goes with him
+        wanted = FindRoom(KeptFree(), at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
+    // Past him it doesn't slide.
+    const float step = Speed * DeltaTime();
+    const Vector2 next{MoveTowards(aside.x, wanted.x, step), MoveTowards(aside.y, wanted.y, step)}, corner = at + next - half;
+    const Area covered = Overlap({corner.x, corner.y, half.x * 2, half.y * 2}, body);
+    aside = std::exchange(isPlaced, true) && covered.width * covered.height == 0 ? next : wanted;
+    tip.SetShift(ui::UIManager::FromMiddle(at + aside));
+    const bool isOverHim = aside.y < OverHead && std::abs(aside.x) < half.x - Pointer;
+    _pointer->SetOpacity(isOverHim ? 1 : 0);
+    _pointer->SetShift({-aside.x, 0});
 }
-float QuestTip::RoomForSigns(Vector2 at, Vector2 half, float highest) const
+std::vector<Area> QuestTip::KeptFree() const
 {
-    constexpr float Lowest = 80;                         // just above his head
-    float up = 0, down = 0;
-    auto leave = [&](const SceneObject* target, Vector2 size) {
-        constexpr float Face = 60;                       // below the sign
-        if (!target)
-            return;
-        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(target->Position());
-        const bool isCovered = std::abs(foot.x - at.x) < half.x + size.x / 2 && at.y + half.y > foot.y - size.y && at.y - half.y < foot.y + Face;
-        const float above = foot.y - size.y - half.y, below = foot.y + Face + half.y;
-        if (isCovered && above >= highest)
-            up = std::max(up, at.y - above);
-        else if (isCovered && below <= at.y + Lowest)
-            down = std::max(down, below - at.y);
-    };
-    auto under = [](const SceneObject& sign) {
+    const SceneObject& player = actors::PlayerController::Current().Object();
+    std::vector<Area> kept{windows::WhereSeen(player)};
+    // Buttons and bars; what is taller only takes touches, such as the stick's ground.
+    constexpr float Tallest = 400;
+    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>(); interface && interface->GameWindowView && interface->GameWindowView.Object().IsActive())
+        for (SceneObject* part : interface->GameWindowView.Object().Children())
+            if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && rect->OnCanvas().height < Tallest)
+                kept.push_back(rect->OnCanvas());
+    // A sign stands over something, and somebody's face is below it.
+    auto keep = [&](const SceneObject& sign, Vector2 size) {
+        constexpr float Face = 60;
         Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
-        return follower ? follower->Target() : nullptr;
+        if (!follower || !follower->Target())
+            return;
+        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(follower->Target()->Position());
+        kept.push_back({foot.x - size.x / 2, foot.y - size.y, size.x, size.y + Face});
     };
     for (const Ref<windows::CraftInfoBubble>& sign : FindAll<windows::CraftInfoBubble>())
-        leave(under(sign.Object()), {64, 80});
+        keep(sign.Object(), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
-        leave(under(speech.Object()), {368, 120});
-    if (Ref<actors::ICombatTarget> foe = actors::PlayerController::Current()->CombatSelection())
-        leave(foe->AimTransform().Get(), {80, 100});
-    return up > 0 ? up : -down;
+        keep(speech.Object(), {368, 120});
+    constexpr float Near = 8;                            // metres
+    if (Ref<world::EnemyManager> foes = core::Game().Enemys)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (foe && Distance(foe.Object().Position(), player.Position()) < Near)
+                kept.push_back(windows::WhereSeen(foe.Object()));
+    return kept;
 }
 
 }

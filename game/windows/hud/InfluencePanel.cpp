@@ -10,7 +10,7 @@ COMPONENT(InfluencePanel, icons, isPlayerTarget)
 void InfluencePanel::Follow()
 {
     if (isPlayerTarget)
-        PlaceOverPlayer(*Part<Rect>(Object()), 130);
+        PlaceOverPlayer(*Part<Rect>(Object()), 30);
     int count = InfluenceContainer ? InfluenceContainer->Count() : 0;
     for (int i = 0; i < int(icons.size()); i++)
     {

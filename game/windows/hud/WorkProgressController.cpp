@@ -11,11 +11,20 @@ namespace windows {
 
 COMPONENT(WorkProgressController, _progressBar, _progressValue)
 
+Area WhereSeen(const SceneObject& somebody)
+{
+    constexpr float Tall = 1.8f, Broad = 0.45f;          // metres; of that
+    const Vector2 head = ui::UIManager::WorldToCanvasPoint(somebody.Position() + Vector3{0, Tall, 0}), feet = ui::UIManager::WorldToCanvasPoint(somebody.Position());
+    const float height = std::max(0.f, feet.y - head.y), width = height * Broad;
+    return {feet.x - width / 2, head.y, width, height};
+}
 void PlaceOverPlayer(Rect& part, float height)
 {
     Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
-    if (player && player->Controller())
-        part.SetShift(ui::UIManager::FromMiddle(ui::UIManager::WorldToCanvasPoint(player->Controller().Object().Position())) - Vector2{0, height});
+    if (!player || !player->Controller())
+        return;
+    const Area body = WhereSeen(player->Controller().Object());
+    part.SetShift(ui::UIManager::FromMiddle({body.Middle().x, body.y - height}));
 }
 
 void WorkProgressController::Created()
@@ -51,6 +60,6 @@ void WorkProgressController::Update()
     if (_timer >= _workTime)
         End();
 }
-void WorkProgressController::Follow() { PlaceOverPlayer(*Part<Rect>(Object()), 120); }
+void WorkProgressController::Follow() { PlaceOverPlayer(*Part<Rect>(Object()), 24); }
 
 }

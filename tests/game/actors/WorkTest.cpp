@@ -19,6 +19,15 @@ namespace actors {
 
 using player::EquipmentSlot;
 
+namespace {
+class WideThing : public PlayerTargetWork
+{
+    bool IsSelectable() const override { return true; }
+    Ref<SceneObject> Transform() const override { return Object(); }
+};
+}
+COMPONENT(WideThing)
+
 // The player's person on level ground, among what can be gathered there.
 class Work : public player::Life
 {
@@ -211,6 +220,21 @@ TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
     {
         EXPECT_EQ(selected(), far->Transform()) << "whatever he passes";
         Pass(0.1f);
+    }
+}
+
+TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
+{
+    LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "BoxCollider": { "_size": [1.7, 1, 0.8] }, "WideThing": {} })", "bench")->SetParent(place);
+    Ref<WideThing> bench = place->GetInChildren<WideThing>();
+    bench.Object().SetPosition({0.8f, 0.5f, 1.2f});
+    auto branch = Plant("branch", {-0.9f, 0, 0});
+    struct { float look; Ref<SceneObject> meant; } cases[] = {{0, bench.Object()}, {40, bench.Object()}, {-90, branch->Transform()}};
+    for (const auto& [look, meant] : cases)
+    {
+        body->Object().SetAngles({0, look, 0});
+        RunFrame(0.02f);
+        EXPECT_EQ(body->WorkSelection()->Transform(), meant) << look;
     }
 }
 
