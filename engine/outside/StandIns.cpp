@@ -251,7 +251,6 @@ void PurchasesStandIn::Start(std::vector<Product> wanted, Handler<bool> then)
     for (Product& product : products)
     {
         product.title = product.description = product.id;
-        product.price = FormatShown("{0:f2} $", product.amount);
         product.currency = "USD";
         product.isOwned = std::find(owned.begin(), owned.end(), product.id) != owned.end();
         product.canBeBought = !product.isOwned;
@@ -273,9 +272,10 @@ void PurchasesStandIn::TellOfPaid()
 }
 const Product* PurchasesStandIn::Find(const std::string& id) const
 {
-    for (const Product& product : products)
-        if (product.id == id) return &product;
-    return nullptr;
+    auto found = std::find_if(products.begin(), products.end(), [&](const Product& product) { return product.id == id; });
+    if (found == products.end()) return nullptr;
+    found->price = FormatShown("{0:f2} $", found->amount);       // in the language of today
+    return &*found;
 }
 void PurchasesStandIn::Buy(const std::string& id)
 {

@@ -128,7 +128,7 @@ struct PurchasesStandIn : StandIn, IPurchases
 private:
     void TellOfPaid();
 
-    std::vector<Product> products;
+    mutable std::vector<Product> products;
 };
 
 struct NotificationsStandIn : StandIn, INotifications

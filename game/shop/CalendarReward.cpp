@@ -18,10 +18,11 @@ DateTime CalendarReward::GetLastDate() { return Player().GetDateTime(PP::DAILY_R
 void CalendarReward::SetDate(DateTime value) { Player().SetDateTime(PP::DAILY_REWARD_DAY, value); }
 
 bool CalendarReward::IsRewardAvailable(DateTime last) { return last.Date() + day < Now(); }
+bool CalendarReward::CanBeFetched() { return IsRewardAvailable() && The<core::ITimeManager>().IsSync(); }
 DateTime CalendarReward::GetRewardRefreshTime(DateTime last) { return last + day; }
 bool CalendarReward::UpdateMonth()
 {
-    if (GetLastRewardIndex() != Count || !IsRewardAvailable() || !The<core::ITimeManager>().IsSync())
+    if (GetLastRewardIndex() != Count || !CanBeFetched())
         return false;
     SetIndex(0);
     return true;

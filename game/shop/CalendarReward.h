@@ -20,6 +20,8 @@ struct CalendarReward
     static void SetDate(DateTime value);
     // From the first moment of the day after the last one. Who asks in each frame keeps its date.
     static bool IsRewardAvailable(DateTime last = GetLastDate());
+    // One waits, and a server can say which day it is: only then is it worth a badge.
+    static bool CanBeFetched();
     // A day after the last one, as the countdown shows it; the next one may be there before.
     static DateTime GetRewardRefreshTime(DateTime last = GetLastDate());
     // After the last present they begin anew, once the next one is there; says whether that has happened now.

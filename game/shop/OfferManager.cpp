@@ -107,8 +107,7 @@ bool OfferManager::OpenOffer()
 }
 bool OfferManager::IsCalendarReady() const
 {
-    const bool canBeFetched = The<core::ITimeManager>().IsSync();
-    return canBeFetched && CalendarReward::IsRewardAvailable() && !Player().GetBool(PP::FIRST_OFFERS_SHOW) && Player().GetInt(PP::RUN_COUNT) > 1;
+    return CalendarReward::CanBeFetched() && !Player().GetBool(PP::FIRST_OFFERS_SHOW) && Player().GetInt(PP::RUN_COUNT) > 1;
 }
 bool OfferManager::OpenCalendar()
 {

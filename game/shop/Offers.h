@@ -26,6 +26,7 @@ class BaseOffer : public Asset
 public:
     // None when there is nothing to sell.
     virtual Ref<ShopCellSettings> GetPurchase() const { return nullptr; }
+    virtual Sprite Picture() const { return ImagePreview; }
     // Whether the player could need it, and it has rested.
     virtual bool IsTriggered() { return false; }
     // Also one that runs starts anew.
@@ -62,12 +63,14 @@ private:
     std::optional<OfferSave> _save;
 };
 
-// An offer of one pack.
+// An offer of one pack: the one that suits the player's level.
 class PackOffer : public BaseOffer
 {
 public:
-    Ref<ShopCellSettings> GetPurchase() const override { return Purchase; }
+    Ref<ShopCellSettings> GetPurchase() const override;
+    Sprite Picture() const override;
     Ref<ShopCellSettings> Purchase;
+    std::vector<Ref<ShopCellSettings>> Others;           // for those whom the first doesn't suit
 };
 
 // What the player wears is nearly worn out.

@@ -29,10 +29,13 @@ public:
     static std::string GetPlayerId();
     static void SetPlayerId(const std::string& value);
 
-    // The code of the chosen language, such as "de".
+    // The code of the language that the game last spoke, such as "de".
     static std::string GetLanguage(const std::string& defaultValue);
     // `shadow`: the game itself chose it, and analytics isn't told.
     static void SetLanguage(const std::string& langCode, bool shadow);
+    // Whether the player chose it; else the device's comes before it.
+    static bool IsLanguageChosen();
+    static void SetLanguageChosen(bool value);
 
     // Whether the save is kept in the cloud, too.
     static bool GetGoogleAttach();

@@ -1,5 +1,6 @@
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
@@ -38,7 +39,7 @@ void AmmoItemInspector::UseAmmo(int count)
         return;
     item->SetAmount(item->Amount() - count);
     if (!IsMuted && !HasAmmo())
-        ui::NotificationHelper::PushErrorUI("notify.ui.need_item", _ammoAsset->GetLocalizedName());
+        ui::NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellName(_ammoAsset->GetNameKey(), 0));
 }
 void AmmoItemInspector::ItemInspector_ContentChangedEvent(InventoryItem& item)
 {

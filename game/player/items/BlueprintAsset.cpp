@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/Qualities.h"
 #include "game/player/items/use/IItemUser.h"
 
 namespace player {
@@ -10,13 +11,7 @@ Sprite BlueprintAsset::GetSprite() const { return Made().getSprite(); }
 std::string BlueprintAsset::GetNameKey() const { return Made().getNameKey(); }
 std::string BlueprintAsset::GetElementName() const { return Made().getElementName(); }
 std::string BlueprintAsset::GetDescriptionKey() const { return Made().getDescriptionKey(); }
-// Recipes stand beside each other: of two bows, the better one is bow II.
-std::string BlueprintAsset::GetLocalizedName() const
-{
-    static constexpr const char* ranks[] = {"", " II", " III", " IV"};
-    auto* item = dynamic_cast<const config::BaseItemModel*>(&Made());
-    return Made().getLocalizedName() + (item ? ranks[std::clamp(int(item->quality) - 1, 0, 3)] : "");
-}
+std::string BlueprintAsset::GetLocalizedName() const { return NameWithQuality(Made()); }
 std::string BlueprintAsset::GetLocalizedDescription() const { return Made().getLocalizedDescription(); }
 config::ElementTypes BlueprintAsset::GetItemType() const { return Made().baseType; }
 std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return The<ItemsDatabase>().GetIngredientAmount(*this); }

@@ -1,5 +1,6 @@
 #include "game/player/items/ItemAsset.h"
 #include "engine/base/Text.h"
+#include "game/player/items/Qualities.h"
 #include "game/player/items/use/IOnUseBehaviour.h"
 
 namespace player {
@@ -26,7 +27,7 @@ Sprite ItemAsset::GetSprite() const { return Element().getSprite(); }
 std::string ItemAsset::GetNameKey() const { return Element().getNameKey(); }
 std::string ItemAsset::GetElementName() const { return Element().getElementName(); }
 std::string ItemAsset::GetDescriptionKey() const { return Element().getDescriptionKey(); }
-std::string ItemAsset::GetLocalizedName() const { return Element().getLocalizedName(); }
+std::string ItemAsset::GetLocalizedName() const { return NameWithQuality(Element()); }
 std::string ItemAsset::GetLocalizedDescription() const { return Element().getLocalizedDescription(); }
 int ItemAsset::GetSort() const { return Element().sortingOrder; }
 int ItemAsset::GetTier() const { return Element().tier; }

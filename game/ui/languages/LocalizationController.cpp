@@ -3,10 +3,12 @@
 
 namespace ui {
 
-LocalizationController::LocalizationController(Ref<LocalizationSettings> settings) : _settings(settings)
+using core::SettingsManager;
+
+LocalizationController::LocalizationController(Ref<LocalizationSettings> settings) : _settings(settings), isChosen(SettingsManager::IsLanguageChosen())
 {
-    std::string code = core::SettingsManager::GetLanguage(LanguageHelper::GetLanguageCode(LanguageHelper::GetSystemLanguage()));
-    _actualLanguage = LanguageHelper::GetLanguage(code);
+    std::string device = LanguageHelper::GetLanguageCode(LanguageHelper::GetSystemLanguage());
+    _actualLanguage = LanguageHelper::GetLanguage(isChosen ? SettingsManager::GetLanguage(device) : device);
     if (!IsExist(_actualLanguage))
         _actualLanguage = GetDefault();
     _actualLocalization = _settings->GetLocalization(_actualLanguage);
@@ -26,8 +28,13 @@ void LocalizationController::SetLanguage(SystemLanguage language)
         return;
     _actualLocalization = _settings->GetLocalization(language);
     _actualLanguage = language;
+    isChosen = true;
     onLanguageChange.Raise();
 }
-void LocalizationController::ResetLanguage() { core::SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(_actualLanguage), true); }
+void LocalizationController::ResetLanguage()
+{
+    SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(_actualLanguage), true);
+    SettingsManager::SetLanguageChosen(isChosen);
+}
 
 }

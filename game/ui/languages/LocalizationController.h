@@ -3,7 +3,8 @@
 
 namespace ui {
 
-// Which language the game speaks, and its texts. At first that is the one chosen earlier, else the device's, else the default.
+// Which language the game speaks, and its texts. At first that is the one that the player chose earlier, else the device's,
+// else the default.
 class LocalizationController
 {
 public:
@@ -27,6 +28,7 @@ public:
 private:
     Ref<LocalizationSettings> _settings;
     SystemLanguage _actualLanguage;
+    bool isChosen;                                       // by the player
     std::shared_ptr<const LocalizationData> _actualLocalization;
 };
 

@@ -1,6 +1,7 @@
 #include "game/ui/panels/ShopButton.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/times/TimeManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/shop/CalendarReward.h"
 #include "game/shop/OfferManager.h"
@@ -20,6 +21,7 @@ void ShopButton::Enabled()
     core::Game().Inventory->Mail().CellContentChanged.Add(this, &ShopButton::OnMailChange);
     if (Ref<OfferManager> offers = Offers())
         offers->OnOfferActivate.Add(this, &ShopButton::Refresh);
+    The<core::TimeManager>().OnTimeSync.Add(this, &ShopButton::Refresh);
     Refresh();
 }
 void ShopButton::Disabled()
@@ -28,12 +30,13 @@ void ShopButton::Disabled()
         core::Game().Inventory->Mail().CellContentChanged.Remove(this, &ShopButton::OnMailChange);
     if (Ref<OfferManager> offers = Offers())
         offers->OnOfferActivate.Remove(this, &ShopButton::Refresh);
+    The<core::TimeManager>().OnTimeSync.Remove(this, &ShopButton::Refresh);
 }
 void ShopButton::Refresh()
 {
     Ref<OfferManager> offers = Offers();
     btn->SetNotificationCount(core::Game().Inventory->Mail().FilledCellsCount() + int(offers ? offers->GetActiveOffers().size() : 0) +
-                              shop::CalendarReward::IsRewardAvailable());
+                              shop::CalendarReward::CanBeFetched());
 }
 
 }

@@ -6,6 +6,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/things/ItemDescriptionHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/StackSplitPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
@@ -20,7 +21,7 @@ using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Inventory;
 
 static const bool added = (AddKit("/windows/bag"), true);
-COMPONENT(InventoryFrameView, labelChosen, labelAbout, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
+COMPONENT(InventoryFrameView, labelChosen, labelNumbers, labelAbout, labelUse, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
 COMPONENT(InventoryFrameController, view)
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
@@ -74,13 +75,24 @@ void InventoryFrameView::Release()
     energyPanel->Release();
     currencyPanel->Release();
 }
-void InventoryFrameView::Describe(const ItemPtr& item)
+static bool IsClothing(const ItemAsset& asset) { return dynamic_cast<const EquipmentItemAsset*>(&asset) || dynamic_cast<const ContainerItemAsset*>(&asset); }
+
+void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
 {
-    const bool isThere = item && !item->IsEmpty();
-    labelChosen->SetText(isThere ? item->ItemAsset().GetLocalizedName() : "");
-    labelAbout->SetText(isThere ? item->ItemAsset().GetLocalizedDescription() : "");
-    if (isThere)
-        labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(item->ItemAsset().GetRarity()));
+    labelUse->Say("window.inventory.use");
+    if (!item || item->IsEmpty())
+    {
+        for (const Ref<Label>& label : {labelChosen, labelNumbers, labelAbout})
+            label->SetText("");
+        return;
+    }
+    const ItemAsset& asset = item->ItemAsset();
+    labelChosen->SetText(asset.GetLocalizedName());
+    labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(asset.GetRarity()));
+    labelNumbers->SetText(ui::ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"));
+    labelAbout->SetText(asset.GetLocalizedDescription());
+    if (isWorn || IsClothing(asset))
+        labelUse->Say(isWorn ? "window.inventory.put_away" : "window.inventory.put_on");
 }
 void InventoryFrameView::SetButtons(bool enableUse, bool enableSplit, bool enableDelete)
 {
@@ -163,7 +175,7 @@ void InventoryFrameController::OnItemSelect(Ref<BaseCellComponent> cell)
     _selected = cell;
     ItemPtr item = cell ? cell->GetItem() : nullptr;
     Ref<ContainerModel> container = cell ? cell->GetContainer() : nullptr;
-    view->Describe(item);
+    view->Describe(item, container && container.Get() == &Things().Equipment());
     bool isOrder = container && container->Type() == ContainerType::Collectable, refills = container && container->Type() == ContainerType::Refillable;
     view->SetButtons(!isOrder && IsItemUsable(item, container), !isOrder && !refills && IsItemSplit(item), !isOrder && item && !item->IsEmpty() && !HasThingsInIt(item));
 }

@@ -18,8 +18,8 @@ public:
     void Release() override;
     // Those that need a chosen thing.
     void SetButtons(bool enableUse, bool enableSplit, bool enableDelete);
-    // Says what is chosen; nothing when there is none.
-    void Describe(const player::ItemPtr& item);
+    // Says what is chosen, and what using it means; nothing when there is none.
+    void Describe(const player::ItemPtr& item, bool isWorn);
     // Another one is worn now, or none.
     void RefreshBackpack(Ref<player::ContainerModel> container) { backpackContainer->SwitchContainer(container); }
     void RefreshBelt(Ref<player::ContainerModel> container) { beltContainer->SwitchContainer(container); }
@@ -28,7 +28,8 @@ public:
     Ref<ui::CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete;
     Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
-    Ref<Label> labelChosen, labelAbout;                          // its name, and what it is
+    Ref<Label> labelChosen, labelNumbers, labelAbout;            // its name, what it can do, and what it is
+    Ref<Label> labelUse;
 
 private:
     std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }

@@ -62,6 +62,8 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->btnCraft->SetActive(ui::windowKind<CraftWindowController> != nullptr);
     _config->OnWalkStart = {this, &MapWindowController::OnStartWalk};
     _config->OnWalkFinish = {this, &MapWindowController::OnFinishWalk};
+    for (SceneObject* button : {&view->btnDestination.Object(), &view->btnPlayer.Object(), &view->btnCraft.Object(), &view->btnInventory.Object()})
+        _config->Buttons.push_back(Part<Rect>(*button));
     AbstractWindowController::Show(playAnimation, onComplete);
     player.PlayerPropertyChangedEvent.Add(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Add(this, &MapWindowController::OnPlayerPropertyChange);
@@ -74,6 +76,7 @@ void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->currencyPanel->Hide();
     isSendOpen = false;
     _config->OnWalkStart = _config->OnWalkFinish = {};
+    _config->Buttons.clear();
     The<PlayerManager>().PlayerPropertyChangedEvent.Remove(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Remove(this, &MapWindowController::OnPlayerPropertyChange);
     AbstractWindowController::Hide(playAnimation, onComplete);

@@ -16,6 +16,7 @@ namespace windows {
 struct MapWindowSettings
 {
     Handler<const world::BaseStageSettings&> OnWalkStart, OnWalkFinish;  // the window's
+    std::vector<Ref<Rect>> Buttons;                                      // the window's, with the map below them
     Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
 
     void StartWalk(const world::BaseStageSettings& destination) const { OnWalkStart(destination); }

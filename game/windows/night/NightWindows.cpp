@@ -12,6 +12,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/night/EndingWindowController.h"
 
 namespace windows {
 
@@ -25,6 +26,7 @@ WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
 
 static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+static bool HasArrived() { return Bunker().LevelAttribute().CurrentValue() >= Bunker().LevelAttribute().MaxValue(); }
 
 // ---------------------------------------------------------------- the views
 
@@ -41,7 +43,7 @@ void NightResultView::Hide()
 void NightVictoryWindowView::Show(int level)
 {
     NightResultView::Show(level);
-    const bool isLast = level >= Bunker().LevelAttribute().MaxValue();
+    const bool isLast = HasArrived();
     labelTitle->Say(isLast ? "window.night_won.last_title" : "window.night_won.title");
     labelMessage->Say(isLast ? "window.night_won.last_message" : "window.night_won.message");
     btnSkill->SetNotificationCount(0);
@@ -84,11 +86,19 @@ template<class T> core::ParameterMap NightResultController<T>::GetOpenParams() c
 // It closes first: leaving the place closes whatever is open there.
 template<class T> void NightResultController<T>::Disable()
 {
-    Config closed = _config;
+    const Config closed = _config;
+    const bool isEnd = IsLastNight();
     ui::WindowsManager::Back();
-    if (!closed.OnRun)
+    if (isEnd)
+        ui::WindowsManager::Open<EndingWindowController>(closed, false);
+    else
+        closed.Leave();
+}
+void NightResultConfig::Leave() const
+{
+    if (!OnRun)
         core::Game().Runner->ExitStage();
-    closed.OnClose();
+    OnClose();
 }
 template class NightResultController<NightDefeatWindowView>;
 template class NightResultController<NightVictoryWindowView>;
@@ -121,6 +131,7 @@ void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete
     NightResultController::Hide(playAnimation, onComplete);
     SrvLogger::PostSoundEventGlobal("UI_Win_Close");
 }
+bool NightVictoryWindowController::IsLastNight() const { return HasArrived(); }
 void NightVictoryWindowController::OnClose()
 {
     if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)

@@ -13,9 +13,8 @@ static bool IsForSale(const BaseShopCell& cell)
 {
     if (auto* offered = dynamic_cast<const IShopOfferCell*>(&cell))
         return offered->GetOffer()->IsActive();
-    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     BaseShopCell::Settings settings = cell.GetSettings();
-    return !settings || (settings->leastLevel <= level && level <= settings->mostLevel);
+    return !settings || settings->SuitsPlayer();
 }
 void ShopPanelView::Show()
 {

@@ -2,6 +2,7 @@
 #include "game/config/balance/Item.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/times/TimeManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -181,6 +182,7 @@ void ShopWindowController::Follow(bool isFollowing)
     follow(The<shop::Store>().Market().OnInventoryTake, &ShopWindowController::OnPurchase);
     follow(The<shop::Store>().Merchant().OnPurchase, &ShopWindowController::OnPurchase);
     follow(CalendarReward::OnRewardStateChange, &ShopWindowController::RefreshCalendarCounter);
+    follow(The<core::TimeManager>().OnTimeSync, &ShopWindowController::RefreshCalendarCounter);
 }
 
 void ShopWindowController::SetPanel(ShopPanel panel)
@@ -219,7 +221,7 @@ void ShopWindowController::OnPurchase()
     RefreshStorageCounter();
 }
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
-void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::IsRewardAvailable()); }
+void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::CanBeFetched()); }
 
 // ---------------------------------------------------------------- what is fetched
 

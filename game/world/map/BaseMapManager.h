@@ -46,6 +46,7 @@ protected:
     Ref<BaseStagePoint> _currentPoint, _destinationPoint;        // the same while the player rests
     std::shared_ptr<MapPointManager> PointManager;
     BaseStagePoint::OnClick OnLocationShowClick;                 // brings a place into view
+    std::shared_ptr<windows::MapWindowSettings> _viewConfig;
 
 private:
     static constexpr const char* WayTimer = "map_way_et";
@@ -69,7 +70,6 @@ private:
     TimeSpan WalkTime() const;
     Ref<BaseStagePoint> FindPoint(core::StageIDs stage) const;
 
-    std::shared_ptr<windows::MapWindowSettings> _viewConfig;
     Ref<core::ITimer> _transferTimer;
     float _walkToRunPath = 0;                                    // the share that was walked before the player began to run
     int64_t shownSeconds = -1;

@@ -1,4 +1,5 @@
 #include "game/world/map/MapManagerUI.h"
+#include "game/windows/map/MapWindowController.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
 
@@ -26,7 +27,47 @@ void MapManagerUI::BringIntoView(Rect& place)
     constexpr float WindowsButtons = 140;
     aim = place;
     zoomableScroll->Show(place, WindowsButtons);
+    FreeSigns(place);
 }
+
+Area MapManagerUI::InView(const Rect& part) const
+{
+    const Rect& view = *Part<Rect>(zoomableScroll.Object());
+    Vector2 corner = view.FromScreen(part.ToScreen({})), end = view.FromScreen(part.ToScreen({part.Box().width, part.Box().height}));
+    return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+}
+void MapManagerUI::FreeSigns(const Rect& kept)
+{
+    constexpr float Step = 24, Farthest = 240, Gap = 8;
+    canvas->Prepare();
+    std::vector<Area> buttons, signs;
+    for (const Ref<Rect>& button : _viewConfig->Buttons)
+        buttons.push_back(InView(*button).Inside(-Gap));
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        for (const Rect* sign : point->ControlsBase().canvas->Parts())
+            signs.push_back(InView(*sign));
+    const Area view = Part<Rect>(zoomableScroll.Object())->Box(), shown = InView(kept);
+
+    auto fits = [&](Vector2 way) {
+        auto moved = [way](Area area) { return Area{area.x - way.x, area.y - way.y, area.width, area.height}; };
+        auto isCovered = [&](const Area& sign) {
+            return std::any_of(buttons.begin(), buttons.end(), [&](const Area& button) { return Overlap(moved(sign), button).width * Overlap(moved(sign), button).height > 0; });
+        };
+        const Area now = moved(shown);
+        const bool isSeen = now.x >= 0 && now.y >= 0 && now.Right() <= view.width && now.Bottom() <= view.height;
+        return isSeen && std::none_of(signs.begin(), signs.end(), isCovered);
+    };
+    const Vector2 range = zoomableScroll->Range(), at{zoomableScroll->Position().x * range.x, (1 - zoomableScroll->Position().y) * range.y};
+    std::vector<Vector2> ways;
+    for (float x = -Farthest; x <= Farthest; x += Step)
+        for (float y = -Farthest; y <= Farthest; y += Step)
+            if (at.x + x >= 0 && at.x + x <= range.x && at.y + y >= 0 && at.y + y <= range.y)
+                ways.push_back({x, y});
+    std::ranges::sort(ways, {}, [](Vector2 way) { return SquaredLength(way); });
+    if (auto way = std::ranges::find_if(ways, fits); way != ways.end())
+        zoomableScroll->ScrollBy(*way);
+}
+
 void MapManagerUI::Subscribe()
 {
     BaseMapManager::Subscribe();
@@ -66,6 +107,7 @@ void MapManagerUI::MoveToPosition(Rect& part)
     auto share = [](float at, float seen, float all) { return all > seen ? Clamp01((at - seen / 2) / (all - seen)) : 0; };
     float zoom = zoomableScroll->Zoom();
     zoomableScroll->SetPosition({share(middle.x, view.Box().width, content.Box().width * zoom), 1 - share(middle.y, view.Box().height, content.Box().height * zoom)});
+    FreeSigns(part);
 }
 // Before the signs of all other places, and as far into view as the window's own buttons leave room.
 void MapManagerUI::ShowNext(BaseStagePoint& point)
@@ -76,7 +118,9 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
         front = std::max(front, each.Object().Index());
     point.Object().SetIndex(front);
     const BaseStageControls& controls = point.ControlsBase();
-    zoomableScroll->Show(*Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object()), WindowsButtons);
+    Rect& next = *Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object());
+    zoomableScroll->Show(next, WindowsButtons);
+    FreeSigns(next);
 }
 void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
 // Whoever looks there already would notice nothing, so its signs hop.

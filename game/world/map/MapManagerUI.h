@@ -26,6 +26,10 @@ private:
     void MoveToPosition(Rect& part);
     void MoveToPlayer();
     void Open();
+    // A little further, until no place's sign lies below the window's buttons; that part stays in view.
+    void FreeSigns(const Rect& kept);
+    // Of a part, zoomed as it is seen.
+    Area InView(const Rect& part) const;
 
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;

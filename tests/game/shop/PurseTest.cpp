@@ -1,3 +1,4 @@
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/save/GameSaveInfo.h"
 #include "tests/game/shop/Purse.h"
 
@@ -105,9 +106,11 @@ TEST_F(Purse, EachPackComes)
 
 TEST_F(Purse, BoxesHoldWhatTheyShow)
 {
-    for (const char* uid : {"supply-crate", "sealed-crate"})
+    int former = 0;
+    for (auto [uid, level] : {std::pair("supply-crate", 1), {"sealed-crate", 1}, {"sealed-crate", 14}, {"sealed-crate", 26}, {"sealed-crate", 60}})
     {
-        SCOPED_TRACE(uid);
+        SCOPED_TRACE(uid + std::string(" ") + ToText(level));
+        Player().LevelAttribute().SetCurrentValue(level);
         Ref<LootboxSettings> box = Settings<LootboxPresets>("/shop/boxes")->GetLootbox(uid);
         ASSERT_TRUE(box);
         EXPECT_EQ(dynamic_cast<const config::SpecialModel&>(box->LootItem()).lootbox, box);
@@ -123,6 +126,13 @@ TEST_F(Purse, BoxesHoldWhatTheyShow)
                 seen.insert(thing.item->id);
         }
         EXPECT_EQ(seen, shown);
+        if (uid == std::string_view("supply-crate"))
+            continue;
+        seen.erase(50008);
+        int lowest = std::ranges::min(seen, {}, [](int thing) { return Items().Items().at(thing)->GetTier(); });
+        int tier = Items().Items().at(lowest)->GetTier();
+        EXPECT_GT(tier, former) << "who is further finds better gear";
+        former = tier;
     }
     LootboxSettings box;
     box.slots = 3;

@@ -29,13 +29,18 @@ protected:
     void TearDown() override
     {
         ThisDevice().language = "en";
-        The<save::PlayerDataDb>().Delete("settings_language");
+        Forget();
         CanvasFixture::TearDown();
     }
-    static void StartIn(const std::string& stored, const std::string& device)
+    static void Forget()
     {
-        if (stored.empty()) The<save::PlayerDataDb>().Delete("settings_language");
-        else core::SettingsManager::SetLanguage(stored, true);
+        The<save::PlayerDataDb>().Delete("settings_language");
+        core::SettingsManager::SetLanguageChosen(false);
+    }
+    static void StartIn(const std::string& chosen, const std::string& device)
+    {
+        Forget();
+        if (!chosen.empty()) core::SettingsManager::SetLanguage(chosen, false);
         ThisDevice().language = device;
         Localization().Initialize({});
     }
@@ -44,13 +49,30 @@ protected:
 
 TEST_F(Languages, AreChosenByThePlayerThenByTheDevice)
 {
-    struct Case { const char* stored; const char* device; const char* result; };
-    for (auto [stored, device, result] : {Case{"", "de", "de"}, {"", "fr", "en"}, {"de", "en", "de"}, {"zh-tw", "de", "en"}, {"DE", "de", "en"}})
+    struct Case { const char* chosen; const char* device; const char* result; };
+    for (auto [chosen, device, result] : {Case{"", "de", "de"}, {"", "fr", "en"}, {"de", "en", "de"}, {"zh-tw", "de", "en"}, {"DE", "de", "en"}})
     {
-        StartIn(stored, device);
-        EXPECT_EQ(Stored(), result) << stored << " on " << device;
+        StartIn(chosen, device);
+        EXPECT_EQ(Stored(), result) << chosen << " on " << device;
         EXPECT_EQ(LanguageHelper::GetLanguageCode(Localization::Controller()->GetActual()), result);
     }
+}
+// A save tells what was spoken when it was written; only a choice outlives a move to a device with another language.
+TEST_F(Languages, OfEarlierRunsGiveWayToTheDeviceUnlessTheyWereChosen)
+{
+    auto next = [](const char* device) {
+        ThisDevice().language = device;
+        Localization().Initialize({});
+        Localization::Controller()->ResetLanguage();
+        return Stored();
+    };
+    StartIn("", "en");
+    EXPECT_EQ(next("de"), "de");
+    StartIn("en", "en");
+    EXPECT_EQ(next("de"), "en");
+    Forget();                                            // a new game
+    Localization::Controller()->ResetLanguage();
+    EXPECT_EQ(next("de"), "en");
 }
 TEST_F(Languages, ChangeWhileTheGameRuns)
 {

@@ -1,6 +1,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/save/GameSaveInfo.h"
 #include "game/shop/CalendarReward.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/windows/shop/BoxPreviewPopupController.h"
@@ -198,6 +199,9 @@ TEST_F(ShopWindows, ACellOfOneThing)
     cell.Subscribe({&caller, [&](BaseShopCell::Settings settings) { bought = settings->uid; }}, {});
     EXPECT_EQ(cell.preview->labelCount->Text(), "5");
     EXPECT_EQ(cell.labelRealCost->Text(), "0.99 $");
+    ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::German);
+    EXPECT_EQ(cell.settings->GetRealCost(), "0,99 $");
+    ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
     Click(cell.btnReal);
     EXPECT_EQ(bought, "good-morning");
     DestroyNow(*scene);
@@ -212,6 +216,7 @@ TEST_F(ShopWindows, APresentADay)
         DateTime LastSyncTime() const override { return DeviceTime(); }
     };
     ShopWindowView& shop = OpenShop(ShopPanel::Calendar);
+    EXPECT_EQ(Badge(shop.categories[4]), 0) << "nobody is called to what can't be taken";
     Click(shop.calendar->btnGetReward);
     EXPECT_FALSE(Top<ShopWindowView>()) << "a server has to know the day";
     ui::GoBack();

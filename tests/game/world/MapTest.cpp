@@ -1,4 +1,5 @@
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
@@ -130,6 +131,27 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     ComeBack(1000);
     EXPECT_EQ(Journey(), std::pair(3, 2));
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
+}
+
+TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
+{
+    for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement, StageIDs::OldMine})
+    {
+        Data().SetInt(PP::STAGE_CURRENT, int(from));
+        OpenMap();
+        Pass(0.5, 0.02f);
+        std::vector<Area> buttons;
+        for (const char* button : {"btnDestination", "btnPlayer", "btnCraft", "btnInventory"})
+            buttons.push_back(FindWidget(button).area);
+        for (const SeenWidget& sign : SeenWidgets())
+        {
+            if (sign.path.find("/controls/") == sign.path.npos || (sign.kind != "Button" && sign.text.empty()))
+                continue;
+            for (const Area& button : buttons)
+                EXPECT_LE(Overlap(sign.area, button).width * Overlap(sign.area, button).height, 0) << sign.path << " from " << NameOf(from);
+        }
+        CloseMap();
+    }
 }
 
 // Even when the place lies in the middle of the screen already.

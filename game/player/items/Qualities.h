@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+namespace config { class BaseElementModel; }
+
+namespace player {
+
+// Its name in the language that the game speaks. Things of several qualities lie and stand beside each other: of two bows, the better one is bow II.
+std::string NameWithQuality(const config::BaseElementModel& thing);
+
+}
