@@ -91,8 +91,10 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
     labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(asset.GetRarity()));
     labelNumbers->SetText(ui::ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"));
     labelAbout->SetText(asset.GetLocalizedDescription());
-    if (isWorn || IsClothing(asset))
-        labelUse->Say(isWorn ? "window.inventory.put_away" : "window.inventory.put_on");
+    if (IsClothing(asset))
+        labelUse->Say(isWorn ? "window.inventory.take_off" : "window.inventory.put_on");
+    else if (isWorn)
+        labelUse->Say("window.inventory.put_away");
 }
 void InventoryFrameView::SetButtons(bool enableUse, bool enableSplit, bool enableDelete)
 {

@@ -8,6 +8,7 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/hud/Popups.h"
+#include "game/windows/night/EndingWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/night/NightWindows.h"
@@ -193,6 +194,29 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
         EXPECT_EQ(told, 1);
         EXPECT_FALSE(WindowsManager::IsOpened<NightVictoryWindowController>());
     }
+}
+
+TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
+{
+    Player().Perquisites().PerquisitePointsAttribute().SetValues(0, 1);
+    Bunker().LevelAttribute().SetCurrentValue(Bunker().LevelAttribute().MaxValue());
+    Data().SetObject(PP::RADIO_MESSAGES_LIST, std::vector{0, 7, 9});
+    WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+    Pass(1.1);
+    Top<NightVictoryWindowView>().btnClose->GetButton().Click();
+    EndingWindowView& ending = Top<EndingWindowView>();
+    for (size_t picture = 0; picture < ending.images.size(); picture++)
+    {
+        Pass(1);
+        EXPECT_EQ(ending.labelDescription->Key(), ending.images[picture].descriptionKey);
+        ending.btnNext->GetButton().Click();
+    }
+    Pass(1.1);
+    EXPECT_EQ(ending.labelNights->Text() + ", " + ending.labelVoices->Text() + ", " + ending.labelRest->Text(), "39, 3/60, Not heard yet on the radio: 57");
+    EXPECT_EQ(told, 0);
+    ending.PressClose();
+    EXPECT_EQ(told, 1);
+    EXPECT_FALSE(WindowsManager::IsOpened<EndingWindowController>());
 }
 
 TEST_F(NightScreens, ALifeIsCountedInDays)
