@@ -58,6 +58,9 @@ public:
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
+    // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
+    bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
+    void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
 
     // Pixels that it fills.
     Vector2 Size() const;
@@ -79,6 +82,7 @@ public:
     static std::vector<Camera*> All();
 
 private:
+    bool doesGroundGiveWay = false;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;
     uint32_t _layers = 0xFFFFFFFF;

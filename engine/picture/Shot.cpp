@@ -34,6 +34,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
+    doesGroundGiveWay = camera.DoesGroundGiveWay();
     middle = LooksAt(camera);
     middle += ClampLength(focus - middle, 2);
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
@@ -61,12 +62,12 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either.
+// Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
     const Scenery::Thing& thing = scenery.things[number];
     const bool lives = scenery.batches[size_t(thing.batch)].skinned;
-    if (!thing.castsShadow || thing.sphere.radius < 0.6f) return false;
+    if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
     const auto& rows = scenery.instances[number].rows;

@@ -25,6 +25,7 @@ public:
     Vector3 eye, focus;
     Vector3 middle;                      // what fog is measured from: the focus, unless the camera stays behind it at an edge
     float sight = 0;                     // how much around the focus nothing may hide
+    bool doesGroundGiveWay = false;
     float farFrom = 0;                   // metres from the middle where meshes begin to take their far form: in the fog
     static constexpr float Dissolving = 2;               // metres until they have it
     Air air;

@@ -177,6 +177,10 @@ void giveWay() {
     const float most = 1.0;
 #endif
     float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, far - ahead + behind);
+    if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
+        float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - uFocus.y;
+        open *= smoothstep(0.1, 0.4, vWorld.y - uFocus.y) * smoothstep(-0.1, 0.1, seen);
+    }
     open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
     if (open * most * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside)) > grid()) discard;
 }

@@ -1,4 +1,5 @@
 #include "game/actors/body/CameraFollowController.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
@@ -32,6 +33,16 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
 {
     if (_particles)
         _particles->SetActive(isVisible);
+}
+
+// A hill opens when he stands behind it.
+void CameraFollowController::LateUpdate()
+{
+    FollowingCamera::LateUpdate();
+    constexpr float Shin = 0.3f;                         // metres over the ground
+    const Vector3 eye = Object().Position(), way = (_target ? _target->Position() + Vector3{0, Shin, 0} : eye) - eye;
+    if (_camera)
+        _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().FindTerrainLayerMask())));
 }
 
 // ---- before the edges

@@ -26,6 +26,7 @@ public:
     void SetParticlesVisible(bool isVisible);
 
 private:
+    void LateUpdate() override;
     static constexpr float SMALL = 40, ENDLESS = 1e6f;     // metres
 
     void Created() override;

@@ -49,6 +49,7 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     for (const Ref<Rigidbody>& body : _rigibodArray)
         body->SetKinematic(!value);
     isActive = value;
+    calm = 0;
     if (value)
         Start(Push(force));
 }
@@ -60,9 +61,14 @@ Routine RagdollController::Push(Vector3 force)
     co_await FixedStep();
     _isForced = true;
 }
+// Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
-    if (!isActive || !_isForced || !_spineRigibod || SquaredLength(_spineRigibod->Velocity()) >= 0.001f)
+    constexpr float Rest = 0.4f;                         // seconds
+    if (!isActive || !_isForced || !_spineRigibod)
+        return;
+    calm = SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
+    if (calm < Rest)
         return;
     _isForced = false;
     OnRagdollCalmDown.Raise();

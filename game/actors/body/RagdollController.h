@@ -44,6 +44,7 @@ private:
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
     float _weight = 0;
+    float calm = 0;                                      // for how many seconds it has hardly moved
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 

@@ -3,13 +3,13 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -146,7 +146,7 @@ static bool CanWorkOn(const IWorkTarget& target)
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (!things || !thing)
         return true;
-    if (target.ToolType() != player::ToolType::None && !things->ToolsInspector().HasCompatableTool(target.ToolType(), target.MinToolTier()))
+    if (!HasToolFor(target))
         return false;
     auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
     return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;

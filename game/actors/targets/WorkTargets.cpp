@@ -6,6 +6,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
 
@@ -18,6 +19,12 @@ COMPONENT(PlayerTargetEnemyCorp, _hideIfContainerEmpty)
 COMPONENT(PlayerTargetResource)
 
 // ---- anything to work on
+bool HasToolFor(const IWorkTarget& target)
+{
+    const Ref<player::Inventory> things = core::Game().Inventory;
+    return !things || target.ToolType() == player::ToolType::None || things->ToolsInspector().HasCompatableTool(target.ToolType(), target.MinToolTier());
+}
+
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()
 {

@@ -9,6 +9,9 @@ namespace actors {
 
 class WorkAction;
 
+// Whether the player carries one that is good enough for it, where it needs any.
+bool HasToolFor(const IWorkTarget& target);
+
 class PlayerTargetWork : public TargetBase, public IWorkTarget
 {
 public:

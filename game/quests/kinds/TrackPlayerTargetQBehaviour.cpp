@@ -1,6 +1,6 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/targets/TargetBase.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolsManager.h"
@@ -81,7 +81,11 @@ bool TrackPlayerTargetQBehaviour::IsBeforePlayer() const
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && PlayerTrackingTarget && player->WorkSelection() && PlayerTrackingTarget->Transform() == player->WorkSelection()->Transform();
 }
-void TrackPlayerTargetQBehaviour::Update() { OnTrackTargetSelected(IsBeforePlayer()); }
+void TrackPlayerTargetQBehaviour::Update()
+{
+    auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
+    OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
+}
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)
 {
     if (isSelected)

@@ -13,35 +13,44 @@ using interaction::EditMode;
 using ui::NotificationHelper;
 using enum BuildProblemTypes;
 
-void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level)
+const char* BuildProblemNotifier::KeyOf(BuildProblemTypes problem)
 {
     static constexpr const char* keys[] = {"", "notify.building.build.not_suitable_place", "notify.building.build.need_resources", "notify.building.build.machines_limit", "notify.building.movement.blocked",
         "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
+    return keys[size_t(problem)];
+}
+void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level)
+{
     services::AnalyticsHelper::Build::build_disabled_button(buttonName, std::string(NameOf(problem)));
     NotificationHelper::PushInfoUI("notify.building.blocked");
     if (problem != OtherProblem)
-        NotificationHelper::PushInfoUI(keys[size_t(problem)], level);
+        NotificationHelper::PushInfoUI(KeyOf(problem), level);
 }
 void BuildProblemNotifier::NeedLevelNotify(int level) { NotificationHelper::PushInfoUI("notify.ui.upgrade.level", level); }
 
-void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint)
+BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint)
 {
-    const bool isBlocked = _buildManager.HasBlockerSelected(false);
-    BuildProblemTypes problem = OtherProblem;
-    if (_buildManager.Mode() == EditMode::Move && isBlocked)
-        problem = MovementBlockedByCorpOrTrap;
-    else if (_buildManager.Mode() == EditMode::Create)
-        problem = _buildManager.IsMachineLimit(blueprint) ? MachineLimitReached : !_buildManager.ContainsResources(blueprint) ? NeedResourcesForBuild : isBlocked ? NotSuitablePlaceForBuild : OtherProblem;
-    ShowBuildProblem(problem, "build");
+    const bool isBlocked = buildManager.HasBlockerSelected(false);
+    if (buildManager.Mode() == EditMode::Move)
+        return isBlocked ? MovementBlockedByCorpOrTrap : OtherProblem;
+    if (buildManager.Mode() != EditMode::Create)
+        return OtherProblem;
+    return buildManager.IsMachineLimit(blueprint) ? MachineLimitReached : !buildManager.ContainsResources(blueprint) ? NeedResourcesForBuild : isBlocked ? NotSuitablePlaceForBuild : OtherProblem;
 }
 // What else it may lack is a better floor.
+BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next)
+{
+    return buildManager.ContainsResources(next) ? NeedUpgradeFloor : NeedResourcesForUpgrade;
+}
+
+void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(_buildManager, blueprint), "build"); }
 void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     const player::BuildBlueprintAsset* next = items.GetBlueprintNextTier(items.GetReceipt(*brick.Asset));
     if (next && The<player::PlayerManager>().LevelAttribute().CurrentValue() < next->GetLevel())
         return NeedLevelNotify(next->GetLevel());
-    ShowBuildProblem(next && _buildManager.ContainsResources(*next) ? NeedUpgradeFloor : NeedResourcesForUpgrade, "upgrade");
+    ShowBuildProblem(next ? WhyNotUpgrade(_buildManager, *next) : NeedResourcesForUpgrade, "upgrade");
 }
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
 {

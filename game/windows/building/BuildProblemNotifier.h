@@ -15,6 +15,11 @@ class BuildProblemNotifier : public Mortal
 public:
     explicit BuildProblemNotifier(interaction::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
+    // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
+    static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
+    static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
+    static const char* KeyOf(BuildProblemTypes problem);
+
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(interaction::BrickBase& brick);
     void OnDisableDestroyClick(interaction::BrickBase& brick);

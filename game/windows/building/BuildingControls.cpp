@@ -3,6 +3,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/building/BuildProblemNotifier.h"
 
 namespace windows {
 
@@ -10,7 +11,7 @@ using interaction::BrickBase;
 using interaction::EditMode;
 using player::BuildBlueprintAsset;
 
-COMPONENT(BuildingControls, labelSelected, labelBuild, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
 void BuildingControls::Show(interaction::BuildingManager& buildingManager)
 {
@@ -65,8 +66,34 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     btnCancel->SetActive(isNew);
     btnDestroy->SetActive(!isNew);
     btnDestroy->SetInteractable(_buildingManager->CanDestroySelected());
+    panelReason->SetActive(false);
     DrawUpgrade();
+    if (brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall)
+        Explain("window.building.ruin");
+    else if (btnBuild.Object().IsActive() && !CanBuild())
+        ExplainPlace();
     UpdatePosition();
+}
+
+// ---- why not
+void BuildingControls::Explain(const char* key, int level)
+{
+    panelReason->SetActive(true);
+    labelReason->Say(key, level);
+}
+void BuildingControls::ExplainPlace()
+{
+    if (!_blueprint)
+        return;
+    const BuildProblemTypes problem = BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
+    if (problem != BuildProblemTypes::OtherProblem)
+        Explain(BuildProblemNotifier::KeyOf(problem));
+    else if (_buildingManager->HasBlockerSelected(true))
+        Explain("window.building.too_far");
+    else if (!IsReached(*_blueprint))
+        Explain("notify.ui.upgrade.level", _blueprint->GetLevel());
+    else
+        Explain("notify.building.build.need_floor");
 }
 void BuildingControls::DrawUpgrade()
 {
@@ -77,7 +104,12 @@ void BuildingControls::DrawUpgrade()
     upgradeReceiptPanel->SetActive(next);
     if (!next)
         return;
-    btnUpgrade->SetInteractable(IsReached(*next) && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next));
+    const bool canUpgrade = IsReached(*next) && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next);
+    btnUpgrade->SetInteractable(canUpgrade);
+    if (!IsReached(*next))
+        Explain("window.building.upgrade_level", next->GetLevel());
+    else if (!canUpgrade)
+        Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)));
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())

@@ -28,7 +28,7 @@ using interaction::EditMode;
 using player::BuildBlueprintAsset;
 using player::ItemsDatabase;
 
-COMPONENT(BuildingWindowView, screenId, buildingControls, buildingReceipts, buildingFilters, buildingCamera, btnClose)
+COMPONENT(BuildingWindowView, screenId, buildingControls, buildingReceipts, buildingFilters, buildingCamera, btnClose, panelHint)
 WINDOW(BuildingWindowController)
 
 // ---------------------------------------------------------------- the view
@@ -36,6 +36,7 @@ WINDOW(BuildingWindowController)
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
 {
     buildingControls->Set(blueprint, brick);
+    panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();

@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
+#include "game/actors/body/RagdollController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
@@ -288,6 +289,25 @@ TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
     creature->SetActive(false);                          // the place rests meanwhile
     group.Object().SetActive(true);
     EXPECT_TRUE(creature->IsOn());
+}
+
+// Nobody stays as he stands who is only about to fall.
+TEST(Ragdoll, RestsOnlyAfterItHasLainStillForAWhile)
+{
+    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [9, 1, 9] } },
+        { "name": "Body", "position": [0, 0.5, 0], "BoxCollider": {}, "Rigidbody": {}, "RagdollController": {} } ] })", "ragdoll");
+    Ref<RagdollController> body = place->GetInChildren<RagdollController>();
+    Mortal listener;
+    int calm = 0;
+    body->OnRagdollCalmDown.Add({&listener, [&] { calm++; }});
+    body->SetRagdollActive(true, {});
+    for (int frame = 0; frame < 15; frame++)
+        RunFrame(0.02f);
+    EXPECT_EQ(calm, 0);
+    for (int frame = 0; frame < 60; frame++)
+        RunFrame(0.02f);
+    EXPECT_EQ(calm, 1);
+    DestroyNow(*place);
 }
 
 }
