@@ -22,12 +22,24 @@ void MainButtonController::SetInteractable(bool value)
 }
 void MainButtonController::OnPointerDown(Pointer&)
 {
+    isNew = true;
     if (isWorkButton && !_interactable)
         OnDisabledClick();
     else
         SetPressed(true);
 }
-void MainButtonController::OnPointerUp(Pointer&) { SetPressed(false); }
+// However short the touch was, the player sees it for a frame.
+void MainButtonController::OnPointerUp(Pointer&)
+{
+    if (!(isOver = isNew))
+        SetPressed(false);
+}
+void MainButtonController::LateUpdate()
+{
+    isNew = false;
+    if (std::exchange(isOver, false))
+        SetPressed(false);
+}
 // Keys press it, too: a new press is answered like a touch.
 void MainButtonController::Update()
 {

@@ -30,6 +30,7 @@ public:
 
 private:
     void Update() override;
+    void LateUpdate() override;
     void Disabled() override { SetPressed(false); }
     void SetPressed(bool value);
 
@@ -38,6 +39,7 @@ private:
     Ref<SceneObject> energySpend, imageReady;            // what it costs, and the face of a button that can be used
     Ref<Label> labelSpendCount;
     bool isWorkButton = false, _interactable = false, _wasPressed = false;
+    bool isNew = false, isOver = false;                  // a touch that began in this frame, and one that ended in it, too
 };
 
 }

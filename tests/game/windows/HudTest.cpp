@@ -161,6 +161,19 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     FingerUp(1);
 }
 
+// On a slow phone it begins and ends between two frames.
+TEST_F(Hud, TheShortestTouchWorks)
+{
+    Choose("");
+    Frame();
+    const Vector2 at = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
+    FingerDown(1, at);
+    FingerUp(1);
+    EXPECT_TRUE(IsWorking()) << "the player hasn't seen it yet";
+    Frame();
+    EXPECT_FALSE(IsWorking());
+}
+
 TEST_F(Hud, KeysAreToldWhichPickIsMissing)
 {
     Put(Pockets(), 0, Pick);
