@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -39,8 +40,8 @@ void QuestTip::Fade()
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
 }
-// The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather over his head
-// than at his feet.
+// The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather higher than
+// lower, and not far from where it is now.
 static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
     constexpr float Lower = 2, Moving = 0.5f;            // times as far
@@ -105,6 +106,8 @@ std::vector<Area> QuestTip::KeptFree() const
         for (SceneObject* part : interface->GameWindowView.Object().Children())
             if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && rect->OnCanvas().height < Tallest)
                 kept.push_back(rect->OnCanvas());
+    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
+        kept.push_back(Part<Rect>(message.Object())->OnCanvas());
     // A sign stands over something, and somebody's face is below it.
     auto keep = [&](const SceneObject& sign, Vector2 size) {
         constexpr float Face = 60;
