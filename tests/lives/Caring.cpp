@@ -140,17 +140,21 @@ static bool IsOnBelt(const ItemPtr& item)
     Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
     return belt && belt->GetCell(*item) >= 0;
 }
-// One touch, without the bag.
-static Routine TakeFromBelt(ItemPtr item)
+// One touch, without the bag: one goes on striking while it works.
+static Routine TakeFromBelt(ItemPtr item, Life& life)
 {
     Routine use = TapCell(item, 1);
     co_await use;
-    co_await Seconds(1.2f);                              // as with the bag
+    for (double end = Time() + 1.2; Time() < end; co_await NextFrame())
+        if (IsAttacked(life))
+            StrikeAt(Attacker().Object().Position());
+    HoldButton("Jump", false);
+    debug::LetGoOfStick();
 }
-Routine Heal(Life&)
+Routine Heal(Life& life)
 {
     ItemPtr medicine = Medicine();
-    return IsOnBelt(medicine) ? TakeFromBelt(medicine) : TakeFromBag(medicine);
+    return IsOnBelt(medicine) ? TakeFromBelt(medicine, life) : TakeFromBag(medicine);
 }
 
 static bool IsForBelt(const ItemPtr& item) { return IsMedicine(item->ItemAsset()); }

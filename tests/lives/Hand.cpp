@@ -23,7 +23,7 @@ static Routine Play(ScriptWords)
             co_await step;
         }
         catch (const std::exception& e) { failure = e.what(); }
-        std::printf("-- %s: %s\n", line.c_str(), failure.empty() ? "done" : failure.c_str());
+        std::printf("-- minute %.1f, %s: %s\n", UnscaledTime() / 60, line.c_str(), failure.empty() ? "done" : failure.c_str());
         std::fflush(stdout);
     }
 }

@@ -81,6 +81,7 @@ void Life::Notice()
     player::PlayerManager& me = The<player::PlayerManager>();
     auto once = [&](const std::string& what) { if (!diary.Times(what)) diary.Note(what); };
 
+    NoticeTask(*this);
     int former = std::exchange(health, me.HealthAttribute().CurrentValue());
     if (former > 0 && health == 0)
     {
@@ -99,6 +100,7 @@ void Life::Notice()
         if (place == "night" && !diary.Times(Format("wins night {0}", night)))
         {
             diary.Note("loses a night");
+            diary.Note(Format("loses night {0}", night));
             nextNight = Time() + 900;
         }
         place = now;

@@ -60,6 +60,8 @@ public:
     float arrivedWith = 1;                               // the share of health with which he came here
     double nextNight = 0;                                // when he dares to begin one
     float lostWith = 0;                                  // how well he was armed in a night that he hasn't won
+    int task = -1;                                       // the one that was asked for last
+    std::string taskName;
     std::map<std::string, double> given;                 // until when a task, a box or an offer is left alone
 
 private:
@@ -106,6 +108,7 @@ bool IsPlaying();
 bool IsAtEase();
 Vector3 Here();
 bool IsAttacked(Life&);
+void NoticeTask(Life& life);
 Routine Heal(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 bool IsAtHome();

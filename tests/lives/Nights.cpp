@@ -62,6 +62,8 @@ static Routine HandIn(Life& life)
             throw std::runtime_error("the lift doesn't take " + gift->ToString());
         life.diary.Note("hands " + gift->ItemAsset().GetElementName() + " in");
     }
+    if (LiftsOrder().GetContainer().IsComplete())
+        life.diary.Note(Format("has all for night {0}", Lift().LevelAttribute().CurrentValue()));
     Routine close = CloseWindow();
     co_await close;
 }
@@ -113,6 +115,8 @@ static Routine BeginNight(Life& life)
     Routine begin = Tap("btnStart");
     co_await begin;
     life.diary.Note("begins a night");
+    const std::string weapon = The<PlayerManager>().Inventory().Equipment().WeaponAsset().GetElementName();
+    life.diary.Note(Format("begins night {0} with {1}, {2:0} strong", Lift().LevelAttribute().CurrentValue(), weapon, strength));
     if (const std::string night = Format("sees night {0}", Lift().LevelAttribute().CurrentValue()); !life.diary.Times(night))
         life.diary.Note(night);
     life.lostWith = strength;                            // unless he wins

@@ -21,6 +21,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "game/world/map/StageControls.h"
 #include "game/world/map/StagePoints.h"
 #include "tests/lives/Life.h"
 #include "tests/lives/Toll.h"
@@ -43,6 +44,36 @@ static std::vector<std::string> PlacesWith(std::string_view button)
             places.emplace_back(path.substr(path.rfind('/') + 1));
         }
     return places;
+}
+// The sign of a place that one may go to; none when it is closed. Those out of view count: the map can be dragged.
+static Ref<Rect> Sign(const world::BaseStagePoint& point)
+{
+    const Ref<ui::SimpleButton>& sign = point.ControlsBase().btnCommon;
+    return sign && sign.Object().IsActive() ? Part<Rect>(sign.Object()) : nullptr;
+}
+static std::vector<std::string> OpenPlaces()
+{
+    std::vector<std::string> places;
+    for (const auto& point : FindAll<world::BaseStagePoint>())
+        if (Sign(*point))
+            places.push_back(point.Object().Name());
+    return places;
+}
+// Drags the map until its sign can be touched.
+static Routine BringIntoView(std::string place)
+{
+    const Vector2 screen = Canvas::Screen(), middle = screen * 0.55f, reach = screen * 0.3f;
+    for (int times = 0; times < 8 && !IsWithinReach(place + std::string(Way)); times++)
+        for (const auto& point : FindAll<world::BaseStagePoint>())
+            if (const Ref<Rect> sign = point.Object().Name() == place ? Sign(*point) : nullptr)
+            {
+                const Vector2 away = middle - sign->ToScreen(Vector2{sign->Box().width, sign->Box().height} / 2);
+                const Vector2 half = Vector2{std::clamp(away.x, -reach.x, reach.x), std::clamp(away.y, -reach.y, reach.y)} / 2;
+                Routine drag = Slide(middle - half, middle + half, 6, 0.1f);
+                co_await drag;
+                co_await Seconds(0.3f);
+                break;
+            }
 }
 // How many of the things that he looks for are found there, as the window of a journey tells.
 static int Promise(const std::string& place)
@@ -81,7 +112,7 @@ static std::string Pointed()
 static std::string Choose(Life& life)
 {
     Toll::Thinking thinking;
-    std::vector<std::string> places = PlacesWith(Way);
+    std::vector<std::string> places = OpenPlaces();
     for (const std::string& here : PlacesWith(Entrance))
         std::erase(places, here);
     if (std::erase(places, "home"))
@@ -109,16 +140,14 @@ static std::string Choose(Life& life)
         return places[size_t(SharedRandom().Range(0, int(places.size())))];
     return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(Prospect(life, place), LevelOf(place)); });
 }
-// Two fingers bring more of the land into view, or a place closer.
-static Routine Pinch(bool closer)
+// Two fingers bring a place closer.
+static Routine Pinch()
 {
-    const std::vector<const char*> apart{"finger 1 0.2 0.5 0.3", "finger 2 0.8 0.5 0.3"}, together{"finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3"};
-    for (const std::vector<const char*>& lines : {closer ? together : apart, closer ? apart : together, {"lift 1", "lift 2"}})
-        for (const char* line : lines)
-        {
-            Routine step = ScriptLine(line);
-            co_await step;
-        }
+    for (const char* line : {"finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3", "finger 1 0.2 0.5 0.3", "finger 2 0.8 0.5 0.3", "lift 1", "lift 2"})
+    {
+        Routine step = ScriptLine(line);
+        co_await step;
+    }
     co_await Seconds(0.5f);
 }
 static bool IsOnMap(Life&) { return PlaceHere() == "map" && IsWithinReach("btnInventory"); }
@@ -137,27 +166,24 @@ static Routine Travel(Life& life)
     {
         Routine find = Tap("btnPlayer");
         co_await find;
-        Routine look = Pinch(true);
+        Routine look = Pinch();
         co_await look;
         if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
             co_return;
     }
     life.destination = Choose(life);
-    if (life.destination.empty() || life.diary.Times("comes to " + life.destination))
-    {
-        Routine look = Pinch(false);                     // farther places, too, though buttons lie over some
-        co_await look;
-        life.destination = Choose(life);
-    }
-    if (life.destination.empty())                        // the signs may lie over each other
-    {
-        Routine closer = Pinch(true);
-        co_await closer;
-        life.destination = Choose(life);
-    }
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
     std::string place = life.destination + std::string(Way);
+    Routine look = BringIntoView(life.destination);
+    co_await look;
+    if (!IsWithinReach(place))                           // signs may lie over each other
+    {
+        Routine closer = Pinch();
+        co_await closer;
+        Routine again = BringIntoView(life.destination);
+        co_await again;
+    }
     Routine choose = Tap(place);
     co_await choose;
     std::string cost = FindWidget("labelRun").text;

@@ -20,6 +20,17 @@ static const quests::QuestModel* Task()
     return task && task->IsActive && task->Behaviour() ? task : nullptr;
 }
 static std::string TaskName() { return Task() ? Task()->Behaviour().Object().Name() : ""; }
+// The one that was asked for is done, whether he followed it or not.
+void NoticeTask(Life& life)
+{
+    const auto& quests = core::Game().Quests;
+    if (!quests || !quests->Quests)
+        return;
+    if (life.task >= 0 && quests->IsQuestComplete(life.task) && !life.diary.Times("has done the task " + life.taskName))
+        life.diary.Note("has done the task " + life.taskName);
+    life.task = Task() ? quests->GetCurrentQuestId() : -1;
+    life.taskName = TaskName();
+}
 // Where its mark lies on the ground; none when that is out of the place.
 static Ref<SceneObject> Mark()
 {
@@ -87,8 +98,6 @@ static Routine Follow(Life& life)
             break;
     if (TaskName() == name)
         life.given[name] = Time() + 300;
-    else
-        life.diary.Note("has done the task " + name);
 }
 
 const std::vector<Habit> Tasks = {{"follows a task", IsAsked, Follow}};

@@ -211,8 +211,12 @@ Routine Open(SceneObject& thing, std::string widget)
             Routine round = WalkTo(beside, 0.5f);
             co_await round;
         }
-        Routine walk = WalkTo(goal, 1.2f);
-        co_await walk;
+        for (float near : {1.2f, 0.4f})
+            if (IsPlaying() && still && !IsAtHand(*still))
+            {
+                Routine walk = WalkTo(goal, near);
+                co_await walk;
+            }
         if (!IsPlaying() || !still || IsAtHand(*still))
             break;
     }

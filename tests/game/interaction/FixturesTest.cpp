@@ -6,6 +6,8 @@
 #include "game/interaction/scene/BuildingPrefabController.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/targets/CombatTargets.h"
+#include "game/core/CurrentGame.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
@@ -127,6 +129,20 @@ TEST_F(Fixtures, TheLiftMendsAndShowsHowFarItIs)
     EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 300);
     EXPECT_FALSE(Timers().HasTimer("elevator_et"));
     EXPECT_TRUE(Seen("OrderBubble"));
+}
+
+// What keeps others from building there must not stop a blow: at night one fights in its mouth.
+TEST_F(Fixtures, WhoeverStandsInTheLiftIsMetByBlows)
+{
+    auto& cage = Stand<BunkerInteractionController>(lift);
+    int parts = 0;
+    for (const Ref<Collider>& part : FindAll<Collider>())
+        if (part.Object().IsPartOf(cage.Object()) && core::Game().PlayerObstacleLayerMask().Has(part.Object().Layer()))
+        {
+            parts++;
+            EXPECT_TRUE(actors::PassesBlows(part.Object(), nullptr)) << part.Object().Name();
+        }
+    EXPECT_GT(parts, 0);
 }
 
 // What it is belongs to the bunker. By day foes leave it its last point, and at night it doesn't mend.
