@@ -90,7 +90,7 @@ static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.
 static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
 
 // Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
-// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after half an hour he goes as he is.
+// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after half an hour he goes as he is, but not with empty hands.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
 static bool DaresNight(Life& life)
@@ -98,7 +98,7 @@ static bool DaresNight(Life& life)
     constexpr double Patience = 1800;                    // seconds
     if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
-    if (IsHasty(life) || UnscaledTime() > lastNight + Patience)
+    if (IsHasty(life) || (UnscaledTime() > lastNight + Patience && Strength() > 0.7f * life.lostWith))
         return true;
     const bool isFirst = Lift().LevelAttribute().CurrentValue() == 1;
     const auto worn = The<PlayerManager>().Inventory().Equipment().GetItems();
@@ -119,7 +119,7 @@ static Routine BeginNight(Life& life)
     life.diary.Note(Format("begins night {0} with {1}, {2:0} strong", Lift().LevelAttribute().CurrentValue(), weapon, strength));
     if (const std::string night = Format("sees night {0}", Lift().LevelAttribute().CurrentValue()); !life.diary.Times(night))
         life.diary.Note(night);
-    life.lostWith = strength;                            // unless he wins
+    life.lostWith = std::max(strength, life.lostWith);   // unless he wins
     co_await Seconds(3);
 }
 

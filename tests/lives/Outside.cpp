@@ -75,22 +75,31 @@ static Routine BringIntoView(std::string place)
                 break;
             }
 }
-// How many of the things that he looks for are found there, as the window of a journey tells.
-static int Promise(const std::string& place)
+// The things that he looks for and that are found there, as the window of a journey tells.
+static std::vector<int> Offers(const std::string& place)
 {
     const auto& items = The<player::ItemsDatabase>().Items();
-    int lacked = 0;
+    std::vector<int> offers;
     for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
         if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
             for (const std::vector<int>* found : {&entry.Resources, &entry.Items})
-                lacked += int(std::ranges::count_if(*found, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }));
-    return lacked;
+                std::ranges::copy_if(*found, std::back_inserter(offers), [&](int id) { return items.contains(id) && IsSought(*items.at(id)); });
+    return offers;
 }
-// As he has found it before: a place may have a little of all, and not enough of anything.
-static int Prospect(Life& life, const std::string& place)
+static int Promise(const std::string& place) { return int(Offers(place).size()); }
+// What few places have counts for more. It is as he has found it before: a place may have a little of all, and not enough of anything.
+static std::map<std::string, float> Prospects(Life& life, const std::vector<std::string>& places)
 {
     constexpr int Hoped = 100;                           // pieces
-    return Promise(place) * life.yields.try_emplace(place, Hoped).first->second;
+    std::map<int, int> offered;
+    for (const std::string& place : places)
+        for (int id : Offers(place))
+            offered[id]++;
+    std::map<std::string, float> prospects;
+    for (const std::string& place : places)
+        for (int id : Offers(place))
+            prospects[place] += float(life.yields.try_emplace(place, Hoped).first->second) / float(offered[id] * offered[id]);
+    return prospects;
 }
 static int LevelOf(const std::string& place)
 {
@@ -138,7 +147,8 @@ static std::string Choose(Life& life)
         return *found;
     if (SharedRandom().Value() < 0.3f)
         return places[size_t(SharedRandom().Range(0, int(places.size())))];
-    return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(Prospect(life, place), LevelOf(place)); });
+    std::map<std::string, float> prospects = Prospects(life, places);
+    return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(prospects[place], LevelOf(place)); });
 }
 // Two fingers bring a place closer.
 static Routine Pinch()

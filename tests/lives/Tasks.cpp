@@ -20,17 +20,18 @@ static const quests::QuestModel* Task()
     return task && task->IsActive && task->Behaviour() ? task : nullptr;
 }
 static std::string TaskName() { return Task() ? Task()->Behaviour().Object().Name() : ""; }
-// The one that was asked for is done, whether he followed it or not.
+// The one that was asked for last is done, whether he followed it or not. At night and on the way nobody asks.
 void NoticeTask(Life& life)
 {
     const auto& quests = core::Game().Quests;
     if (!quests || !quests->Quests)
         return;
-    if (life.task >= 0 && quests->IsQuestComplete(life.task) && !life.diary.Times("has done the task " + life.taskName))
-        life.diary.Note("has done the task " + life.taskName);
-    life.task = Task() ? quests->GetCurrentQuestId() : -1;
-    life.taskName = TaskName();
+    if (life.task >= 0 && quests->IsQuestComplete(life.task))
+        life.diary.Note("has done the task " + life.taskName), life.task = -1;
+    if (Task() && life.task != quests->GetCurrentQuestId())
+        life.task = quests->GetCurrentQuestId(), life.taskName = TaskName();
 }
+
 // Where its mark lies on the ground; none when that is out of the place.
 static Ref<SceneObject> Mark()
 {

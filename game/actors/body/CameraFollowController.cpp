@@ -42,7 +42,7 @@ void CameraFollowController::LateUpdate()
     constexpr float Shin = 0.3f;                         // metres over the ground
     const Vector3 eye = Object().Position(), way = (_target ? _target->Position() + Vector3{0, Shin, 0} : eye) - eye;
     if (_camera)
-        _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().FindTerrainLayerMask())));
+        _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
 }
 
 // ---- before the edges
