@@ -131,16 +131,6 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
 }
 
 // ---------------------------------------------------------------- furniture
-// A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
-float BuildingManager::Drawbacks(Cell cell) const
-{
-    constexpr float Cramped = 4, BeforeLift = 4;         // cells that one rather goes on
-    const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
-    const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
-        return !hit.collider.Object().Get<actors::CorpCollider>() && !hit.collider.Object().GetInParents<BrickBase>();
-    });
-    return (isCramped ? Cramped : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
-}
 // Fires stand on the bare ground, all else on a floor.
 bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
 {
@@ -180,6 +170,16 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 }
 // A tree, a stone, a bush.
 static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return hit.collider.Object().GetInParents<ResourceInteractionController>(); }
+// A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
+float BuildingManager::Drawbacks(Cell cell) const
+{
+    constexpr float Cramped = 4, BeforeLift = 4;         // cells that one rather goes on
+    const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
+    const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
+        return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
+    });
+    return (isCramped ? Cramped : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+}
 // The dead are no hindrance, nor is what the builder takes away.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
