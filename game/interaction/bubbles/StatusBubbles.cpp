@@ -33,6 +33,7 @@ void BubbleControllerBase::OnPop(core::PoolableObject& po)
     if (!_bubbleObject)
         return;
     _bubbleObject.Object().Get<ui::InworldTransformFollower>()->SetTarget(&Object());
+    _bubbleObject.Object().SetIndex(0);                  // words lie over signs
     _bubbleObject->SetProgress(0);
     Subscribe();
 }

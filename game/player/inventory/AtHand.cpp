@@ -1,5 +1,6 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/core/CurrentGame.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/world/HomeStageManager.h"
@@ -24,6 +25,22 @@ void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;
     IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
+}
+int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
+{
+    const Inventory& things = *core::Game().Inventory;
+    std::vector<ContainerModel*> places{&things.Pockets(), things.Backpack().Get(), things.Belt().Get()};
+    if (IsAtHome())
+        for (const Ref<ContainerModel>& box : things.PermanentRepository().GetContainers())
+            if (box->Type() == ContainerType::Storage)
+                places.push_back(box.Get());
+    std::erase(places, nullptr);
+    int moved = 0;
+    for (ContainerModel* from : places)
+        for (int cell = 0; cell < from->Size(); cell++)
+            if (&(*from)[cell]->ItemAsset() == &asset && to.IsCellSuitable(asset, cellId))
+                moved += std::max(0, to.Swap(cellId, *from, cell));
+    return moved;
 }
 
 }

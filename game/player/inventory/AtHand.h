@@ -5,9 +5,13 @@
 // What the player can use where he is: at home, that includes what lies in his boxes.
 namespace player {
 
+class ContainerModel;
+
 int CountAtHand(int itemId);
 // Only what he carries.
 int CountCarried(int itemId);
 void SpendAtHand(std::span<const Ingredient> resources);
+// Into that cell, as much as it takes: first what he carries, then what lies in his boxes. Gives how many came.
+int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId);
 
 }

@@ -85,24 +85,30 @@ bool PerquisiteContainer::HasOthers() const
 }
 const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(int count, int activeCount)
 {
+    const Perquisites former = _offeredPerquisites;
     ClearOffer();
     int level = PlayerLevel();
-    core::RangeList<PerquisitePtr> bag;
-    auto draw = [&](int times) {
-        for (; times > 0 && !bag.IsEmpty(); times--)
+    core::RangeList<PerquisitePtr> others, again;
+    auto add = [&](int weight, const PerquisitePtr& perquisite) {
+        const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
+        (wasOffered ? again : others).Add(weight, perquisite);
+    };
+    auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {
+        for (; times > 0 && !from.IsEmpty(); times--)
         {
-            _offeredPerquisites.push_back(bag.Evalute(SharedRandom().Value(), true));
+            _offeredPerquisites.push_back(from.Evalute(SharedRandom().Value(), true));
             PerquisitesDb::AddRecord(_offeredPerquisites.back()->GetId(), true);
         }
     };
     for (const PerquisitePtr& active : _activePerquisites)
         if (HasNext(*active, level))
-            bag.Add(active->GetWeigth(), active->CreateNextRankPerquisite());
-    draw(activeCount);
+            add(active->GetWeigth(), active->CreateNextRankPerquisite());
+    draw(others, activeCount);
     for (const PerquisitePtr& inactive : _inactivePerquisites)
         if (inactive->GetLevel() <= level)
-            bag.Add(inactive->GetWeigth(), inactive);
-    draw(count - int(_offeredPerquisites.size()));
+            add(inactive->GetWeigth(), inactive);
+    draw(others, count - int(_offeredPerquisites.size()));
+    draw(again, count - int(_offeredPerquisites.size()));
 
     std::vector<int> ids;
     for (const PerquisitePtr& offered : _offeredPerquisites)

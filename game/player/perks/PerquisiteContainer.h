@@ -26,6 +26,7 @@ public:
     const Perquisites& GetOfferedPerquisites() const { return _offeredPerquisites; }
 
     // Draws a new offer. `activeCount`: so many next ranks are drawn first; what is left of them takes part in the rest.
+    // What is on offer already comes again only when there are too few others.
     const Perquisites& OfferPerquisites(int count, int activeCount);
     // Whether a new offer could have others in it.
     bool HasOthers() const;

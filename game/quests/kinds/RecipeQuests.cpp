@@ -184,8 +184,7 @@ void CraftItemQBehaviour::LateUpdate()
     if (IsOrdered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
-        _arrowTake.Draw(Manager(), tagBtnTake, {offsetBtnTake, rotationBtnTake});
-        return;
+        return DrawTakeArrow(*window);
     }
     _arrowTake.Clear();
     if (!isMadeHere)
@@ -199,6 +198,18 @@ void CraftItemQBehaviour::LateUpdate()
     }
     _arrowCraft.Clear();
     DrawRecipeArrow();
+}
+void CraftItemQBehaviour::DrawTakeArrow(const windows::CraftWindowView& window)
+{
+    Ref<ui::SimpleButton> button;
+    for (const config::BaseBlueprintModel* each : Blueprints())
+        if (!button)
+            button = window.frameCraftQueue->TakeButton(each->id);
+    Ref<Rect> place = button ? Part<Rect>(button.Object()) : nullptr;
+    if (!place)
+        _arrowTake.Clear();
+    else if (_arrowTake.Target() != place)
+        _arrowTake.Draw(Manager(), *place, {offsetBtnTake, rotationBtnTake});
 }
 void CraftItemQBehaviour::DrawRecipeArrow()
 {

@@ -4,7 +4,7 @@
 
 namespace config { class BaseBlueprintModel; }
 namespace player { class CraftBlueprintAsset; }
-namespace windows { class BuildFilter; class BuildItem; class CraftItem; }
+namespace windows { class BuildFilter; class BuildItem; class CraftItem; class CraftWindowView; }
 
 // Tasks about making and building.
 namespace quests {
@@ -66,8 +66,10 @@ private:
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
     void DrawRecipeArrow();
+    // What other orders have made is none of this task's business.
+    void DrawTakeArrow(const windows::CraftWindowView& window);
 
-    std::string tagBtnCrafting = "craft", tagBtnCraft = "make", tagBtnTake = "take";
+    std::string tagBtnCrafting = "craft", tagBtnCraft = "make";
     Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-76, 0, 0};
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -90};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;

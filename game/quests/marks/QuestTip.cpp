@@ -8,7 +8,7 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
-#include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/enemies/Spawn.h"
@@ -40,34 +40,6 @@ void QuestTip::Fade()
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
 }
-// The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather higher than
-// lower, and not far from where it is now.
-static Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
-{
-    constexpr float Lower = 2, Moving = 0.5f;            // times as far
-    const Vector2 screen = ui::UIManager::ScreenSize();
-    std::vector<float> columns{wanted.x}, rows{wanted.y};
-    for (const Area& area : kept)
-    {
-        columns.insert(columns.end(), {area.x - half.x, area.Right() + half.x});
-        rows.insert(rows.end(), {area.y - half.y, area.Bottom() + half.y});
-    }
-    Vector2 best = wanted;
-    float least = std::numeric_limits<float>::max();
-    for (float x : columns)
-        for (float y : rows)
-        {
-            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
-            const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
-            if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
-                continue;
-            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
-                continue;
-            best = {x, y};
-            least = away;
-        }
-    return best;
-}
 void QuestTip::Follow()
 {
     Fade();
@@ -85,7 +57,7 @@ void QuestTip::Follow()
     const Vector2 at{body.Middle().x, body.y - OverHead};
     Vector2 wanted;
     if (Area{0, 0, screen.x, screen.y}.Contains({at.x, body.Bottom()})) // else it goes with him
-        wanted = FindRoom(KeptFree(), at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
+        wanted = windows::FindRoom(KeptFree(), at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
     // Past him it doesn't slide.
     const float step = Speed * DeltaTime();
     const Vector2 next{MoveTowards(aside.x, wanted.x, step), MoveTowards(aside.y, wanted.y, step)}, corner = at + next - half;
@@ -100,12 +72,8 @@ std::vector<Area> QuestTip::KeptFree() const
 {
     const SceneObject& player = actors::PlayerController::Current().Object();
     std::vector<Area> kept{windows::WhereSeen(player)};
-    // Buttons and bars; what is taller only takes touches, such as the stick's ground.
-    constexpr float Tallest = 400;
-    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>(); interface && interface->GameWindowView && interface->GameWindowView.Object().IsActive())
-        for (SceneObject* part : interface->GameWindowView.Object().Children())
-            if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && rect->OnCanvas().height < Tallest)
-                kept.push_back(rect->OnCanvas());
+    for (const Area& part : windows::WhereButtonsAre())
+        kept.push_back(part);
     for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
         kept.push_back(Part<Rect>(message.Object())->OnCanvas());
     // A sign stands over something, and somebody's face is below it.

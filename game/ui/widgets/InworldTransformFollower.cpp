@@ -1,9 +1,10 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/hud/FreeRoom.h"
 
 namespace ui {
 
-COMPONENT(InworldTransformFollower, _target, _tall)
+COMPONENT(InworldTransformFollower, _target, _tall, _tip)
 
 void InworldTransformFollower::Follow()
 {
@@ -12,7 +13,20 @@ void InworldTransformFollower::Follow()
     Vector2 at = UIManager::WorldToCanvasPoint(_target->Position());
     if (at.y > 0)                                        // else it goes with what it stands over
         at.y = std::max(at.y, _tall);
-    Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at));
+    aside = FindAside(at);
+    Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at + aside));
+    if (_tip)
+        _tip->SetShift({-aside.x, 0});
+}
+Vector2 InworldTransformFollower::FindAside(Vector2 at) const
+{
+    const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, _tall / 2}, middle = at - Vector2{0, half.y};
+    if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
+        return {};
+    const std::vector<Area> buttons = windows::WhereButtonsAre();
+    const Area box{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
+    const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
+    return isCovered ? windows::FindRoom(buttons, middle, middle + aside, half) - middle : Vector2();
 }
 
 }

@@ -3,6 +3,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -85,6 +86,15 @@ static bool IsSpare(const InventoryItem& item)
     player::Equipment& worn = Things().Equipment();
     return Things().GetInventoryContainers(&item.ItemAsset(), false).front() == &worn && worn.GetSuitableCells(item.ItemAsset(), CellSelectionMode::EmptyOnly).empty();
 }
+// Clothes to change into go into the bags: the belt is for what is used from there.
+static bool Take(ContainerModel& box, InventoryItem& item)
+{
+    if (IsSpare(item) && !dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()))
+        for (ContainerModel* bag : Things().GetInventoryContainers(nullptr, false))
+            if (player::Inventory::SwapItem(box, *bag, item, true) > 0)
+                return true;
+    return Things().SwapInto(box, item, false, false) > 0;
+}
 bool BoxMoves::TakeAll()
 {
     if (!_box)
@@ -92,7 +102,7 @@ bool BoxMoves::TakeAll()
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
-        auto take = [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false) > 0; };
+        auto take = [&](InventoryItem& item) { return Take(*_box, item); };
         if (_box->Type() == ContainerType::Corp)         // an old cudgel leaves the belt to the medicine that was there
             MoveAll(*_box, [&](InventoryItem& item) { return !IsSpare(item) && take(item); });
         MoveAll(*_box, take);

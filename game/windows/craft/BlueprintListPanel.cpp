@@ -39,7 +39,7 @@ void CraftFilter::SetInteractable(bool locked)
     BaseFilterComponent::SetInteractable(locked);
     RefreshMark();
 }
-void CraftFilter::RefreshMark() { mark.Object().SetActive(News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
+void CraftFilter::RefreshMark() { mark.Object().SetActive(GetInteractable() && News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
 
 // ---------------------------------------------------------------- cells
 void CraftItem::Created() { btnClick->Subscribe({this, &CraftItem::OnChoose}); }
@@ -131,8 +131,9 @@ void BlueprintListPanel::Show(CraftFilter& wanted)
 }
 int BlueprintListPanel::NewestLevel(const CraftFilter& tab) const
 {
-    int newest = 0;
-    for (const CraftBlueprintAsset* each : The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType()))
+    const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType());
+    int newest = made.empty() ? -1 : 0;
+    for (const CraftBlueprintAsset* each : made)
         if (each->GetLevel() <= Player().LevelAttribute().CurrentValue())
             newest = std::max(newest, each->GetLevel());
     return newest;

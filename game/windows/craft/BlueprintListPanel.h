@@ -17,7 +17,7 @@ public:
     void Show(bool isSelected) override;
     void SetInteractable(bool locked) override;
     void SetCraftPlace(config::CraftPlaceTypes place) { _craftPlace = place; }
-    // Whether there is something new behind it.
+    // Whether there is something new behind it. A locked one leads nowhere.
     void RefreshMark();
 
 private:
@@ -91,7 +91,7 @@ private:
     // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
     void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
-    // The highest level of what can be made here and now; 0 when there is nothing.
+    // The highest level of what can be made here and now; 0 when all of it is still to come, −1 when there is nothing.
     int NewestLevel(const CraftFilter& tab) const;
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);

@@ -95,6 +95,13 @@ bool BlueprintQueuePanel::Has(int blueprintId) const
     const Queue::Orders orders = _queue ? _queue->GetAllList() : Queue::Orders();
     return std::ranges::any_of(orders, [=](const Queue::Order& each) { return each->Blueprint.GetId() == blueprintId; });
 }
+Ref<ui::SimpleButton> BlueprintQueuePanel::TakeButton(int blueprintId) const
+{
+    for (size_t i = 0; i < places.size(); i++)
+        if (places[i] && places[i]->Blueprint.GetId() == blueprintId && places[i]->CraftedCount > 0)
+            return _queueItems[i]->btnTake;
+    return nullptr;
+}
 int BlueprintQueuePanel::CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count)
 {
     int perOrder = std::max(blueprint.GetTarget().GetStackSize() / std::max(blueprint.GetAmount(), 1), 1), left = count;

@@ -52,6 +52,8 @@ public:
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
     // Whether that is being made, or lies there ready.
     bool Has(int blueprintId) const;
+    // The button that takes what was made of it; none while there is nothing to take.
+    Ref<ui::SimpleButton> TakeButton(int blueprintId) const;
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
 
     Ref<ui::SimpleButton> btnBoost;

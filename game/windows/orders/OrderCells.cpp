@@ -73,10 +73,32 @@ void CollectableItemComponent::OnDragEnd(Pointer& pointer)
     ui::Inventory::SetSelected(nullptr);
     ShowCount();
 }
+void CollectableItemComponent::OnPointerClick(Pointer& pointer)
+{
+    if (!std::exchange(_isLongClick, false))                     // its card has told it
+        CommonItemComponent::OnPointerClick(pointer);
+}
 void CollectableItemComponent::OnPointerClick()
 {
-    if (!IsDragging && IsReal() && IsDoubleClick())
+    if (IsDragging)
+        return;
+    if (!IsDoubleClick())
+        TellWhere();
+    else if (IsReal())
         Use("inventory");
+    else
+        dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch();
+}
+void CollectableItemComponent::TellWhere() const
+{
+    const ItemAsset& asset = *_receipt.Item;
+    const int carried = CountCarried(asset.GetId()), stored = CountAtHand(asset.GetId()) - carried;
+    if (stored > 0)
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
+    else if (carried > 0)
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
+    else
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.none", asset.GetLocalizedName(), asset.GetLocalizedDescription());
 }
 void CollectableItemComponent::OnLongPress()
 {
@@ -125,6 +147,11 @@ bool CollectableCellComponent::OnUse()
     GiveBack();
     core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
     return false;
+}
+void CollectableCellComponent::Fetch()
+{
+    if (MoveAtHand(*_receipt.Item, *Container, CellIndex) > 0)
+        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
 }
 bool CollectableCellComponent::GiveBack()
 {
@@ -211,6 +238,11 @@ void ElevatorCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {
     if (!IsShut())
         CollectableCellComponent::OnDrop(container, cellIndex);
+}
+void ElevatorCellComponent::Fetch()
+{
+    if (!IsShut())
+        CollectableCellComponent::Fetch();
 }
 void ElevatorContainerComponent::Initialize(Ref<ContainerModel> container)
 {

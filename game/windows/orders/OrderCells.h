@@ -12,12 +12,12 @@ class CollectableItemComponent : public ui::CommonItemComponent
 public:
     void SetReceipt(const player::Ingredient& value) { _receipt = value; }
 
-    using CommonItemComponent::OnPointerClick;
     void OnItemUpdate(player::InventoryItem& item) override;
     void OnBeginDrag(Pointer& pointer) override;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
-    // Two taps give it back. None chooses it: nothing else can be done with it.
+    void OnPointerClick(Pointer& pointer) override;
+    // One tap says what it is and where it is. Two give it back, or fetch what is missing. None chooses it: nothing else can be done with it.
     void OnPointerClick() override;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
@@ -32,6 +32,7 @@ public:
 private:
     void ShowCount();
     void ShowOwned(bool isMissing);
+    void TellWhere() const;
     player::Ingredient _receipt;
 };
 
@@ -52,6 +53,8 @@ public:
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnDoubleClick() override;
     bool OnUse() override;
+    // What is missing, from the player's bags and boxes.
+    virtual void Fetch();
 
 private:
     bool GiveBack();
@@ -104,6 +107,7 @@ public:
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnDoubleClick() override { return !IsShut() && CollectableCellComponent::OnDoubleClick(); }
     bool OnUse() override { return !IsShut() && CollectableCellComponent::OnUse(); }
+    void Fetch() override;
 
     Ref<SceneObject> imageLock;
     bool _isLock = false;                                        // always

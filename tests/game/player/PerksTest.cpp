@@ -1,6 +1,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "tests/game/player/Life.h"
+#include <set>
 
 namespace player {
 
@@ -72,6 +73,27 @@ TEST_F(PerksTest, AnOfferLastsUntilOneIsTakenAndNobodyTakesARankTwice)
     for (int i = 0; i < 5; i++)
         for (const auto& perk : Perks().OfferPerquisites(100, 0))
             EXPECT_TRUE(std::ranges::none_of(Perks().GetActivePerquisites(), [&](const auto& active) { return active->GetId() == perk->GetId(); }));
+}
+
+TEST_F(PerksTest, ANewOfferHasOthersWhileThereAreSome)
+{
+    Earn(5);
+    Player().LevelAttribute().SetCurrentValue(60);
+    Perks().ActivatePerquisite(FirstRank());                     // the only next rank
+    std::set<int> before;
+    for (int i = 0; i < 20; i++)
+    {
+        std::set<int> offered;
+        for (const auto& perk : Perks().OfferPerquisites(3, 1))
+        {
+            EXPECT_FALSE(before.contains(perk->GetId()));
+            offered.insert(perk->GetId());
+        }
+        EXPECT_EQ(offered.size(), 3u);
+        before = offered;
+    }
+    const size_t all = Perks().OfferPerquisites(100, 1).size();
+    EXPECT_EQ(Perks().OfferPerquisites(100, 1).size(), all) << "the same ones, when there are no others";
 }
 
 TEST_F(PerksTest, PerksThatAreGoneStayInTheSave)

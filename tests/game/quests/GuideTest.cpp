@@ -3,6 +3,7 @@
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
@@ -21,6 +22,7 @@
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/languages/Localization.h"
+#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/map/MapWindowController.h"
@@ -379,6 +381,38 @@ TEST_F(Guide, ArrowsLeadToTheBenchThatMakesIt)
     Pass(0.5f);
     EXPECT_EQ(open(recipe.GetCraftPlace())->GetSelectedBlueprint(), &recipe);
     EXPECT_EQ(Pointed(), "btnCraft");
+}
+
+// Not at what else lies there ready.
+TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
+{
+    constexpr int BoneAxe = 21, Recipe = 103020, Other = 102050, WoodBench = 110520;
+    ComeTo(BoneAxe);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    for (const player::Ingredient& part : recipes.at(Recipe)->GetIngredients())
+        Give(part.Item->GetId(), part.Count);
+    Pass(1);
+    ASSERT_EQ(Task(), "bone-axe");
+    SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": 3 }} }})", WoodBench), "bench");
+    bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.Bench = bench.Get<interaction::BenchInteractionController>()}, false);
+    windows::BlueprintQueuePanel& queue = *Top<windows::CraftWindowView>()->frameCraftQueue;
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    queue.CreateBlueprint(*recipes.at(Other), 1);
+    queue.CreateBlueprint(*recipes.at(Recipe), 1);
+    Pass(0.5f);
+    EXPECT_EQ(Pointed(), "") << "nothing is ready";
+    orders.QuickFinishCurrent();
+    Pass(0.5f);
+    EXPECT_TRUE(queue.TakeButton(Other));
+    EXPECT_EQ(Pointed(), "");
+    orders.QuickFinishCurrent();
+    Pass(0.5f);
+    ASSERT_EQ(Pointed(), "btnTake") << Task();
+    for (const Ref<QuestArrow>& arrow : FindAll<QuestArrow>())
+        EXPECT_EQ(arrow.Object().Parent(), &queue._queueItems[1]->btnTake.Object());
+    DestroyNow(bench);
 }
 
 // Right after a lost night there is no use in asking for the next one.

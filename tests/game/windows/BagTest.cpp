@@ -221,6 +221,16 @@ TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
     EXPECT_TRUE(body.IsEmpty());
 }
 
+TEST_F(BagWindows, ClothesToChangeIntoLeaveTheBeltFree)
+{
+    auto& box = Loot(4);
+    Put(box, 0, Cap), Put(box, 1, Cap), Put(box, 2, Cudgel), Put(box, 3, Cudgel);
+    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
+    Click(OpenBox(box).btnTakeAll);
+    EXPECT_EQ(Held(*Mine().Belt()), "30110x1 ") << "one can take it into the hand from there";
+    EXPECT_EQ(Held(Pockets()), "40110x1 ");
+}
+
 TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
 {
     auto &large = Chest(30), &small = Chest(6);

@@ -24,7 +24,7 @@ using ui::WindowsManager;
 class CraftWindow : public ui::BagsOnScreen, public Mortal
 {
 protected:
-    static constexpr int Branch = 20010, Fibre = 20030, Plank = 20050, Arrow = 80001, WoodBench = 110520, Furnace = 110560;
+    static constexpr int Branch = 20010, Fibre = 20030, Plank = 20050, Arrow = 80001, WoodBench = 110520, Furnace = 110560, WeaponBench = 110570;
     static constexpr int PlankRecipe = 102050, ArrowRecipe = 108001, AxeRecipe = 103010;
 
     SceneObject* place = nullptr;
@@ -165,6 +165,18 @@ TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
     ASSERT_TRUE(window.GetSelectedBlueprint());
     EXPECT_EQ(window.GetSelectedBlueprint()->GetCraftPlace(), CraftPlaceTypes::Furnace);
     EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));
+}
+
+TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
+{
+    for (int level = 1; level <= 60; level++)
+        Player().NewBlueprintInspector().AddBlueprintsByLevel(level, true, 0);
+    CraftWindowView& window = Open(Bench(WeaponBench));
+    ASSERT_TRUE(window.GetSelectedBlueprint());
+    EXPECT_EQ(window.GetSelectedBlueprint()->GetCraftPlace(), CraftPlaceTypes::WeaponBench);
+    WindowsManager::Back();
+    for (const Ref<CraftFilter>& tab : Open().frameBlueprintList->filters)
+        EXPECT_EQ(tab->mark.Object().ActiveSelf(), tab->GetInteractable()) << tab.Object().Name() << ": news lead somewhere";
 }
 
 TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)

@@ -75,10 +75,10 @@ protected:
         return item.labelCount->Text() + item.labelReceiptCount->Text() + (item.imageComplete->ActiveSelf() ? " done" : "");
     }
     // The cards on the screen say that.
-    static bool IsTold(const std::string& key)
+    template<class... Args> static bool IsTold(const std::string& key, const Args&... values)
     {
         Pass(0.5);
-        const std::string text = ui::Localization::Get(key);
+        const std::string text = FormatShown(ui::Localization::Get(key), values...);
         for (const Ref<Label>& label : FindAll<Label>())
             if (label->PlainText() == text && label.Object().Path().find("messages") != std::string::npos)
                 return true;
@@ -118,6 +118,39 @@ TEST_F(OrderWindows, AThingIsMended)
     Life::Pass(order->GetModel().GetProcessTime().TotalSeconds() + 2);
     EXPECT_TRUE(IsUsable(footer.btnComplete));
     EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf());
+}
+
+// Whatever is tapped how often, it is somewhere once.
+TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
+{
+    SceneObject* home = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
+    Started(Radio);
+    const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
+    const int id = receipt[0].Item->GetId(), count = receipt[0].Count, few = count / 3;
+    Container &near = Chest(4), &far = Chest(4);
+    Put(Pockets(), 2, id, few), Put(near, 1, id, few), Put(near, 3, Log, 5), Put(far, 0, id, count), Put(far, 2, id, 1);
+    const int all = 2 * few + count + 1;
+    auto lies = [&] { return Format("{0} {1} {2} {3}", Cells()[0]->Amount(), Owned(Pockets(), id), Owned(near, id), Owned(far, id)); };
+    Open<CollectableWindowController>();
+    const Ref<CollectableCellComponent> line = Half<CentralPanel>().cells[0], other = Half<CentralPanel>().cells[1];
+
+    Tap(Middle(line.Object()));
+    EXPECT_TRUE(IsTold("notify.ui.where.stored", receipt[0].Item->GetLocalizedName(), few, all - few));
+    TapTwice(Middle(line.Object()));
+    EXPECT_EQ(lies(), Format("{0} 0 0 {1}", count, all - count)) << "his own comes first";
+    TapTwice(Middle(other.Object()));
+    EXPECT_TRUE(Cells().IsCellEmpty(1)) << "there is none of that";
+    TapTwice(Middle(line.Object()));
+    EXPECT_EQ(lies(), Format("0 {0} 0 {1}", count, all - count));
+    EXPECT_EQ(Owned(near, Log), 5);
+
+    DestroyNow(*home);                                           // elsewhere the boxes are out of reach
+    TapTwice(Middle(line.Object()));
+    EXPECT_EQ(lies(), Format("{0} 0 0 {1}", count, all - count));
+    Cells().DestroyItem(0);
+    Frame();
+    TapTwice(Middle(line.Object()));
+    EXPECT_EQ(lies(), Format("0 0 0 {0}", all - count));
 }
 
 TEST_F(OrderWindows, WhatIsTooMuchGoesToTheMail)

@@ -1,0 +1,46 @@
+#include "game/windows/hud/FreeRoom.h"
+#include "game/core/Dependency.h"
+#include "game/ui/UIManager.h"
+#include "game/windows/hud/GameWindowController.h"
+
+namespace windows {
+
+std::vector<Area> WhereButtonsAre()
+{
+    constexpr float Tallest = 400;                       // what is taller only takes touches, such as the stick's ground
+    std::vector<Area> areas;
+    Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
+        return areas;
+    for (SceneObject* part : interface->GameWindowView.Object().Children())
+        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && rect->OnCanvas().height < Tallest && !part->Get<IStandsOverWorld>())
+            areas.push_back(rect->OnCanvas());
+    return areas;
+}
+Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
+{
+    constexpr float Lower = 2, Moving = 0.5f;            // times as far
+    const Vector2 screen = ui::UIManager::ScreenSize();
+    std::vector<float> columns{wanted.x}, rows{wanted.y};
+    for (const Area& area : kept)
+    {
+        columns.insert(columns.end(), {area.x - half.x, area.Right() + half.x});
+        rows.insert(rows.end(), {area.y - half.y, area.Bottom() + half.y});
+    }
+    Vector2 best = wanted;
+    float least = std::numeric_limits<float>::max();
+    for (float x : columns)
+        for (float y : rows)
+        {
+            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
+            const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
+            if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
+                continue;
+            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
+                continue;
+            best = {x, y};
+            least = away;
+        }
+    return best;
+}
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/canvas/drawing/Area.h"
+#include "game/Game.h"
+
+// Room on the canvas for what stands over the world.
+namespace windows {
+
+// The buttons and bars of the running game.
+std::vector<Area> WhereButtonsAre();
+// The nearest place for the middle of a box of that size where it covers none of them; the wanted one when there is none. Rather higher than
+// lower, and not far from where it is now.
+Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half);
+
+}
