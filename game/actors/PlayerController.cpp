@@ -1,5 +1,4 @@
 #include "game/actors/PlayerController.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
@@ -175,25 +174,6 @@ static Quaternion FromCamera()
     return Rotation(0, camera ? camera->Object().Angles().y : 0, 0);
 }
 
-// Who walks straight at a trunk, a rock or some of them goes around, when that is hardly longer; before a wall one stands.
-static Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
-{
-    constexpr float detour = 1.7f, near = 0.05f;
-    Vector3 way = Normalized(velocity);
-    if (!WalkStraight(place, place + way * 0.2f).blocked)
-        return velocity;
-    for (float ahead : {1.5f, 2.5f, 4.0f})
-    {
-        NavigationPath around = FindPath(place, place + way * ahead);
-        if (around.status != PathStatus::Complete || around.Length() > ahead * detour || Distance(around.corners.back(), place) < ahead * 0.8f)
-            continue;
-        for (Vector3 corner : around.corners)
-            if (Vector3 there = {corner.x - place.x, 0, corner.z - place.z}; Length(there) > near)
-                return Normalized(there) * Length(velocity);
-    }
-    return velocity;
-}
-
 void PlayerController::ShowAmmo() const
 {
     if (_ammoController)
@@ -223,7 +203,10 @@ void PlayerController::UpdateMoving()
         CalculateNoise();
     }
     else
+    {
+        detour = {};
         CharacterActorController::UpdateMoving();
+    }
 
     float speed = _animatorController->SpeedNormalized();
     core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
@@ -252,7 +235,7 @@ void PlayerController::Walk(Vector3 way)
         _animatorController->SetDirectionX(0);
         _animatorController->SetDirectionZ(Length(way) * factor);
     }
-    MovementModule()->Move(PastWhatIsNarrow(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
+    MovementModule()->Move(detour.Lead(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
     if (look != Vector3{})
         Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/actors/CharacterActorController.h"
+#include "game/actors/Detour.h"
 
 namespace actors {
 
@@ -65,6 +66,7 @@ private:
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
+    Detour detour;                                       // as long as he is led by hand
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };
 

@@ -6,7 +6,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _untilLevel)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _fromLevel, _untilLevel)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -16,9 +16,11 @@ void QuestBehaviour::End()
     if (Model->IsActive)
         Manager().Tip().Object().SetActive(false);
 }
+static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
+bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel(); }
 bool QuestBehaviour::CanBegin()
 {
-    if (_untilLevel > 0 && The<player::PlayerManager>().LevelAttribute().CurrentValue() >= _untilLevel)
+    if (_untilLevel > 0 && PlayerLevel() >= _untilLevel)
     {
         Model->SetCompleted(false);
         return false;

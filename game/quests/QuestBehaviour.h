@@ -22,6 +22,9 @@ public:
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
 
+    // Until then the player hears of others first, unless he can do it already.
+    virtual int FromLevel() const { return _fromLevel; }
+    bool IsDue() const;
     // Makes both tests.
     bool CanBegin();
     // Lets the tip say what is to do, what is missing, or where it can be done.
@@ -34,6 +37,7 @@ protected:
 private:
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     int _analyticsKey = 0;                               // its step, as analytics counts them
+    int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
 };
 

@@ -80,7 +80,7 @@ void QuestsManager::Load()
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
-    FirstIncompleteQuest = nullptr;
+    FirstIncompleteQuest = awaited = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
@@ -90,6 +90,8 @@ bool QuestsManager::ActivateNextQuest()
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
+        if (!awaited && quest.Behaviour() && quest.Behaviour()->IsDue())
+            awaited = &quest;
         if (!quest.IsActive && !quest.IsBlocker())
             continue;
         Present(quest);
@@ -156,8 +158,8 @@ void QuestsManager::Disabled()
 }
 void QuestsManager::OnLanguageChange()
 {
-    if (CurrentQuest)
-        CurrentQuest->UpdateText();
+    if (QuestModel* speaker = Speaker())
+        speaker->UpdateText();
 }
 void QuestsManager::Update()
 {
@@ -173,12 +175,18 @@ void QuestsManager::Update()
     _nextQuestActivationDelay = _cheskInterval;
     ActivateProps();
 }
+QuestModel* QuestsManager::Speaker() const
+{
+    if (CurrentQuest && CurrentQuest->IsActive)
+        return CurrentQuest;
+    return awaited ? awaited : FirstIncompleteQuest;
+}
 void QuestsManager::ActivateProps()
 {
     bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
     bool isRunning = CurrentQuest && CurrentQuest->IsActive;
-    if (QuestModel* speaks = isRunning ? CurrentQuest : FirstIncompleteQuest)
-        speaks->UpdateText();
+    if (QuestModel* speaker = Speaker())
+        speaker->UpdateText();
     const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     const bool isPlaying = !interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive();
     _questTip.Object().SetActive(areVisible && isPlaying);

@@ -54,6 +54,8 @@ private:
     void Present(QuestModel& quest);
     // One walk, and the end of the chain when nothing is left.
     void GoOn();
+    // Whose words are read.
+    QuestModel* Speaker() const;
     void ActivateProps();
     void OnLanguageChange();
 
@@ -63,6 +65,7 @@ private:
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false;
+    QuestModel* awaited = nullptr;                       // the first undone one that the last walk met and the player is far enough for; may be none
     float _nextQuestActivationDelay = 0;
 };
 

@@ -68,7 +68,7 @@ Vector3 CameraFollowController::Place() const
     if (!land)
         return WorldPosition = _target->Position();
     // Where there is a way out he goes on, but not out of the picture.
-    constexpr float aside = 7, above = 7, below = 2;
+    constexpr float aside = 2.5f, above = 3, below = 1;
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     Vector3 at = he + LeanTo(land.Object(), he);
     at.x = std::clamp(std::clamp(at.x, -_stopValue2, _stopValue1), he.x - aside, he.x + aside);

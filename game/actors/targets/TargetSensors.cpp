@@ -9,6 +9,7 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -163,20 +164,23 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
 // Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
-// chest wants into the chest. A box without anything in it comes last.
+// chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Beside = 2.5f, Others = 2, Useless = 1.5f, Emptied = 20; // metres more
+    constexpr float Beside = 2.5f, Others = 2, Useless = 1.5f, Defence = 3, Emptied = 20; // metres more
+    constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
     constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
-    metres += Beside * turned * Clamp01(Length(way) / Touched);
+    metres += std::min(Beside, Passed * metres) * turned * Clamp01(Length(way) / Touched);
 
     const Ref<interaction::IInteractionController> thing = target->InteractionController();
     if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
         return metres;
     if (auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()); box && box->IsEmptied())
         return metres + Emptied;
+    if (dynamic_cast<interaction::TrapInteractionController*>(thing.Get()))
+        return metres + Others + Defence;
     return metres + Others + (CanWorkOn(*target) ? 0 : Useless);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const

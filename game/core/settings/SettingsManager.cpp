@@ -19,6 +19,7 @@ constexpr const char* soundKey = "settings_sound_enabled";
 constexpr const char* musicKey = "settings_music_enabled";
 constexpr const char* nameKey = "settings_player_name";
 constexpr const char* idKey = "settings_player_id";
+constexpr std::string_view firstName = "PLAYER#";             // and a number
 constexpr const char* languageKey = "settings_language";
 constexpr const char* languageIsChosenKey = "settings_language_chosen";
 // ---- of the device
@@ -77,7 +78,7 @@ std::string SettingsManager::GetPlayerName()
     std::string name = Player().GetString(nameKey);
     if (name.empty())
     {
-        name = "PLAYER#" + std::to_string(SharedRandom().Range(100000, 999999));
+        name = std::string(firstName) + std::to_string(SharedRandom().Range(100000, 999999));
         SetPlayerName(name);
     }
     return name;
@@ -88,7 +89,14 @@ void SettingsManager::SetPlayerName(const std::string& value)
     Report::ReportName(value);
     OnPlayerNameChange.Raise(value);
 }
-std::string SettingsManager::GetPlayerId() { return Player().GetString(idKey, "123456"); }
+// Who has none yet takes the number in the name that he was given.
+std::string SettingsManager::GetPlayerId()
+{
+    std::string id = Player().GetString(idKey);
+    if (std::string name = Player().GetString(nameKey); id.empty() && name.starts_with(firstName))
+        SetPlayerId(id = name.substr(firstName.size()));
+    return id.empty() ? "123456" : id;
+}
 void SettingsManager::SetPlayerId(const std::string& value)
 {
     Player().SetString(idKey, value);

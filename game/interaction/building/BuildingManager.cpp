@@ -180,7 +180,7 @@ bool BuildingManager::PlaceNextBrick()
     }
     else
     {
-        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
+        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), true))
             return false;
         pose.position = Cell2LocalPosition(cell);
         placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());

@@ -129,10 +129,13 @@ private:
     bool TryGetFloorAround(Cell point, Cell& outPoint);
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
+    // What speaks against putting something there, in cells.
+    float Drawbacks(Cell cell) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way
     std::vector<RayHit> GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const;
+    std::vector<RayHit> ObstaclesIn(Vector3 localPosition, Vector3 extents) const;
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;
     bool TestFurnitureBase(Vector3 cellPosition, int tier) const;
     bool IsPositionInsideBuildArea(Vector3 position) const;

@@ -140,8 +140,15 @@ bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const playe
     outPoint = cell;
     float least = Far;
     for (const auto& [floor, brick] : _floorMap)
-        if (const float distance = Distance(floor, cell); distance < least && !_furnitureMap.contains(floor))
+    {
+        float distance = Distance(floor, cell);
+        if (distance >= least || _furnitureMap.contains(floor))
+            continue;
+        if (onBlueprintSelect)
+            distance += Drawbacks(floor);
+        if (distance < least)
             least = distance, outPoint = floor;
+    }
     return least < Far;
 }
 
@@ -151,6 +158,10 @@ std::vector<RayHit> BuildingManager::GetObstacles(Vector3 localPosition, BuildPl
     Vector3 extents{cellSize.x * 0.5f - 0.2f, 0.5f, cellSize.y * 0.5f - 0.2f};
     if (IsWall(buildPlace))
         extents = rotation % 180 == 0 ? Vector3{2, 2.6f, 0.1f} : Vector3{0.1f, 2.6f, 2};
+    return ObstaclesIn(localPosition, extents);
+}
+std::vector<RayHit> BuildingManager::ObstaclesIn(Vector3 localPosition, Vector3 extents) const
+{
     return BoxCastAll({Object().WorldMatrix().Point(localPosition), {0, 1, 0}}, extents, Object().Rotation(), 2, layerMask);
 }
 bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
@@ -159,6 +170,16 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 }
 // A tree, a stone, a bush.
 static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return hit.collider.Object().GetInParents<ResourceInteractionController>(); }
+// A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
+float BuildingManager::Drawbacks(Cell cell) const
+{
+    constexpr float Cramped = 4, BeforeLift = 4;         // cells that one rather goes on
+    const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
+    const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
+        return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
+    });
+    return (isCramped ? Cramped : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+}
 // The dead are no hindrance, nor is what the builder takes away.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {

@@ -2,7 +2,6 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/things/BunkerInteractionController.h"
-#include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemAsset.h"
@@ -28,8 +27,12 @@ bool SeePlaceQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
+    return IsDue();
+}
+int SeePlaceQBehaviour::FromLevel() const
+{
     const auto* known = world::BaseStageSettings::EntryOf(_place);
-    return known && The<player::PlayerManager>().LevelAttribute().CurrentValue() >= known->Level && LeaveHomeLocationQBehaviour::TestConditions();
+    return known ? known->Level : std::numeric_limits<int>::max();
 }
 void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

@@ -13,6 +13,7 @@ class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
+    int FromLevel() const override;
 
 protected:
     bool IsWay(const UIArrowTargert& mark) const override;

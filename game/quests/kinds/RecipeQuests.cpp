@@ -51,13 +51,20 @@ bool UseRecipeQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    if (std::ranges::none_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->level <= level; }))
+    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel())
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
         _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
     return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered();
 }
+int UseRecipeQBehaviour::LowestLevel() const
+{
+    int lowest = std::numeric_limits<int>::max();
+    for (const config::BaseBlueprintModel* blueprint : _blueprints)
+        lowest = std::min(lowest, blueprint->level);
+    return lowest;
+}
+int UseRecipeQBehaviour::FromLevel() const { return std::max(LowestLevel(), QuestBehaviour::FromLevel()); }
 bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) const
 {
     for (const std::vector<player::Ingredient>& ingredients : _ingridientsArrayMap)
@@ -100,11 +107,22 @@ void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArg
     if (type == QuestTriggerType::CraftItem && Makes(args.Id))
         Model->SetCompleted(false);
 }
+// Nobody with a maul needs a bone blade, nor a bone pick who has one of iron.
+static bool IsBetter(const config::BaseElementModel& owned, const config::BaseElementModel& wanted)
+{
+    if (auto *weapon = dynamic_cast<const config::WeaponModel*>(&owned), *other = dynamic_cast<const config::WeaponModel*>(&wanted); weapon && other)
+        return weapon->IsMelee() == other->IsMelee() && weapon->IsAoe() >= other->IsAoe() && weapon->attack.damage > other->attack.damage;
+    auto *tool = dynamic_cast<const config::ToolModel*>(&owned), *other = dynamic_cast<const config::ToolModel*>(&wanted);
+    return tool && other && tool->toolType == other->toolType && tool->tier > other->tier;
+}
 bool CraftItemQBehaviour::HasOne()
 {
     auto isOne = [this](const player::InventoryItem& item) {
-        const std::string& name = item.ItemAsset().GetModel()->localizationKey;
-        return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return each->target.Item->localizationKey == name; });
+        const config::BaseElementModel& owned = *item.ItemAsset().GetModel();
+        return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
+            const config::BaseElementModel& wanted = *each->target.Item;
+            return owned.localizationKey == wanted.localizationKey || IsBetter(owned, wanted);
+        });
     };
     return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
 }

@@ -16,6 +16,7 @@ class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
     bool TestConditions() override;
+    int FromLevel() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
 
 protected:
@@ -25,13 +26,14 @@ protected:
     void OnItemUpdated() override;
     // It takes a bench, or the building window.
     virtual bool IsMadeAtHome() const = 0;
-    // One of what they make, or of its kind.
+    // One of what they make, of its kind, or something better.
     virtual bool HasOne() = 0;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
     bool Makes(int itemId) const;
 
 private:
+    int LowestLevel() const;
     bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
     bool IsAnyCovered() const;
 

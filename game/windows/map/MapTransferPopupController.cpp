@@ -74,9 +74,7 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
 void MapTransferPopupView::ShowWhatCanBeReached()
 {
     auto allow = [this, now = DeviceTime()](ui::SimpleButton& button, TimeSpan time) {
-        bool canReach = _way.closeTime == DateTime::Min() || _way.closeTime - now > time;
-        if (canReach != button.Interactable())
-            button.SetInteractable(canReach);
+        button.SetInteractable(_way.closeTime == DateTime::Min() || _way.closeTime - now > time);
     };
     allow(*btnWalk, _way.walk);
     allow(*btnRun, _way.run);

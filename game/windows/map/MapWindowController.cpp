@@ -103,10 +103,15 @@ void MapWindowController::Unsubscribe()
     The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
 }
 
-void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination) { view->UpdateLocation("map.header.title.target", destination.nameKey); }
+void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination)
+{
+    view->UpdateLocation("map.header.title.target", destination.nameKey);
+    view->btnDestination->SetActive(true);
+}
 void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
 {
     view->UpdateLocation("map.header.title.current", place.nameKey);
+    view->btnDestination->SetActive(false);              // the player stands there: one button is enough
     if (!std::exchange(isSendOpen, true))
         Tell::Map::map_open(place.stageKey);
 }

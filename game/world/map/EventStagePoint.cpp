@@ -198,10 +198,7 @@ void TemporaryEventStagePoint::Hide()
 void TemporaryEventStagePoint::SetState(int state)
 {
     _currentState = state;
-    if (_dataRecord)
-        ReadLocationTime(_dataRecord->CreationTime);
-    else
-        ReadRecord();
+    ReadRecord();
     EventStagePoint::SetState(CalcState(state));
 }
 // Once it was seen, it stays until the map is left.

@@ -41,7 +41,7 @@ protected:
     int CalcState(int state);
     // What the save tells of it, if anything.
     void ReadRecord();
-    std::optional<save::LocationDataRecord> Record() { return save::FindLocation(int(_settings->stageDbId), LatestDate()); }
+    virtual std::optional<save::LocationDataRecord> Record() { return save::FindLocation(int(_settings->stageDbId), LatestDate()); }
     void ReadLocationTime(DateTime creationTime);
     void ReadCreateTime();
     EventStageControls& EventControls() const;
@@ -87,6 +87,8 @@ protected:
     bool IsNeedUpdateTimer(bool opened, bool /*closed*/) override { return opened; }
     DateTime GetTimeNow() override;
     DateTime LatestDate() override { return GetTimeNow(); }
+    // The save still tells of the last one in the frame in which it opens.
+    std::optional<save::LocationDataRecord> Record() override { return _dataRecord ? _dataRecord : EventStagePoint::Record(); }
     void OnClosed() override;
 
 private:

@@ -130,6 +130,12 @@ void MapManagerUI::OnDestinationClick()
     MoveToPosition(*Part<Rect>(_currentPoint.Object()));
     Animate(_currentPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(3, true).SetUnscaled();
 }
-void MapManagerUI::OnPlayerClick() { MoveToPlayer(); }
+void MapManagerUI::OnPlayerClick()
+{
+    if (IsOnTheWay())
+        MoveToPlayer();
+    else
+        OnDestinationClick();
+}
 
 }

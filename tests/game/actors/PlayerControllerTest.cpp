@@ -93,6 +93,25 @@ TEST_F(Person, ABlowIsHeardHoweverShortItIs)
     }
 }
 
+TEST_F(Person, ComesOutOfTheCornerBetweenBushes)
+{
+    LoadObjectsFrom(R"({ "name": "Bushes", "children": [ { "name": "Behind", "position": [0, 0.5, 4], "BoxCollider": { "_size": [3, 1, 0.6] } },
+        { "name": "Left", "position": [-1.3, 0.5, 3], "BoxCollider": { "_size": [0.6, 1, 2] } }, { "name": "Right", "position": [1.3, 0.5, 3], "BoxCollider": { "_size": [0.6, 1, 2] } } ] })", "bushes")->SetParent(land);
+    land->Get<NavigationSurface>()->BuildNow();
+    PlayerController& person = Embody();
+    Detour detour;
+    float deepest = 0;
+    for (int i = 0; i < 400 && person.Object().Position().z < 6; i++)
+    {
+        const Vector3 here = person.Object().Position();
+        person.MovementModule()->Move(detour.Lead(here, {0, 0, 4}) * 0.02f);
+        if (std::abs(here.x) < 0.5f)
+            deepest = std::max(deepest, here.z);
+    }
+    EXPECT_GT(deepest, 2.5f) << "he was between them";
+    EXPECT_GE(person.Object().Position().z, 6) << "pushing on in the same direction";
+}
+
 TEST_F(Person, GoesBackWithNothingLeftToDo)
 {
     Ref<PlayerController> person = Embody();

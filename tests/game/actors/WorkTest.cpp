@@ -236,6 +236,11 @@ TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
         RunFrame(0.02f);
         EXPECT_EQ(body->WorkSelection()->Transform(), meant) << look;
     }
+    Plant("branch", {3.2f, 0, 0.3f});
+    body->Object().SetPosition({0.8f, 0, 0.3f});
+    body->Object().SetAngles({0, 90, 0});
+    RunFrame(0.02f);
+    EXPECT_EQ(body->WorkSelection()->Transform(), Ref(bench.Object())) << "he has slid along it, and looks past it";
 }
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)

@@ -1,3 +1,4 @@
+#include "engine/canvas/widgets/Label.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -20,6 +21,7 @@
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
+#include "game/ui/languages/Localization.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -280,6 +282,39 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     order->Complete();
     Pass(1);
     EXPECT_EQ(Task(), "see-forest-3 waits");
+}
+
+// While nothing can be done, that one speaks which the player is far enough for; others come back later.
+TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
+{
+    constexpr size_t HikingPack = 45, Fifth = 56;
+    std::string done(83, '1');
+    done[HikingPack] = done[Fifth] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    auto says = [](int level) {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+        Pass(1);
+        return Manager().Tip().Object().GetInChildren<Label>()->Text();
+    };
+    using ui::Localization;
+    EXPECT_EQ(says(16), Localization::Get("quest.win-night-5.await"));
+    EXPECT_EQ(says(19), Localization::Get("quest.hiking-pack.await"));
+}
+
+// Nobody with a better one is asked for a blade.
+TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
+{
+    constexpr int BoneBlade = 22, BonePick = 24, Cudgel = 30110, StonePick = 30060, ScrapMaul = 30160, IronPick = 30080;
+    ComeTo(BoneBlade);
+    Give(Cudgel), Give(StonePick);
+    Pass(1);
+    const QuestsProxy& quests = *core::Game().Quests;
+    EXPECT_FALSE(quests.IsQuestComplete(BoneBlade) || quests.IsQuestComplete(BonePick));
+    Give(ScrapMaul), Give(IronPick);
+    Pass(1);
+    EXPECT_TRUE(quests.IsQuestComplete(BoneBlade) && quests.IsQuestComplete(BonePick));
 }
 
 // It lies far from home, where the map opens.

@@ -1,5 +1,6 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
@@ -7,6 +8,8 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/ui/things/ItemInfoPopup.h"
+#include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/PlayerDamageUI.h"
 #include "game/windows/hud/Popups.h"
@@ -90,6 +93,26 @@ protected:
         return nullptr;
     }
 };
+
+// Whatever a thing stands behind, its sign stands beside.
+TEST_F(Hud, SignsKeepOffTheButtons)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
+    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 2, "InworldTransformFollower": { "_tall": 104 }, "children": [
+        { "name": "Seen", "at": "bottom", "move": [0, -24], "width": 64, "height": 64, "Plate": {} } ] })", "/test", root);
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(world.FindPart("Thing"));
+    Rect& seen = *Part<Rect>(*sign.FindPart("Seen"));
+    ASSERT_FALSE(WhereButtonsAre().empty());
+    for (const char* name : {"btnSettings", "radar", "btnInventory", "rightControlsView/workButton"})
+    {
+        const Vector2 at = Part<Rect>(*view.Object().FindPart(name))->OnCanvas().Middle();
+        world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
+        Frame(), Frame();
+        for (const Area& button : WhereButtonsAre())
+            EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
+        EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
+    }
+}
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
 TEST_F(Hud, ThumbsMeetEveryWidget)

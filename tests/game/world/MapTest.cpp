@@ -141,7 +141,7 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
         OpenMap();
         Pass(0.5, 0.02f);
         std::vector<Area> buttons;
-        for (const char* button : {"btnDestination", "btnPlayer", "btnCraft", "btnInventory"})
+        for (const char* button : {"btnPlayer", "btnCraft", "btnInventory"})
             buttons.push_back(FindWidget(button).area);
         for (const SeenWidget& sign : SeenWidgets())
         {
@@ -155,13 +155,13 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
 }
 
 // Even when the place lies in the middle of the screen already.
-TEST_F(MapTest, TheFlagShowsWhereOneIs)
+TEST_F(MapTest, AButtonShowsWhereOneIs)
 {
     OpenMap();
     const Rect& signs = *Point(StageIDs::Home).ControlsBase().canvas;
     RunFrame(0.2f);                                      // it looks there first
     const float height = signs.ToScreen({}).y;
-    Touch(Top<windows::MapWindowView>()->btnDestination);
+    Touch(Top<windows::MapWindowView>()->btnPlayer);
     RunFrame(0.05f);
     RunFrame(0.05f);
     EXPECT_LT(signs.ToScreen({}).y, height - 10);
@@ -229,6 +229,7 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     EXPECT_TRUE(spots().empty());
     ComeBack(3600 * 4);
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
+    EXPECT_EQ(Point(StageIDs::AbandonedCamp).CloseTime() - DeviceTime(), TimeSpan::FromHours(4)) << "the new one, though the save still tells of the last";
 
     // Nobody is carried away by a place that moves.
     int spot = spots()[int(DatabaseLocation::AbandonedCamp)];
