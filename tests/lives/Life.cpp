@@ -156,7 +156,7 @@ void Life::BeSureThatLifeGoesOn()
         signs = now, changed = UnscaledTime();
     if (UnscaledTime() - changed > Patience)
         throw std::runtime_error("nothing has changed for five minutes");
-    if (const int experience = me.ExperienceAttribute().CurrentValue(); std::exchange(learned, experience) != experience)
+    if (const int experience = me.ExperienceAttribute().CurrentValue(); std::exchange(learned, experience) != experience || me.IsLevelCapReached())
         learnedAt = UnscaledTime();
     if (UnscaledTime() - learnedAt > PatienceToLearn)
         throw std::runtime_error("nothing was learned for an hour");
