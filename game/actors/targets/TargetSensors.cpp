@@ -167,7 +167,7 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 // chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Beside = 2.5f, Others = 2, Useless = 3.5f, Defence = 3, Emptied = 20; // metres more
+    constexpr float Beside = 2.5f, Others = 2, NoRoom = 1.5f, NoTool = 3.5f, Defence = 3, Emptied = 20; // metres more
     constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
     constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
@@ -181,7 +181,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
         return metres + Emptied;
     if (dynamic_cast<interaction::TrapInteractionController*>(thing.Get()))
         return metres + Others + Defence;
-    return metres + Others + (CanWorkOn(*target) ? 0 : Useless);
+    return metres + Others + (!HasToolFor(*target) ? NoTool : CanWorkOn(*target) ? 0 : NoRoom);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {
