@@ -140,15 +140,13 @@ void PlayerWorkTargetSensor::Update()
     else
         TargetSensor::Update();
 }
-// With the tools that are carried, and room for what it gives.
-static bool CanWorkOn(const IWorkTarget& target)
+// For what it gives.
+static bool HasRoomFor(const IWorkTarget& target)
 {
     const Ref<player::Inventory> things = core::Game().Inventory;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (!things || !thing)
         return true;
-    if (!HasToolFor(target))
-        return false;
     auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
     return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;
 }
@@ -181,7 +179,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
         return metres + Emptied;
     if (dynamic_cast<interaction::TrapInteractionController*>(thing.Get()))
         return metres + Others + Defence;
-    return metres + Others + (!HasToolFor(*target) ? NoTool : CanWorkOn(*target) ? 0 : NoRoom);
+    return metres + Others + (!HasToolFor(*target) ? NoTool : HasRoomFor(*target) ? 0 : NoRoom);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -13,8 +13,9 @@ std::vector<Area> WhereButtonsAre()
     if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
         return areas;
     for (SceneObject* part : interface->GameWindowView.Object().Children())
-        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && rect->OnCanvas().height < Tallest && !part->Get<IStandsOverWorld>())
-            areas.push_back(rect->OnCanvas());
+        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
+            if (const Area area = rect->OnCanvas(); area.height < Tallest)
+                areas.push_back(area);
     return areas;
 }
 Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
@@ -43,4 +44,5 @@ Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vec
         }
     return best;
 }
+
 }
