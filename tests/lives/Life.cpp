@@ -73,6 +73,22 @@ int FreeCells()
 }
 
 // ---------------------------------------------------------------- how a life goes on
+// Gear that he didn't make, and that is better than all he had.
+void Life::NoticeFinds()
+{
+    for (const player::ItemPtr& item : Carried())
+    {
+        const player::ItemAsset& asset = item->ItemAsset();
+        if (!brought.insert(item.get()).second || !asset.IsEquipable() || asset.IsStackable() || asset.GetTier() < 2)
+            continue;
+        std::vector<player::ItemPtr> others = Owned();
+        std::erase(others, item);
+        if (!IsWanted(asset, others))
+            continue;
+        diary.Note("finds something better");
+        diary.Note(Format("finds {0}, the {1}. good thing", asset.GetElementName(), diary.Times("finds something better")));
+    }
+}
 // The first time of whatever is new.
 void Life::Notice()
 {
@@ -107,7 +123,11 @@ void Life::Notice()
         night = floor;
         broughtHere = Pieces();
         arrivedWith = me.HealthAttribute().NormalizedValue();
-        if (place == grave)
+        brought.clear();
+        for (const player::ItemPtr& item : Carried())
+            brought.insert(item.get());
+        isFetching = place == grave;
+        if (isFetching)
             grave = "";
         searched.clear();
         seen.clear();
@@ -123,6 +143,8 @@ void Life::Notice()
             std::printf("\n");
         }
     }
+    if (!isFetching && place != "home" && place != "night")
+        NoticeFinds();
     for (const player::ItemPtr& item : Carried())
         once((item->ItemAsset().GetRarity() == player::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
     if (IsPlaying())

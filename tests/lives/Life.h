@@ -67,6 +67,7 @@ public:
 private:
     const Habit* Next();
     void Notice();
+    void NoticeFinds();
     void BeSureThatLifeGoesOn();
 
     const bool isAloud;
@@ -74,6 +75,8 @@ private:
     std::set<const char*> minded;                        // what he thinks of while he is here
     int health = 1, floor = 0, night = 0;                // the lift's floor, and that when he came here
     std::string place, signs;
+    std::set<const player::InventoryItem*> brought;      // what he has had in his bags here
+    bool isFetching = false;                             // he fell here, and takes back what was his
     double changed = 0;                                  // when something was different last
     int learned = 0;                                     // the last experience, and when it came
     double learnedAt = 0;

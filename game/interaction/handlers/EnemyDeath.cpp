@@ -33,10 +33,10 @@ COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containe
 COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh)
 
 // Friendly ones count for no quest, but one learns from them, too.
-static void Reward(const config::EnemyModel& enemy)
+static void Reward(const config::EnemyModel& enemy, const core::IPoolIdentifier& creature)
 {
     if (const auto& quests = Game().Quests; quests && enemy.symbioteType != config::SymbioteTypes::Friendly)
-        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill);
+        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill, {.PoolId = creature});
     The<player::PlayerManager>().IssueExperience(enemy.xp);
 }
 
@@ -58,7 +58,7 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     const bool isKnown = info.TryGetElement(killer);
     if (enemy && isKnown && killer.Type == ActorType::MainPlayer)
-        Reward(enemy->ConfigModel);
+        Reward(enemy->ConfigModel, PoolId());
     if (auto* other = dynamic_cast<quests::FakePvPModel*>(killer.ActorModel.Get()))
         services::AnalyticsHelper::Pvp::pvp_mob_kill(other->GhostModel->Id, other->GhostModel->ILvl, PoolId().ToString(), info.SourceName);
 

@@ -17,6 +17,7 @@ namespace quests {
 COMPONENT(SeePlaceQBehaviour, _place)
 COMPONENT(FillOrderQBehaviour, _order)
 COMPONENT(WinNightQBehaviour, _night)
+COMPONENT(HuntQBehaviour)
 
 // ---------------------------------------------------------------- a place
 
@@ -92,6 +93,14 @@ bool WinNightQBehaviour::TestConditions()
     if (night > _night)
         Model->SetCompleted(false);
     return night == _night && StartNightQBehaviour::TestConditions() && CanBeFilled(*lift->BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable());
+}
+
+// ---------------------------------------------------------------- a creature
+
+void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (Model->IsShowed() && std::ranges::find(_aliases, args.PoolId) != _aliases.end())
+        KillEnemyQBehaviour::OnTrigger(type, args);
 }
 
 }

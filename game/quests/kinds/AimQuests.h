@@ -2,7 +2,7 @@
 #include "game/core/StageIDs.h"
 #include "game/quests/kinds/PlaceQuests.h"
 
-// What one plays for: one certain place, order or night. Each asks only when it can be done now, and nobody for what is behind him.
+// What one plays for: one certain place, order, night or creature. Each asks only when it can be done now, and nobody for what is behind him.
 namespace quests {
 
 struct ICollectable;
@@ -46,6 +46,14 @@ public:
 
 private:
     int _night = 0;
+};
+
+// Bring down one of some creatures, once one is a match for it. Those that fell before anybody asked don't count.
+class HuntQBehaviour : public KillEnemyQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestConditions() override { return IsDue(); }
 };
 
 }

@@ -26,6 +26,7 @@
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/map/MapWindowController.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/map/StagePoints.h"
 #include "tests/game/GameTest.h"
 
@@ -282,6 +283,27 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     order->Complete();
     Pass(1);
     EXPECT_EQ(Task(), "see-forest-3 waits");
+}
+
+// What fell before, or was something else, doesn't count.
+TEST_F(Guide, OneHuntsWhatIsAskedFor)
+{
+    constexpr int Deer = 83;
+    auto bringDown = [](const char* creature) {
+        core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier(creature)});
+        Pass(1);
+    };
+    ComeTo(Deer);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(7);
+    bringDown("deer-2");
+    EXPECT_EQ(Task(), "hunt-deer waits") << "there is none";
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), {12, 0, 12}, {}));
+    Pass(1);
+    EXPECT_EQ(Task(), "hunt-deer");
+    bringDown("hare-1");
+    EXPECT_EQ(Task(), "hunt-deer");
+    bringDown("deer-3");
+    EXPECT_EQ(Task(), "hunt-wolf waits");
 }
 
 // While nothing can be done, that one speaks which the player is far enough for; others come back later.
