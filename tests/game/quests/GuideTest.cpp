@@ -288,21 +288,22 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
 // What fell before, or was something else, doesn't count.
 TEST_F(Guide, OneHuntsWhatIsAskedFor)
 {
-    constexpr int Deer = 83;
+    constexpr int Boar = 83;
     auto bringDown = [](const char* creature) {
         core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier(creature)});
         Pass(1);
     };
-    ComeTo(Deer);
+    ComeTo(Boar);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(7);
-    bringDown("deer-2");
-    EXPECT_EQ(Task(), "hunt-deer waits") << "there is none";
-    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), {12, 0, 12}, {}));
+    bringDown("boar-2");
+    EXPECT_EQ(Task(), "hunt-boar waits") << "there is none";
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-2"), {12, 0, 12}, {}));
     Pass(1);
-    EXPECT_EQ(Task(), "hunt-deer");
+    EXPECT_EQ(Task(), "hunt-boar");
     bringDown("hare-1");
-    EXPECT_EQ(Task(), "hunt-deer");
-    bringDown("deer-3");
+    EXPECT_EQ(Task(), "hunt-boar");
+    bringDown("boar-1");
     EXPECT_EQ(Task(), "hunt-wolf waits");
 }
 
