@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/QuestBehaviour.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -17,13 +18,13 @@ namespace quests {
 
 COMPONENT(QuestTip, _tipTextComponent, _pointer)
 
-void QuestTip::SetLocalizedKey(const std::string& key)
+void QuestTip::SetLocalizedKey(const TipWords& words)
 {
-    if (key.empty())
+    if (words.Key.empty())
         _tipTextComponent->SetText("");
     else
-        _tipTextComponent->Say(key);
-    shown = key;
+        _tipTextComponent->Say(words.Key, words.Changing, words.About);
+    shown = words.Key + words.About;                     // who gathers needn't read again how much is left
 }
 // While tasks change it only goes for a moment.
 void QuestTip::Enabled()

@@ -57,6 +57,12 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     for (const CraftBlueprintModel& blueprint : data->CraftBlueprints) opened.insert(blueprint.level);
     for (const BuildBlueprintModel& blueprint : data->BuildBlueprints) opened.insert(blueprint.level);
     EXPECT_EQ(opened.size(), 60u) << "every level opens something";
+    for (const BuildBlueprintModel& blueprint : data->BuildBlueprints)
+        if (auto* machine = dynamic_cast<const BaseConstructionModel*>(blueprint.target.Item))
+        {
+            EXPECT_TRUE(std::ranges::any_of(data->CraftBlueprints, [&](const CraftBlueprintModel& each) { return each.craftPlace == machine->craftPlaceType && each.level <= blueprint.level; }))
+                << machine->name << " can be built before it can make anything";
+        }
     const auto& axe = dynamic_cast<const ToolModel&>(*data->Items().at(30010));
     ASSERT_TRUE(axe.Attack);
     EXPECT_EQ(axe.Attack->id, axe.id);
