@@ -85,7 +85,12 @@ std::vector<save::ContainerType> UseRecipeQBehaviour::Places() const
 int UseRecipeQBehaviour::Count(const player::ItemAsset& item) const { return IsMadeAtHome() ? player::CountOwned(item.GetId()) : player::CountAtHand(item.GetId()); }
 bool UseRecipeQBehaviour::IsCovered(const std::vector<player::Ingredient>& ingredients) const
 {
-    return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) { return Count(*needed.Item) >= needed.Count; });
+    return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) {
+        int count = 0;
+        for (const player::ItemPtr& item : _itemInspector->GetAllItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == needed.Item; }))
+            count += item->Amount();
+        return count >= needed.Count;
+    });
 }
 bool UseRecipeQBehaviour::IsAnyCovered() const
 {

@@ -60,8 +60,10 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     for (const BuildBlueprintModel& blueprint : data->BuildBlueprints)
         if (auto* machine = dynamic_cast<const BaseConstructionModel*>(blueprint.target.Item))
         {
-            EXPECT_TRUE(std::ranges::any_of(data->CraftBlueprints, [&](const CraftBlueprintModel& each) { return each.craftPlace == machine->craftPlaceType && each.level <= blueprint.level; }))
-                << machine->name << " can be built before it can make anything";
+            int first = 60;
+            for (const CraftBlueprintModel& each : data->CraftBlueprints)
+                first = each.craftPlace == machine->craftPlaceType ? std::min(first, each.level) : first;
+            EXPECT_LE(first, blueprint.level) << machine->name << " can be built before it can make anything";
         }
     const auto& axe = dynamic_cast<const ToolModel&>(*data->Items().at(30010));
     ASSERT_TRUE(axe.Attack);

@@ -279,6 +279,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5") << "until the player has seen it";
     Manager().CurrentQuest->Deactivate();
     lift.LevelAttribute().SetCurrentValue(6);
+    lift.HealthAttribute().SetCurrentValue(1);           // no night for now
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio waits");
 
@@ -442,12 +443,17 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
 TEST_F(Guide, WordsCountWhatIsMissing)
 {
     constexpr int BoneAxe = 21, Recipe = 103020, Log = 20040, Bone = 20060, Fibre = 20030;
-    ComeTo(BoneAxe);
+    std::string done(200, '1');
+    done[BoneAxe] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    Pass(1);
     EXPECT_NE(Said().find("1 wooden workbench, 12 logs, 8 bones, 16 fibre and level 6."), std::string::npos) << Said();
     SceneObject& bench = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
     auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
-    box.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Log), 11);
+    box.InstantiateItem(0, *The<player::ItemsDatabase>().Items().at(Log), 11);
     Give(Fibre, 20);
     Pass(1);
     EXPECT_NE(Said().find("1 log and 8 bones."), std::string::npos) << Said();
@@ -459,10 +465,9 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Recipe), 1);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
-    EXPECT_NE(Task(), "bone-axe") << "something else can be done meanwhile";
-    Manager().SetQuestActive(BoneAxe);
+    EXPECT_EQ(Task(), "bone-axe waits") << "other tasks come first";
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making.\nFetch it there when it is done");
     orders.QuickFinishCurrent();
-    Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, ready for you");
