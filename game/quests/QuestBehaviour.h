@@ -25,6 +25,9 @@ public:
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
 
+    // Where its marks lead in the world; none when they lead nowhere.
+    virtual Ref<SceneObject> Goal() const { return nullptr; }
+
     // Until then the player hears of others first, unless he can do it already.
     virtual int FromLevel() const { return _fromLevel; }
     virtual bool IsDue() const;

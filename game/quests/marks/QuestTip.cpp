@@ -1,7 +1,6 @@
 #include "game/quests/marks/QuestTip.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestBehaviour.h"
@@ -11,8 +10,6 @@
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
-#include "game/world/enemies/EnemyManager.h"
-#include "game/world/enemies/Spawn.h"
 
 namespace quests {
 
@@ -90,11 +87,8 @@ std::vector<Area> QuestTip::KeptFree() const
         keep(sign.Object(), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
         keep(speech.Object(), {368, 120});
-    constexpr float Near = 8;                            // metres
-    if (Ref<world::EnemyManager> foes = core::Game().Enemys)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (foe && Distance(foe.Object().Position(), player.Position()) < Near)
-                kept.push_back(windows::WhereSeen(foe.Object()));
+    for (const Area& foe : windows::WhereFoesAre())
+        kept.push_back(foe);
     return kept;
 }
 

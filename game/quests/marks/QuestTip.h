@@ -22,7 +22,7 @@ private:
     void Enabled() override;
     void Disabled() override { hidden = UnscaledTime(); }
     void Fade();
-    // What it may not cover, on the canvas: the player, foes near him, signs and speech.
+    // What it may not cover, on the canvas: the player, foes, signs and speech.
     std::vector<Area> KeptFree() const;
 
     Ref<Label> _tipTextComponent;

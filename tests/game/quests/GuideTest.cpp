@@ -1,4 +1,6 @@
 #include "engine/canvas/widgets/Label.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -107,6 +109,28 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
     lifeOfGoal().Health().SetCurrentValue(0);
     EXPECT_EQ(Task(), "fell-tree waits") << "there were two";
     EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
+}
+
+TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
+{
+    ComeTo(0);
+    EXPECT_EQ(Task(), "first-chest");
+    const Ref<SceneObject> chest = core::Game().Quests->Goal();
+    ASSERT_TRUE(chest);
+    const Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    const Vector3 way = chest->Forward(), aside = Rotation(0, 60, 0) * -way;
+    body->Warp(chest->Position() + way * 1.2f, aside);
+    const auto stones = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), body.Object().Position() + aside * 0.6f, {});
+    auto hasChest = [&](Vector3 look) {
+        body->Warp(body.Object().Position(), look);
+        RunFrame(0.02f);
+        return body->WorkSelection()->Transform() == chest;
+    };
+    EXPECT_TRUE(hasChest(aside)) << "the stones lie nearer, and before him";
+    EXPECT_FALSE(hasChest(way)) << "he has turned away";
+    core::Game().Quests->SetQuestsActive(false);
+    EXPECT_FALSE(hasChest(aside));
+    stones->Release();
 }
 
 // From the button over the tab to the recipe, which may scroll away, and to the button that builds.
