@@ -108,6 +108,9 @@ TEST_F(Languages, SpellTimesAndNumbersOfThings)
     EXPECT_EQ(SpellSpan("format.timer.dd_hh_mm", {0, 20, 0}), "20 h 00 min");
     EXPECT_EQ(SpellName("item.log.name", 2) + ", " + SpellName("item.log.name", 1) + ", " + SpellName("item.coal.name", 2) + ", " + SpellName("item.berries.name", 1) + ", " + SpellName("item.berries.name", 2),
               "Baumstämme, Baumstamm, Kohle, Beere, Beeren");
+    EXPECT_EQ(SpellList({SpellAmount("item.log.name", 2), SpellAmount("item.log.name", 1), "Stufe 3"}), "2 Baumstämme, 1 Baumstamm und Stufe 3");
+    StartIn("en", "en");
+    EXPECT_EQ(SpellList({SpellAmount("item.log.name", 2)}) + SpellList({}), "2 logs");
 }
 TEST(LocalizationData, RefusesBrokenFiles)
 {
@@ -247,7 +250,6 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
             for (const config::Receipt& part : each.id == id ? each.receipt->resources : std::vector<config::Receipt>())
                 numbers[text].push_back(std::to_string(part.count));
     };
-    order("quest.start-night.wrong_stage", 200101);
     const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     recipe("quest.bandage.await", data.CraftBlueprints, 101210);
     for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
