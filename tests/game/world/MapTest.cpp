@@ -10,6 +10,7 @@
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
+#include "game/world/map/WayHome.h"
 #include "tests/game/player/Life.h"
 
 namespace world {
@@ -190,7 +191,7 @@ TEST_F(MapTest, EveryPartOfASignCanBeTouched)
     touch(signs.ToScreen({signs.Box().width / 2, 300}));
     EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
 
-    SceneObject& wayHome = *map->FindPart("btnHome");
+    SceneObject& wayHome = map->GetInChildren<WayHome>().Object();
     const Rect& home = *Point(StageIDs::Home).ControlsBase().canvas;
     EXPECT_EQ(Part<Rect>(wayHome)->Opacity(), 0);
     const Vector2 before = home.ToScreen({});
