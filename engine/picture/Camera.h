@@ -26,6 +26,14 @@ struct Frustum
     }
 };
 
+// What nothing may hide from a camera: a place on the ground, and so many metres around whoever stands there; 0: nobody.
+struct KeptSeen
+{
+    Vector3 place;
+    float radius = 0;
+    bool operator==(const KeptSeen&) const = default;
+};
+
 // Looks along its object's forward direction. Of all that are on, the one of the greatest depth without a texture of its own shows the world.
 // Screen points are pixels, viewport points 0…1; both count from the upper left corner. Their z is the distance ahead of the camera.
 class Camera : public Component
@@ -58,6 +66,10 @@ public:
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
+    // The same for others than the focus. Only what stands still gives way to them.
+    using Others = std::array<KeptSeen, 3>;
+    const Others& AlsoSeen() const { return alsoSeen; }
+    void SetAlsoSeen(const Others& value) { SetSeen(alsoSeen, value); }
     // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
     bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
     void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
@@ -82,6 +94,7 @@ public:
     static std::vector<Camera*> All();
 
 private:
+    Others alsoSeen;
     bool doesGroundGiveWay = false;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;

@@ -1,5 +1,4 @@
 #include "engine/picture/Shot.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/CameraEvents.h"
 #include "engine/picture/Light.h"
 
@@ -34,6 +33,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
+    alsoSeen = sight > 0 ? camera.AlsoSeen() : Camera::Others{};
     doesGroundGiveWay = camera.DoesGroundGiveWay();
     middle = LooksAt(camera);
     middle += ClampLength(focus - middle, 2);
@@ -62,7 +62,13 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// Whether it may stand before the focus and hide it. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
+bool Shot::StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const
+{
+    const Vector3 way = place + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
+    const float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(radius * share, 1.0f);
+    return SquaredLength(there - way * share) < reach * reach;
+}
+// Whether it may stand before the focus or somebody else and hide him. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
     const Scenery::Thing& thing = scenery.things[number];
@@ -74,8 +80,8 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f;
     const bool isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
     if (isFocus || isHeld) return false;
-    float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
-    return SquaredLength(there - way * share) < reach * reach;
+    return StandsBefore(thing, focus, sight)
+        || (!lives && thing.sphere.radius > Held && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && StandsBefore(thing, one.place, one.radius); }));
 }
 
 // Adds a thing to the run of its batch and form.

@@ -1,11 +1,10 @@
 #pragma once
+#include "engine/picture/Camera.h"
 #include "engine/picture/Flats.h"
 #include "engine/picture/Scenery.h"
 #include "engine/picture/Surroundings.h"
 
 namespace engine {
-
-class Camera;
 
 // Colours are chosen as they are seen; light is reckoned with their squares.
 inline Vector3 Linear(Color c, float strength = 1) { return Vector3{c.r * c.r, c.g * c.g, c.b * c.b} * strength; }
@@ -25,6 +24,7 @@ public:
     Vector3 eye, focus;
     Vector3 middle;                      // what fog is measured from: the focus, unless the camera stays behind it at an edge
     float sight = 0;                     // how much around the focus nothing may hide
+    Camera::Others alsoSeen;
     bool doesGroundGiveWay = false;
     float farFrom = 0;                   // metres from the middle where meshes begin to take their far form: in the fog
     static constexpr float Dissolving = 2;               // metres until they have it
@@ -45,6 +45,7 @@ public:
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool Hides(const Scenery& scenery, uint32_t thing) const;
+    bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
     void LightStudio(const Camera& camera);

@@ -29,10 +29,11 @@ bool QuestBehaviour::CanBegin()
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet;
 }
-void QuestBehaviour::SetText()
+void QuestBehaviour::SetText() { Manager().Tip().SetLocalizedKey(Words()); }
+TipWords QuestBehaviour::Words() const
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
-    Manager().Tip().SetLocalizedKey(Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey);
+    return {Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey, "", ""};
 }
 
 }

@@ -6,6 +6,9 @@ namespace quests {
 class QuestModel;
 class QuestsManager;
 
+// A text of the tip. Its place {0} is for what changes while one works on it, {1} for what it is about.
+struct TipWords { std::string Key, Changing, About; };
+
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
 // It hears of everything that is posted, also while it waits for its turn. Its object is on exactly while it runs.
 class QuestBehaviour : public Component
@@ -22,9 +25,14 @@ public:
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
 
+    // Where its marks lead in the world; none when they lead nowhere.
+    virtual Ref<SceneObject> Goal() const { return nullptr; }
+
     // Until then the player hears of others first, unless he can do it already.
     virtual int FromLevel() const { return _fromLevel; }
-    bool IsDue() const;
+    virtual bool IsDue() const;
+    // Something was made for him at home, and he is there: that comes before all else.
+    virtual bool IsReady() { return false; }
     // Makes both tests.
     bool CanBegin();
     // Lets the tip say what is to do, what is missing, or where it can be done.
@@ -33,6 +41,8 @@ public:
 
 protected:
     QuestsManager& Manager() const;
+    // As they were last tested.
+    virtual TipWords Words() const;
 
 private:
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;

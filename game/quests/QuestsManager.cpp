@@ -121,6 +121,15 @@ void QuestsManager::GoOn()
     services::PlayerProperties::ReportTutorFinish(true);
 }
 
+void QuestsManager::LookForReady()
+{
+    if (CurrentQuest->Behaviour()->IsReady())
+        return;
+    for (QuestModel& quest : _questList)
+        if (const Ref<QuestBehaviour>& task = quest.Behaviour(); task && &quest != CurrentQuest && task->IsReady() && task->CanBegin())
+            return SetQuestActive(quest.Id);
+}
+
 void QuestsManager::OnQuestComplete(QuestModel& quest)
 {
     Save();
@@ -170,7 +179,9 @@ void QuestsManager::Update()
     _nextQuestActivationDelay -= DeltaTime();
     if (_nextQuestActivationDelay > 0)
         return;
-    if (!CurrentQuest->IsActive)
+    if (CurrentQuest->IsActive)
+        LookForReady();
+    else
         GoOn();
     _nextQuestActivationDelay = _cheskInterval;
     ActivateProps();

@@ -52,6 +52,8 @@ private:
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
     void Present(QuestModel& quest);
+    // What was made meanwhile interrupts the present task.
+    void LookForReady();
     // One walk, and the end of the chain when nothing is left.
     void GoOn();
     // Whose words are read.

@@ -32,6 +32,11 @@ void QuestsProxy::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs
 }
 int QuestsProxy::GetCurrentQuestId() const { return Quests ? Quests->GetCurrentQuestId() : -1; }
 bool QuestsProxy::IsQuestComplete(int id) const { return !Quests || Quests->IsQuestComplete(id); }
+Ref<SceneObject> QuestsProxy::Goal() const
+{
+    const QuestModel* running = Quests ? Quests->CurrentQuest : nullptr;
+    return running && running->IsActive ? running->Behaviour()->Goal() : nullptr;
+}
 
 void QuestsProxy::DestroyQuests()
 {

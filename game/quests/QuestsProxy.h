@@ -27,6 +27,8 @@ public:
     // By its place in the chain; −1: none.
     int GetCurrentQuestId() const;
     bool IsQuestComplete(int id) const;
+    // What the running task leads to in the world; may be none.
+    Ref<SceneObject> Goal() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
 };

@@ -18,6 +18,7 @@ struct Shared                                            // as in Shaders.h
 {
     Matrix viewProjection, shadow;
     Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen, far;
+    Vector4 alsoSeen[std::tuple_size_v<Camera::Others>];
     Vector4 water[3];
     Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps];
     int32_t lampCount[4];
@@ -273,6 +274,7 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     s.focus = With(shot.focus, float(std::fmod(Time(), 1000.0)));
     s.screen = {1.0f / float(width), 1.0f / float(height), air.vignette, air.grade};
     s.far = {shot.farFrom, 1 / Shot::Dissolving, shot.middle.x, shot.middle.z};
+    for (size_t i = 0; i < shot.alsoSeen.size(); i++) s.alsoSeen[i] = With(shot.alsoSeen[i].place, shot.alsoSeen[i].radius);
     Color shallow{0.25f, 0.5f, 0.55f}, deep{0.14f, 0.31f, 0.37f}, foam{0.85f, 0.91f, 0.89f};
     for (const Scenery::Batch& batch : scenery.batches)
         if (batch.material)

@@ -17,6 +17,7 @@ layout(std140) uniform Shared {
     vec4 uFocus;                              // nothing hides it; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
     vec4 uFar;                                // metres from the middle where far forms begin to come, 1 / metres until they are there; the middle, from where fog is measured, too
+    vec4 uAlsoSeen[3];                        // nothing that stands still hides them either; w: metres around each, 0 for none
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
@@ -164,25 +165,33 @@ in float vFar;
 uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
-// Opens what stands before the focus or close to the eye, point by point. What is low hides nobody who isn't right behind it.
-void giveWay() {
-    vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
+// How open it is, point by point, for whoever stands at that place. What is low hides nobody who isn't right behind it.
+float openTo(vec3 place, float room) {
+    vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
     const float wide = 0.75, most = 0.55, behind = 0.0;   // whoever fights there has to be seen, too
 #else
     bool isInside = dot(vNormal, there) > 0.0;            // of a crown: dark, and whoever opens its near side would see it
-    float wide = isInside ? uEye.w * 1.2 : mix(min(uEye.w, 1.0), uEye.w, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
+    float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - place.y));
     float behind = isInside ? 4.0 : 0.0;
     const float most = 1.0;
 #endif
     float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, far - ahead + behind);
     if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
-        float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - uFocus.y;
-        open *= smoothstep(0.1, 0.4, vWorld.y - uFocus.y) * smoothstep(-0.1, 0.1, seen);
+        float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
+        open *= smoothstep(0.1, 0.4, vWorld.y - place.y) * smoothstep(-0.1, 0.1, seen);
     }
-    open = max(open, 1.0 - smoothstep(3.0, 5.0, length(there)));
-    if (open * most * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside)) > grid()) discard;
+    return open * most * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside));
+}
+// Opens what stands before the focus, before others who are to be seen, or close to the eye.
+void giveWay() {
+    float open = max(openTo(uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
+#ifndef SKINNED
+    for (int i = 0; i < 3; ++i)
+        if (uAlsoSeen[i].w > 0.0) open = max(open, openTo(uAlsoSeen[i].xyz, uAlsoSeen[i].w));
+#endif
+    if (open > grid()) discard;
 }
 #endif
 void main() {

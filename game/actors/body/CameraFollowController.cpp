@@ -4,11 +4,13 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/NightWindows.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -35,14 +37,43 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
         _particles->SetActive(isVisible);
 }
 
+// Whoever is near him, the one he aims at first, and the box that he would open.
+static Camera::Others WhomToSee()
+{
+    constexpr float Near = 9, Room = 1.7f, BoxRoom = 1.3f; // metres
+    const Ref<PlayerController> player = PlayerController::Current();
+    if (!player)
+        return {};
+    const Vector3 he = player.Object().Position();
+    std::vector<KeptSeen> those;
+    auto add = [&](const SceneObject& one, float room) { those.push_back({one.Position(), room * Clamp01(Near - Distance(one.Position(), he))}); };
+    if (Ref<world::EnemyManager> foes = Game().Enemys)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (foe && Distance(foe.Object().Position(), he) < Near)
+                add(foe.Object(), Room);
+    std::ranges::sort(those, {}, [he](const KeptSeen& one) { return SquaredLength(one.place - he); });
+    if (Ref<ICombatTarget> aimedAt = player->CombatSelection(); aimedAt && aimedAt->Transform())
+    {
+        const Vector3 there = aimedAt->Transform()->Position();
+        std::erase_if(those, [there](const KeptSeen& one) { return one.place == there; });
+        those.insert(those.begin(), {there, Room});
+    }
+    if (Ref<IWorkTarget> thing = player->WorkSelection(); thing && dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing->InteractionController().Get()))
+        add(*thing->Transform(), BoxRoom);
+    Camera::Others first;
+    std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
+    return first;
+}
 // A hill opens when he stands behind it.
 void CameraFollowController::LateUpdate()
 {
     FollowingCamera::LateUpdate();
     constexpr float Shin = 0.3f;                         // metres over the ground
     const Vector3 eye = Object().Position(), way = (_target ? _target->Position() + Vector3{0, Shin, 0} : eye) - eye;
-    if (_camera)
-        _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
+    if (!_camera)
+        return;
+    _camera->SetAlsoSeen(WhomToSee());
+    _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
 }
 
 // ---- before the edges

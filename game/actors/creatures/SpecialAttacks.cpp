@@ -61,9 +61,11 @@ void ArcherAttackProviderComponent::SetDataModel(const config::EnemyModel& enemy
     _emitter->ProjectileDamage = TruncToInt(enemy.specialAttack->damage);
     _emitter->ProjectileExposureDistance = enemy.specialAttack->distance;
 }
-std::shared_ptr<ActorAction> ArcherAttackProviderComponent::GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget>)
+std::shared_ptr<ActorAction> ArcherAttackProviderComponent::GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target)
 {
-    auto shot = std::make_shared<EnemyProjectileAttackAction>(interactionModule, _specialCombatActionInfo, _soundEventId + "_Attack2");
+    ActorActionInfo info = _specialCombatActionInfo;
+    info.Distance = ReachInPicture(target, Object().Position(), info.Distance);
+    auto shot = std::make_shared<EnemyProjectileAttackAction>(interactionModule, info, _soundEventId + "_Attack2");
     shot->Emmiter = _emitter;
     shot->OnStartActionCallback = {this, [this](ActorAction&) { _animatorController->SetRanged(true); }};
     shot->OnFinishActionCallback = {this, [this](ActorAction&) { _animatorController->SetRanged(false); }};

@@ -1,6 +1,7 @@
 #include "game/actors/modules/CombatModules.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/targets/CombatTargets.h"
@@ -68,6 +69,25 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
             those.push_back(combatant);
     }
     return those;
+}
+
+// ---- shots
+float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach)
+{
+    constexpr float Step = 0.5f, Least = 3, Chest = 1;   // metres
+    constexpr float Edge = 0.03f;                        // of the picture
+    const Ref<Camera> camera = Camera::Main();
+    const Ref<PlayerController> player = PlayerController::Current();
+    if (!camera || !player || !target || target->Transform() != player->Object())
+        return reach;
+    const Vector3 he = player.Object().Position(), way = Normalized(Vector3{shooter.x - he.x, 0, shooter.z - he.z});
+    auto isSeen = [&](float metres) {
+        const Vector3 at = camera->ViewportFrom(he + way * metres + Vector3{0, Chest, 0});
+        return std::min(at.x, at.y) > Edge && std::max(at.x, at.y) < 1 - Edge;
+    };
+    while (reach > Least && !isSeen(reach))
+        reach = std::max(reach - Step, Least);
+    return reach;
 }
 
 // ---- who strikes

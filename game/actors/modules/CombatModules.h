@@ -29,6 +29,9 @@ protected:
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
 };
 
+// How far a shot at that one may go. The player is shot at by nobody whom his picture doesn't show; `reach` is what the shooter could do.
+float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach);
+
 // ---- people
 class CharacterCombatInteractionModule : public CombatInteractionModule
 {

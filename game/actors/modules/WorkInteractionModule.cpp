@@ -70,7 +70,10 @@ std::shared_ptr<interaction::BaseInteractionInfo> WorkInteractionModule::Interac
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     std::string name = actor ? actor->ToString() : "";
     Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
-    for (const RayHit& hit : RaycastAll({origin, direction}, maxDistance, _interactionLayerMask))
+    std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
+    for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't see what it starts in
+        hits.push_back({.point = origin, .collider = pressed});
+    for (const RayHit& hit : hits)
     {
         Ref<IWorkTarget> met = hit.collider ? hit.collider.Object().Get<IWorkTarget>() : nullptr;
         bool isTarget = met && target && dynamic_cast<ITarget*>(met.Get()) == target.Get();

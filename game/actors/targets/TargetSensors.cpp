@@ -13,6 +13,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/quests/QuestsProxy.h"
 
 namespace actors {
 
@@ -161,6 +162,13 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
+// Whoever has come where his task leads wants that, whatever else lies there, unless he turns his back to it.
+static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
+{
+    constexpr float AtHand = 1.3f;                       // metres from its edge
+    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
+    return Length(way) < AtHand && Dot(ahead, way) >= 0 && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
+}
 // Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
 // chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
@@ -169,6 +177,8 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
     constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
+    if (IsGoal(*target, way, ahead))
+        return metres;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     metres += std::min(Beside, Passed * metres) * turned * Clamp01(Length(way) / Touched);
 

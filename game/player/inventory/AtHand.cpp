@@ -21,6 +21,7 @@ static int Count(int itemId, bool inBoxesToo)
 }
 int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
 int CountCarried(int itemId) { return Count(itemId, false); }
+int CountOwned(int itemId) { return Count(itemId, true); }
 void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;

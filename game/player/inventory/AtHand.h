@@ -10,6 +10,8 @@ class ContainerModel;
 int CountAtHand(int itemId);
 // Only what he carries.
 int CountCarried(int itemId);
+// With what lies in his boxes, wherever he is.
+int CountOwned(int itemId);
 void SpendAtHand(std::span<const Ingredient> resources);
 // Into that cell, as much as it takes: first what he carries, then what lies in his boxes. Gives how many came.
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId);

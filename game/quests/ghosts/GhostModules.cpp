@@ -60,10 +60,12 @@ std::shared_ptr<InteractionSocket> RunAwayInteractionModule::GetSocket()
 std::shared_ptr<ActorAction> FakePvPCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)
 {
     std::shared_ptr<ActorAction> action = CharacterCombatInteractionModule::GetCompatableAction(target);
-    if (action)
-        action->BreakCondition = {this, [blow = action.get()] {
-            return !blow->Target || !blow->Source || !blow->Target->IsInInteractionDistance(blow->Source.Object().Position(), blow->ActionInfo.Distance);
-        }};
+    if (!action)
+        return nullptr;
+    action->ActionInfo.Distance = ReachInPicture(target, _controllerTransform->Position(), action->ActionInfo.Distance);
+    action->BreakCondition = {this, [blow = action.get()] {
+        return !blow->Target || !blow->Source || !blow->Target->IsInInteractionDistance(blow->Source.Object().Position(), blow->ActionInfo.Distance);
+    }};
     return action;
 }
 void FakePvPCombatInteractionModule::OnInteract(interaction::BaseInteractionInfo& iInfo) { SignAndInteract(iInfo, ActorType::FakePvP); }

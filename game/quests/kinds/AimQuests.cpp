@@ -1,22 +1,21 @@
 #include "game/quests/kinds/AimQuests.h"
 #include "game/core/Dependency.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/player/inventory/AtHand.h"
-#include "game/player/items/ItemAsset.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestModel.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/marks/UIArrowTargert.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Spelling.h"
+#include "game/world/Here.h"
 #include "game/world/map/StagePoints.h"
 
 namespace quests {
 
 COMPONENT(SeePlaceQBehaviour, _place)
-COMPONENT(FillOrderQBehaviour, _order)
-COMPONENT(WinNightQBehaviour, _night)
+COMPONENT(FillOrderQBehaviour, _order, _workLocalizationKey, _readyLocalizationKey)
+COMPONENT(WinNightQBehaviour, _fromNight, _night)
 
 // ---------------------------------------------------------------- a place
 
@@ -47,23 +46,32 @@ bool SeePlaceQBehaviour::IsWay(const UIArrowTargert& mark) const
 
 // ---------------------------------------------------------------- an order
 
-static bool CanBeFilled(const ICollectable& order)
-{
-    const std::vector<player::Ingredient>& lines = order.GetModel().GetReceipt();
-    for (size_t line = 0; line < lines.size(); line++)
-        if (order.GetContainer().GetContainer()[int(line)]->Amount() + player::CountAtHand(lines[line].Item->GetId()) < lines[line].Count)
-            return false;
-    return true;
-}
+static Ref<ICollectable> Find(int order) { return The<CollectableManager>().GetCollectable(order); }
+bool FillOrderQBehaviour::IsDue() const { return The<CollectableManager>().GetCollectableStatus(_order) != CollectableStatus::None; }
 bool FillOrderQBehaviour::TestConditions()
 {
-    Ref<ICollectable> order = The<CollectableManager>().GetCollectable(_order);
+    Ref<ICollectable> order = Find(_order);
     if (!order)
         return false;
     const CollectableStatus status = order->GetStatus();
     if (status == CollectableStatus::Completed)
         Model->SetCompleted(false);
-    return status == CollectableStatus::Processed || status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && CanBeFilled(*order));
+    return status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty());
+}
+bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) == CollectableStatus::PendingComplete; }
+TipWords FillOrderQBehaviour::Words() const
+{
+    TipWords words = InteractFurnitureQBehaviour::Words();
+    Ref<ICollectable> order = Find(_order);
+    if (!order)
+        return words;
+    if (order->GetStatus() == CollectableStatus::Processed)
+        words.Key = _workLocalizationKey;
+    else if (order->GetStatus() == CollectableStatus::PendingComplete)
+        words.Key = _readyLocalizationKey;
+    else
+        words.Changing = ui::SpellList(SpellEach(MissingFor(*order)));
+    return words;
 }
 void FillOrderQBehaviour::Begin()
 {
@@ -77,21 +85,34 @@ void FillOrderQBehaviour::End()
 }
 void FillOrderQBehaviour::OnOrderChange(ICollectable& order)
 {
-    if (order.GetModel().GetId() == _order && order.GetStatus() == CollectableStatus::Completed)
+    if (order.GetModel().GetId() != _order)
+        return;
+    if (order.GetStatus() == CollectableStatus::Completed)
         Model->SetCompleted(false);
+    else if (order.GetStatus() == CollectableStatus::Processed)
+        Model->Deactivate();
 }
 
 // ---------------------------------------------------------------- a night
 
-bool WinNightQBehaviour::TestConditions()
+static int NextNight()
 {
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift)
-        return false;
-    const int night = lift->LevelAttribute().CurrentValue();
-    if (night > _night)
+    return lift ? lift->LevelAttribute().CurrentValue() : 0;
+}
+bool WinNightQBehaviour::IsDue() const { return NextNight() >= _fromNight && NextNight() <= _night; }
+bool WinNightQBehaviour::TestConditions()
+{
+    if (NextNight() > _night)
         Model->SetCompleted(false);
-    return night == _night && StartNightQBehaviour::TestConditions() && CanBeFilled(*lift->BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable());
+    return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty();
+}
+TipWords WinNightQBehaviour::Words() const
+{
+    TipWords words = StartNightQBehaviour::Words();
+    if (Object().ActiveSelf() && words.Changing.empty() && NextNight() < _night)
+        words.Key = "quest.night.tip";
+    return words;
 }
 
 }

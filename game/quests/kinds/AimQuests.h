@@ -22,7 +22,7 @@ private:
     core::StageIDs _place{};
 };
 
-// Bring what an order asks for to the thing that waits for it.
+// Bring what an order asks for to the thing that waits for it, and come again when its work is done. Meanwhile other tasks come first.
 class FillOrderQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
@@ -30,22 +30,34 @@ public:
     void End() override;
     void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
     bool TestConditions() override;
+    // Somebody asks for it.
+    bool IsDue() const override;
+    bool IsReady() override;
+
+protected:
+    TipWords Words() const override;
 
 private:
     void OnOrderChange(ICollectable& order);
 
     int _order = 0;
+    std::string _workLocalizationKey, _readyLocalizationKey; // while the work goes on; when it is done
 };
 
-// Win that night. It is done when the lift has gone deeper.
+// Win the nights up to that one. It is done when the lift has gone deeper.
 class WinNightQBehaviour : public StartNightQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
     bool TestConditions() override;
+    // The next night is one of them.
+    bool IsDue() const override;
+
+protected:
+    TipWords Words() const override;
 
 private:
-    int _night = 0;
+    int _fromNight = 0, _night = 0;
 };
 
 }

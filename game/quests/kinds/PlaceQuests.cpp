@@ -5,8 +5,10 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
@@ -162,6 +164,15 @@ bool StartNightQBehaviour::TestConditions()
 {
     Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker && !bunker->IsNeededMoreElevatorHP();
+}
+TipWords StartNightQBehaviour::Words() const
+{
+    const TipWords words = InteractFurnitureQBehaviour::Words();
+    Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    if (!lift || lift->IsNeededMoreElevatorHP())
+        return words;
+    const std::string missing = ui::SpellList(SpellEach(MissingFor(OrderOf(*lift)))), night = ToText(lift->LevelAttribute().CurrentValue());
+    return {missing.empty() ? words.Key : "quest.night.missing", missing, night};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

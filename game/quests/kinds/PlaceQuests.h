@@ -64,6 +64,10 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // The lift has rested.
     bool TestConditions() override;
+
+protected:
+    // With what the lift still wants.
+    TipWords Words() const override;
 };
 
 // See the morning after a night that was won.

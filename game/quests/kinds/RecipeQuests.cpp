@@ -2,15 +2,20 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/ItemsInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingReceipts.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -77,6 +82,7 @@ std::vector<save::ContainerType> UseRecipeQBehaviour::Places() const
     using enum player::ContainerType;
     return IsMadeAtHome() || world::IsIn(world::StageType::Home) ? std::vector{PlayerProperty, Storage} : std::vector{PlayerProperty};
 }
+int UseRecipeQBehaviour::Count(const player::ItemAsset& item) const { return IsMadeAtHome() ? player::CountOwned(item.GetId()) : player::CountAtHand(item.GetId()); }
 bool UseRecipeQBehaviour::IsCovered(const std::vector<player::Ingredient>& ingredients) const
 {
     return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) {
@@ -94,6 +100,24 @@ void UseRecipeQBehaviour::OnItemUpdated()
 {
     if (!IsAnyCovered())
         Model->Deactivate();
+}
+TipWords UseRecipeQBehaviour::Words() const
+{
+    TipWords words = QuestBehaviour::Words();
+    if (!_blueprints.empty())
+        words.Changing = ui::SpellList(Missing());
+    return words;
+}
+std::vector<std::string> UseRecipeQBehaviour::Missing() const
+{
+    std::vector<player::Ingredient> things = The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
+    for (player::Ingredient& thing : things)
+        thing.Count -= Count(*thing.Item);
+    std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
+    std::vector<std::string> missing = SpellEach(things);
+    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel())
+        missing.push_back(Format(ui::Localization::Get("quest.level"), LowestLevel()));
+    return missing;
 }
 bool UseRecipeQBehaviour::Makes(int itemId) const
 {
@@ -127,22 +151,56 @@ bool CraftItemQBehaviour::HasOne()
     return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
 }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
-bool CraftItemQBehaviour::IsOrdered()
+const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
+bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
+void CraftItemQBehaviour::LookAtBenches()
 {
-    if (WindowsManager::IsActive<windows::CraftWindowController>())
-        isOrdered = std::ranges::any_of(Blueprints(), [](const config::BaseBlueprintModel* each) { return CraftWindow()->frameCraftQueue->Has(each->id); });
-    return isOrdered;
+    if (Blueprints().empty() || IsMadeByHand() || !world::IsIn(world::StageType::Home))
+        return;
+    making = Making::None;
+    hasBench = false;
+    for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
+    {
+        hasBench |= bench->CraftPlace() == Recipe().craftPlace;
+        for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
+            if (IsOurs(order->Blueprint.GetId()))
+                making = std::max(making, order->CraftedCount > 0 ? Making::Done : Making::Going);
+    }
+}
+// Who has just ordered it still looks at the bench's window.
+bool CraftItemQBehaviour::TestConditions()
+{
+    LookAtBenches();
+    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench;
+    return making == Making::None ? isCovered : making == Making::Done || WindowsManager::IsActive<windows::CraftWindowController>();
+}
+bool CraftItemQBehaviour::IsReady()
+{
+    if (making != Making::None)
+        LookAtBenches();
+    return making == Making::Done && world::IsIn(world::StageType::Home);
 }
 void CraftItemQBehaviour::OnItemUpdated()
 {
-    if (!IsOrdered())
+    LookAtBenches();
+    if (making == Making::None)
         UseRecipeQBehaviour::OnItemUpdated();
 }
-bool CraftItemQBehaviour::IsMadeByHand() const
+TipWords CraftItemQBehaviour::Words() const
 {
-    return std::ranges::any_of(Blueprints(), [](const config::BaseBlueprintModel* each) {
-        return dynamic_cast<const config::CraftBlueprintModel&>(*each).craftPlace == config::CraftPlaceTypes::Backpack;
-    });
+    if (making == Making::None)
+        return UseRecipeQBehaviour::Words();
+    const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
+    return {making == Making::Done ? "quest.made" : "quest.making", place, ui::Localization::Get(Recipe().target.Item->getNameKey())};
+}
+std::vector<std::string> CraftItemQBehaviour::Missing() const
+{
+    std::vector<std::string> missing = UseRecipeQBehaviour::Missing();
+    if (!hasBench)
+        for (const config::BaseConstructionModel& machine : The<player::ItemsDatabase>().Source().Machines)
+            if (machine.craftPlaceType == Recipe().craftPlace)
+                missing.insert(missing.begin(), ui::SpellAmount(machine.getNameKey(), 1));
+    return missing;
 }
 bool CraftItemQBehaviour::TestStageManager() { return IsMadeByHand() ? UseRecipeQBehaviour::TestStageManager() : world::IsIn(world::StageType::Home); }
 void CraftItemQBehaviour::Begin()
@@ -175,13 +233,15 @@ void CraftItemQBehaviour::LateUpdate()
     if (!WindowsManager::IsActive<windows::CraftWindowController>())
     {
         _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear();
-        isBrought = false;
+        if (std::exchange(isBrought, false) && making == Making::Going)
+            Model->Deactivate();
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
     if (!std::exchange(isBrought, true))
         isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->id);
-    if (IsOrdered())
+    LookAtBenches();
+    if (making != Making::None)
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
         return DrawTakeArrow(*window);

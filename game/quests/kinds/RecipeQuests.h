@@ -2,7 +2,7 @@
 #include "game/player/items/Ingredient.h"
 #include "game/quests/kinds/ItemQuests.h"
 
-namespace config { class BaseBlueprintModel; }
+namespace config { class BaseBlueprintModel; class CraftBlueprintModel; }
 namespace player { class CraftBlueprintAsset; }
 namespace windows { class BuildFilter; class BuildItem; class CraftItem; class CraftWindowView; }
 
@@ -28,12 +28,16 @@ protected:
     virtual bool IsMadeAtHome() const = 0;
     // One of what they make, of its kind, or something better.
     virtual bool HasOne() = 0;
+    // With what is still missing.
+    TipWords Words() const override;
+    virtual std::vector<std::string> Missing() const;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
     bool Makes(int itemId) const;
 
 private:
     int LowestLevel() const;
+    int Count(const player::ItemAsset& item) const;
     bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
     bool IsAnyCovered() const;
 
@@ -44,7 +48,7 @@ private:
 };
 
 // Make one, by hand or at a bench. Arrows lead from the craft button to the recipe, which is chosen already, and to the button that makes it;
-// at a bench, the last one points at the button that takes it. Where it isn't made there are none.
+// at a bench, the last one points at the button that takes it. Where it isn't made there are none. While a bench makes it, other tasks come first.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -53,15 +57,22 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // Benches stand at home.
     bool TestStageManager() override;
-    bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() || IsOrdered(); }
+    bool TestConditions() override;
+    bool IsReady() override;
+
+protected:
+    TipWords Words() const override;
+    std::vector<std::string> Missing() const override;
 
 private:
+    enum class Making { None, Going, Done };
     bool HasOne() override;
     bool IsMadeAtHome() const override { return !IsMadeByHand(); }
     void OnItemUpdated() override;
-    // A bench makes it, as last seen: what it takes is spent then.
-    bool IsOrdered();
+    const config::CraftBlueprintModel& Recipe() const;
     bool IsMadeByHand() const;
+    // At the benches, when the player is at home.
+    void LookAtBenches();
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
@@ -75,7 +86,8 @@ private:
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
-    bool isOrdered = false;
+    Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
+    bool hasBench = true;                                // as last seen
 };
 
 // Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.

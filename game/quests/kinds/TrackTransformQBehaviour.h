@@ -18,6 +18,7 @@ public:
     void Begin() override;
     void End() override;
     void SetPropsVisible(bool isVisible) override;
+    Ref<SceneObject> Goal() const override { return _trackingTransform; }
     // Only a place that one walks through has goals.
     bool TestStageManager() override;
 

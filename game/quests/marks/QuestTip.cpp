@@ -1,29 +1,27 @@
 #include "game/quests/marks/QuestTip.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/QuestBehaviour.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
-#include "game/world/enemies/EnemyManager.h"
-#include "game/world/enemies/Spawn.h"
 
 namespace quests {
 
 COMPONENT(QuestTip, _tipTextComponent, _pointer)
 
-void QuestTip::SetLocalizedKey(const std::string& key)
+void QuestTip::SetLocalizedKey(const TipWords& words)
 {
-    if (key.empty())
+    if (words.Key.empty())
         _tipTextComponent->SetText("");
     else
-        _tipTextComponent->Say(key);
-    shown = key;
+        _tipTextComponent->Say(words.Key, words.Changing, words.About);
+    shown = words.Key + words.About;                     // who gathers needn't read again how much is left
 }
 // While tasks change it only goes for a moment.
 void QuestTip::Enabled()
@@ -89,11 +87,8 @@ std::vector<Area> QuestTip::KeptFree() const
         keep(sign.Object(), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())
         keep(speech.Object(), {368, 120});
-    constexpr float Near = 8;                            // metres
-    if (Ref<world::EnemyManager> foes = core::Game().Enemys)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (foe && Distance(foe.Object().Position(), player.Position()) < Near)
-                kept.push_back(windows::WhereSeen(foe.Object()));
+    for (const Area& foe : windows::WhereFoesAre())
+        kept.push_back(foe);
     return kept;
 }
 

@@ -7,20 +7,22 @@ namespace engine { class Label; }
 
 namespace quests {
 
+struct TipWords;
+
 // What is to do, over the player's head or, where there is no room, at his feet. Words go when they have been read, and come again in another place, and when a window has closed.
 // Who fights isn't taught.
 class QuestTip : public Component, public IStandsOverWorld
 {
 public:
-    // None: it isn't seen.
-    void SetLocalizedKey(const std::string& key);
+    // Without a key it isn't seen.
+    void SetLocalizedKey(const TipWords& words);
     void Follow() override;
 
 private:
     void Enabled() override;
     void Disabled() override { hidden = UnscaledTime(); }
     void Fade();
-    // What it may not cover, on the canvas: the player, foes near him, signs and speech.
+    // What it may not cover, on the canvas: the player, foes, signs and speech.
     std::vector<Area> KeptFree() const;
 
     Ref<Label> _tipTextComponent;

@@ -90,11 +90,6 @@ void BlueprintQueuePanel::Release()
 }
 
 // ---------------------------------------------------------------- orders
-bool BlueprintQueuePanel::Has(int blueprintId) const
-{
-    const Queue::Orders orders = _queue ? _queue->GetAllList() : Queue::Orders();
-    return std::ranges::any_of(orders, [=](const Queue::Order& each) { return each->Blueprint.GetId() == blueprintId; });
-}
 Ref<ui::SimpleButton> BlueprintQueuePanel::TakeButton(int blueprintId) const
 {
     for (size_t i = 0; i < places.size(); i++)

@@ -50,8 +50,6 @@ public:
     void Release();
     // In orders of a stack at most. Gives how many of them have found a place.
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
-    // Whether that is being made, or lies there ready.
-    bool Has(int blueprintId) const;
     // The button that takes what was made of it; none while there is nothing to take.
     Ref<ui::SimpleButton> TakeButton(int blueprintId) const;
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }

@@ -1,7 +1,11 @@
 #include "game/windows/hud/FreeRoom.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/OverPlayer.h"
+#include "game/world/enemies/EnemyManager.h"
 
 namespace windows {
 
@@ -16,6 +20,17 @@ std::vector<Area> WhereButtonsAre()
         if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
             if (const Area area = rect->OnCanvas(); area.height < Tallest)
                 areas.push_back(area);
+    return areas;
+}
+std::vector<Area> WhereFoesAre()
+{
+    constexpr float Near = 12;                           // metres
+    std::vector<Area> areas;
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (const Ref<world::EnemyManager> foes = player ? core::Game().Enemys : nullptr)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (foe && Distance(foe.Object().Position(), player.Object().Position()) < Near)
+                areas.push_back(WhereSeen(foe.Object()));
     return areas;
 }
 Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)

@@ -11,6 +11,7 @@
 namespace windows {
 
 COMPONENT(WayOutMark)
+COMPONENT(WayInMark, _area)
 
 // Past each way in one comes to the edge.
 static std::optional<Vector3> NearestWayOut(Vector3 from)
@@ -30,17 +31,23 @@ static std::optional<Vector3> NearestWayOut(Vector3 from)
     }
     return nearest;
 }
-void WayOutMark::Follow()
+// At its place, or at the rim while that is far away.
+static void Show(Rect& mark, std::optional<Vector3> point)
 {
     const RadarController& radar = *core::Dependency::Get<ui::UIManager>()->Radar;
-    const std::optional<Vector3> point = NearestWayOut(radar.PlayerWorldPosition);
-    Rect& mark = *Part<Rect>(Object());
     mark.SetOpacity(point ? 1 : 0);
     if (!point)
         return;
     const Vector3 way = *point - actors::CameraFollowController::WorldPosition;
     const Vector2 shift = Vector2{way.x, -way.z} * radar.MarkDistance();
     mark.SetShift(shift * std::min(1.f, radar.RimDistance() / std::max(Length(shift), 1.f)));
+}
+void WayOutMark::Follow() { Show(*Part<Rect>(Object()), NearestWayOut(core::Dependency::Get<ui::UIManager>()->Radar->PlayerWorldPosition)); }
+void WayInMark::Follow()
+{
+    Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
+    const bool isNight = place && world::IsIn(world::StageType::Night) && _area < int(place->EnemySpawnAreas().size());
+    Show(*Part<Rect>(Object()), isNight ? std::optional(place->EnemySpawnAreas()[size_t(_area)].center) : std::nullopt);
 }
 
 }

@@ -10,4 +10,11 @@ class WayOutMark : public Component, public IStandsOverWorld
     void Follow() override;
 };
 
+// On the radar at night: one of the sides from which foes come.
+class WayInMark : public Component, public IStandsOverWorld
+{
+    void Follow() override;
+    int _area = 0;                                       // which of those where they begin
+};
+
 }

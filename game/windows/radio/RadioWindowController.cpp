@@ -59,6 +59,7 @@ void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 {
     view->decryption->Show(_decryption.Status, _decryption.GetCurrentMessage(), _decryption.Rotation);
     view->messages->Show(_decryption.GetMessageList(), isFirstNew, resetScroll);
+    view->messages->labelCount->Say("window.ending.voices_count", int(_decryption.DecryptedIds.size()), Const::RADIO_MESSAGES_COUNT);
 }
 
 // ---------------------------------------------------------------- what is on air

@@ -245,6 +245,10 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     float whole = middle(8);
     EXPECT_GT(whole, 0.5f);
     EXPECT_LT(middle(20), whole * 0.3f);
+    scene.camera.SetAlsoSeen({{{{0, -1, 20}, 1.5f}}});
+    EXPECT_LT(middle(8), whole * 0.3f) << "somebody else stands behind it";
+    scene.camera.SetAlsoSeen({});
+    EXPECT_FLOAT_EQ(middle(8), whole);
     scene.renderer.SetCastsShadow(false);                // as the ground does
     EXPECT_FLOAT_EQ(middle(20), whole);
 }

@@ -1,7 +1,9 @@
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/body/ArmatureController.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
@@ -258,6 +260,19 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
     EXPECT_EQ(selected(), tree->Transform()) << "it stands hardly farther";
     body.Object().SetPosition({0, 0, 0.8f});
     EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
+}
+
+TEST_F(Work, WhoeverShootsAtHimStandsInThePicture)
+{
+    SceneObject& eye = Create("Eye", place);
+    eye.SetPosition({0, 9, -12});
+    eye.SetAngles({34, 0, 0});
+    eye.Add<Camera>();
+    auto reach = [this](Vector3 shooter) { return ReachInPicture(body->SelfTargetComponent(), shooter, 10); };
+    EXPECT_FLOAT_EQ(reach({0, 0, 12}), 10) << "there the picture goes on";
+    EXPECT_LT(reach({12, 0, 0}), 8);
+    EXPECT_LT(reach({0, 0, -12}), 5);
+    EXPECT_FLOAT_EQ(ReachInPicture(nullptr, {0, 0, -12}, 10), 10);
 }
 
 TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)

@@ -57,6 +57,14 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     for (const CraftBlueprintModel& blueprint : data->CraftBlueprints) opened.insert(blueprint.level);
     for (const BuildBlueprintModel& blueprint : data->BuildBlueprints) opened.insert(blueprint.level);
     EXPECT_EQ(opened.size(), 60u) << "every level opens something";
+    for (const BuildBlueprintModel& blueprint : data->BuildBlueprints)
+        if (auto* machine = dynamic_cast<const BaseConstructionModel*>(blueprint.target.Item))
+        {
+            int first = 60;
+            for (const CraftBlueprintModel& each : data->CraftBlueprints)
+                first = each.craftPlace == machine->craftPlaceType ? std::min(first, each.level) : first;
+            EXPECT_LE(first, blueprint.level) << machine->name << " can be built before it can make anything";
+        }
     const auto& axe = dynamic_cast<const ToolModel&>(*data->Items().at(30010));
     ASSERT_TRUE(axe.Attack);
     EXPECT_EQ(axe.Attack->id, axe.id);

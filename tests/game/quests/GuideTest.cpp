@@ -1,4 +1,6 @@
 #include "engine/canvas/widgets/Label.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -31,6 +33,8 @@
 
 namespace quests {
 
+constexpr int WoodBench = 110520;
+
 // The game's own chain, at home.
 class Guide : public GameTest
 {
@@ -46,6 +50,14 @@ protected:
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
+    static std::string Said() { return Manager().Tip().Object().GetInChildren<Label>()->PlainText(); }
+    // It stands at home, and takes three orders.
+    static SceneObject& AddBench(int machine)
+    {
+        SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": 3 }} }})", machine), "bench");
+        bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
+        return bench;
+    }
     static void Give(int id, int count = 1) { The<player::PlayerManager>().Inventory().InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count, 1, true); }
     static size_t Marks(const char* name)
     {
@@ -97,6 +109,28 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
     lifeOfGoal().Health().SetCurrentValue(0);
     EXPECT_EQ(Task(), "fell-tree waits") << "there were two";
     EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
+}
+
+TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
+{
+    ComeTo(0);
+    EXPECT_EQ(Task(), "first-chest");
+    const Ref<SceneObject> chest = core::Game().Quests->Goal();
+    ASSERT_TRUE(chest);
+    const Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    const Vector3 way = chest->Forward(), aside = Rotation(0, 60, 0) * -way;
+    body->Warp(chest->Position() + way * 1.2f, aside);
+    const auto stones = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), body.Object().Position() + aside * 0.6f, {});
+    auto hasChest = [&](Vector3 look) {
+        body->Warp(body.Object().Position(), look);
+        RunFrame(0.02f);
+        return body->WorkSelection()->Transform() == chest;
+    };
+    EXPECT_TRUE(hasChest(aside)) << "the stones lie nearer, and before him";
+    EXPECT_FALSE(hasChest(way)) << "he has turned away";
+    core::Game().Quests->SetQuestsActive(false);
+    EXPECT_FALSE(hasChest(aside));
+    stones->Release();
 }
 
 // From the button over the tab to the recipe, which may scroll away, and to the button that builds.
@@ -259,13 +293,17 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
         lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
-    Give(20050, 40), Give(20070, 20), Give(20060, 20);
+    Give(20050, 40), Give(20070, 20);
+    Pass(1);
+    EXPECT_EQ(Said(), "For night 5 the lift still wants\n10 bones");
+    Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});
     EXPECT_EQ(Task(), "win-night-5") << "until the player has seen it";
     Manager().CurrentQuest->Deactivate();
     lift.LevelAttribute().SetCurrentValue(6);
+    lift.HealthAttribute().SetCurrentValue(1);           // no night for now
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio waits");
 
@@ -278,6 +316,13 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio");
     Ref<ICollectable> order = The<CollectableManager>().GetCollectable(Order);
+    order->Process();
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio waits") << "it is being repaired";
+    EXPECT_EQ(Said(), ui::Localization::Get("quest.mend-radio.work"));
+    order->GetProcessTimer()->Complete(1);
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio") << "somebody has to come for it";
     order->GetView().SetPoolableObject(*dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour()).TrackingTransform()->Get<core::PoolableObject>());
     order->Complete();
     Pass(1);
@@ -293,14 +338,14 @@ TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
     Launch();
     Player().SetString(PP::QUESTS, done);
     Enter();
+    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(3);
     auto says = [](int level) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
         Pass(1);
-        return Manager().Tip().Object().GetInChildren<Label>()->Text();
+        return Manager().Tip().Object().GetInChildren<Label>()->Key();
     };
-    using ui::Localization;
-    EXPECT_EQ(says(16), Localization::Get("quest.win-night-5.await"));
-    EXPECT_EQ(says(19), Localization::Get("quest.hiking-pack.await"));
+    EXPECT_EQ(says(16), "quest.night.missing") << "the third one leads to the fifth";
+    EXPECT_EQ(says(19), "quest.hiking-pack.await");
 }
 
 // Nobody with a better one is asked for a blade.
@@ -347,6 +392,7 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
 {
     constexpr int Bow = 17, Recipe = 103220;
     ComeTo(Bow);
+    SceneObject& stands = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
     Give(20040, 16), Give(20030, 32);
     Pass(1);
@@ -356,6 +402,7 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
     Pass(0.5f);
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), Recipe) << "the first of its tab";
     EXPECT_EQ(Pointed(), "btnCraft");
+    DestroyNow(stands);
 }
 
 // The bench is asked for that and nothing else; by hand nobody points at a button that can't make it.
@@ -363,6 +410,7 @@ TEST_F(Guide, ArrowsLeadToTheBenchThatMakesIt)
 {
     constexpr int BoneAxe = 21, Recipe = 103020;
     ComeTo(BoneAxe);
+    SceneObject& stands = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
     const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe);
     for (const player::Ingredient& part : recipe.GetIngredients())
@@ -381,21 +429,21 @@ TEST_F(Guide, ArrowsLeadToTheBenchThatMakesIt)
     Pass(0.5f);
     EXPECT_EQ(open(recipe.GetCraftPlace())->GetSelectedBlueprint(), &recipe);
     EXPECT_EQ(Pointed(), "btnCraft");
+    DestroyNow(stands);
 }
 
 // Not at what else lies there ready.
 TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
 {
-    constexpr int BoneAxe = 21, Recipe = 103020, Other = 102050, WoodBench = 110520;
+    constexpr int BoneAxe = 21, Recipe = 103020, Other = 102050;
     ComeTo(BoneAxe);
+    SceneObject& bench = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
     for (const player::Ingredient& part : recipes.at(Recipe)->GetIngredients())
         Give(part.Item->GetId(), part.Count);
     Pass(1);
     ASSERT_EQ(Task(), "bone-axe");
-    SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": 3 }} }})", WoodBench), "bench");
-    bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.Bench = bench.Get<interaction::BenchInteractionController>()}, false);
     windows::BlueprintQueuePanel& queue = *Top<windows::CraftWindowView>()->frameCraftQueue;
     player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
@@ -412,6 +460,41 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
     ASSERT_EQ(Pointed(), "btnTake") << Task();
     for (const Ref<QuestArrow>& arrow : FindAll<QuestArrow>())
         EXPECT_EQ(arrow.Object().Parent(), &queue._queueItems[1]->btnTake.Object());
+    DestroyNow(bench);
+}
+
+// What is asked for gets less with what one has, also in boxes; and while a bench makes it, nobody asks.
+TEST_F(Guide, WordsCountWhatIsMissing)
+{
+    constexpr int BoneAxe = 21, Recipe = 103020, Log = 20040, Bone = 20060, Fibre = 20030;
+    std::string done(200, '1');
+    done[BoneAxe] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    Pass(1);
+    EXPECT_NE(Said().find("1 wooden workbench, 12 logs, 8 bones, 16 fibre and level 6."), std::string::npos) << Said();
+    SceneObject& bench = AddBench(WoodBench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
+    box.InstantiateItem(0, *The<player::ItemsDatabase>().Items().at(Log), 11);
+    Give(Fibre, 20);
+    Pass(1);
+    EXPECT_NE(Said().find("1 log and 8 bones."), std::string::npos) << Said();
+
+    Give(Log), Give(Bone, 8);
+    Pass(1);
+    EXPECT_EQ(Task(), "bone-axe");
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Recipe), 1);
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    EXPECT_EQ(Task(), "bone-axe waits") << "other tasks come first";
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making.\nFetch it there when it is done");
+    orders.QuickFinishCurrent();
+    Pass(1);
+    EXPECT_EQ(Task(), "bone-axe");
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, ready for you");
     DestroyNow(bench);
 }
 

@@ -1,8 +1,10 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -131,6 +133,24 @@ TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
         EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Environment"), 9) << "nothing is left of the former one";
         Save().ExecuteCommandImmediate("DELETE FROM Environment; DELETE FROM Spawns; DELETE FROM Locations");
     }
+}
+
+TEST_F(KeptPlacesTest, AnEmptiedBoxLooksSo)
+{
+    auto box = [this] { return place->GetInChildren<interaction::LootContainerInteractionController>(); };
+    auto body = [&] { return box().Object().GetInParents<MeshRenderer>()->GetMesh(); };
+    Visit("NonRecreatableStageManager", StageIDs::OldMine);
+    const std::shared_ptr<Mesh> full = body();
+    player::ContainerModel& things = *box()->Container();
+    ASSERT_FALSE(things.IsEmpty());
+    for (int cell = 0; cell < things.Size(); cell++)
+        things.DestroyItem(cell);
+    box()->OnRaidFinish();
+    const std::shared_ptr<Mesh> emptied = body();
+    EXPECT_NE(emptied, full);
+    Leave();
+    Visit("NonRecreatableStageManager", StageIDs::OldMine);
+    EXPECT_EQ(body(), emptied);
 }
 
 // What he had waits where he fell, until he has fetched it.
