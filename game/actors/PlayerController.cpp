@@ -19,6 +19,8 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/InfoElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -27,8 +29,15 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/windows/hud/WorkProgressController.h"
+
+namespace windows {
+class GameWindowController;
+class LootWindowController;
+class RefillableLootWindowController;
+}
 
 namespace actors {
 
@@ -154,6 +163,15 @@ void PlayerController::OnDamage()
         return;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
+}
+// Who looks into a box doesn't see what comes: the first blow closes it. What hurts by and by doesn't.
+void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
+{
+    CharacterActorController::InteractionController_OnInteractEvent(info);
+    using ui::WindowsManager;
+    const bool isBlow = info.HasElement<interaction::DamagePowerInfoElement>() && !info.HasElement<interaction::InfluenceInfoElement>();
+    if (isBlow && (WindowsManager::IsOpened<windows::LootWindowController>() || WindowsManager::IsOpened<windows::RefillableLootWindowController>()))
+        WindowsManager::BackToSelectWindow<windows::GameWindowController>();
 }
 bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 {

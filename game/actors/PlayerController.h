@@ -51,6 +51,7 @@ protected:
     void OnActionEvent(ActorAction& action) override;
     void OnAutoWorkModeChanged(bool autoWorkMode) override;
     void CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection) override;
+    void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
     std::shared_ptr<CharacterPropController> MakePropController();

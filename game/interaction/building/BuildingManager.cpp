@@ -169,6 +169,8 @@ bool BuildingManager::PlaceNextBrick()
         WallLocation wall;
         if (!TryGetWallAround(_lastWallLocation, wall))
             return false;
+        if (IsBlocked(wall))
+            TryGetFreeWall(WallLocation2Position(_lastWallLocation), wall, true);
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
     else if (type == BuildPlaceTypes::Floor)

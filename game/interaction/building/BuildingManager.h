@@ -129,6 +129,7 @@ private:
     bool TryGetFloorAround(Cell point, Cell& outPoint);
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
+    bool IsBlocked(const WallLocation& wall) const;
     // What speaks against putting something there, in cells.
     float Drawbacks(Cell cell) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;

@@ -84,15 +84,16 @@ bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
 }
 
 // ---------------------------------------------------------------- walls
+bool BuildingManager::IsBlocked(const WallLocation& wall) const
+{
+    return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
+}
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
     float least = Far;
-    auto isBlocked = [&](const WallLocation& wall) {
-        return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
-    };
     auto offer = [&](const WallLocation& wall) {
         const float distance = engine::Distance(localPosition, WallLocation2Position(wall));
-        if (distance < least && !(onBlueprintSelect && isBlocked(wall)))
+        if (distance < least && !(onBlueprintSelect && IsBlocked(wall)))
             least = distance, result = wall;
     };
     for (const auto& [cell, floor] : _floorMap)
@@ -104,7 +105,7 @@ bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result
             offer(wall);
     return least < Far;
 }
-// Along the outside of the house, straight on if possible.
+// Along the outside of the house, straight on if possible, and where nothing is in the way if there is such a place.
 bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
 {
     struct Candidate { WallLocation wall; int floors; };
@@ -125,6 +126,9 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
         std::erase_if(candidates, [](const Candidate& one) { return one.floors > 1; });
     if (candidates.empty())
         return false;
+    auto isBlocked = [this](const Candidate& one) { return IsBlocked(one.wall); };
+    if (!std::ranges::all_of(candidates, isBlocked))
+        std::erase_if(candidates, isBlocked);
     auto straight = std::ranges::find_if(candidates, [&](const Candidate& one) { return WallLocation::CompareRotation(one.wall, location); });
     result = straight == candidates.end() ? candidates.front().wall : straight->wall;
     return true;
@@ -173,7 +177,9 @@ static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return
 // A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
 float BuildingManager::Drawbacks(Cell cell) const
 {
-    constexpr float Cramped = 4, BeforeLift = 4;         // cells that one rather goes on
+    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4; // cells that one rather goes on
+    if (TestFloorObstacles(Cell2LocalPosition(cell)))
+        return Blocked;
     const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
     const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
         return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();

@@ -95,6 +95,14 @@ void BuildingControls::ExplainPlace()
     else
         Explain("notify.building.build.need_floor");
 }
+void BuildingControls::SayBuilt()
+{
+    const BuildProblemTypes problem = CanBuild() ? BuildProblemTypes::OtherProblem : BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
+    if (problem == BuildProblemTypes::NeedResourcesForBuild)
+        Explain("window.building.built.need_resources");
+    else if (problem == BuildProblemTypes::MachineLimitReached)
+        Explain("window.building.built.machines_limit");
+}
 void BuildingControls::DrawUpgrade()
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();

@@ -172,7 +172,10 @@ void BuildingWindowController::OnBuildClick()
     else
         Tell::build_move(SelectedName());
     if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
+    {
         Reselect();
+        view->buildingControls->SayBuilt();
+    }
     else
         ClearSelection();
     view->Refresh();

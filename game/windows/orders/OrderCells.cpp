@@ -37,14 +37,13 @@ void CollectableItemComponent::ShowCount()
     imageComplete->SetActive(amount >= _receipt.Count);
     ShowOwned(amount < _receipt.Count);
 }
-// What is carried can be handed over; the rest has to be fetched first.
+// As much as two taps on the empty cell can fetch.
 void CollectableItemComponent::ShowOwned(bool isMissing)
 {
-    const int carried = isMissing ? CountCarried(_receipt.Item->GetId()) : 0;
-    const int owned = isMissing && carried == 0 ? CountAtHand(_receipt.Item->GetId()) : carried;
+    const int owned = isMissing ? CountAtHand(_receipt.Item->GetId()) : 0;
     panelOwned->SetActive(owned > 0);
     labelOwned->SetText(ToText(owned));
-    imageWhere->SetSprite(carried > 0 ? _bag : _box);
+    imageWhere->SetSprite(owned > CountCarried(_receipt.Item->GetId()) ? _box : _bag);
 }
 void CollectableItemComponent::OnAnyDragged(bool any)
 {
@@ -137,10 +136,16 @@ bool CollectableCellComponent::OnDoubleClick()
     ItemPtr item = GetItem();
     if (!item || item->IsEmpty())
         return false;
-    if (CanTake())
-        return GiveBack();
-    ui::NotificationHelper::PushInfoUI("notify.refillable_loot.blocked");
-    return false;
+    if (!CanTake())
+    {
+        ui::NotificationHelper::PushInfoUI("notify.refillable_loot.blocked");
+        return false;
+    }
+    const bool wantsMore = item->Amount() < _receipt.Count && CountAtHand(_receipt.Item->GetId()) > 0;
+    GiveBack();
+    if (wantsMore && Container->IsCellEmpty(CellIndex))
+        ui::NotificationHelper::PushInfoUI("notify.ui.order.given_back");
+    return true;
 }
 bool CollectableCellComponent::OnUse()
 {

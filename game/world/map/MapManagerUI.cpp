@@ -122,6 +122,24 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     zoomableScroll->Show(next, WindowsButtons);
     FreeSigns(next);
 }
+void MapManagerUI::OnPointerClick(Pointer& pointer)
+{
+    constexpr Vector2 reach{110, 100};                   // from the middle of pin, picture and name
+    Ref<BaseStagePoint> nearest;
+    float least = std::numeric_limits<float>::infinity();
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+    {
+        const BaseStageControls& controls = point->ControlsBase();
+        if (!controls.canvas.Object().IsActive())
+            continue;
+        const Vector2 miss = controls.canvas->FromScreen(pointer.screen) - Vector2{controls.canvas->Box().width / 2, 90};
+        if (std::abs(miss.x) < reach.x && std::abs(miss.y) < reach.y && Length(miss) < least)
+            least = Length(miss), nearest = point;
+    }
+    if (nearest)
+        nearest->ControlsBase().Click();
+}
+
 void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
 // Whoever looks there already would notice nothing, so its signs hop.
 void MapManagerUI::OnDestinationClick()

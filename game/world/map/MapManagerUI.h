@@ -5,7 +5,7 @@
 namespace world {
 
 // The map as a large picture that thumbs drag and pinch. What lies nearer and farther than the land moves along by other amounts.
-class MapManagerUI : public BaseMapManager
+class MapManagerUI : public BaseMapManager, public IClick
 {
 public:
     void Show() override;
@@ -15,6 +15,10 @@ public:
     void OnPlayerClick() override;
     // The map opens where the player stands; what a task leads to may lie far from there.
     void BringIntoView(Rect& place);
+    // Into the middle, as far as the map reaches.
+    void MoveToPosition(Rect& part);
+    // A place's picture and its name are as good as its pin.
+    void OnPointerClick(Pointer& pointer) override;
 
 protected:
     void ShowNext(BaseStagePoint& point) override;
@@ -22,8 +26,6 @@ protected:
 private:
     void OnZoom(float value);
     void OnScrollValueChanged();
-    // Into the middle, as far as the map reaches.
-    void MoveToPosition(Rect& part);
     void MoveToPlayer();
     void Open();
     // A little further, until no place's sign lies below the window's buttons; that part stays in view.

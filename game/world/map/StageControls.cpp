@@ -42,6 +42,13 @@ void BaseStageControls::SetState(int state)
     objectStageLevel->SetActive(has(State::NeedLevel));
 }
 
+void BaseStageControls::Click()
+{
+    for (const Ref<ui::SimpleButton>& pin : Pins())
+        if (pin.Object().IsActive())
+            return pin->GetButton().Click();
+}
+
 void BaseStageControls::SetIcon(Sprite icon)
 {
     imageStageIcon->SetSprite(icon);

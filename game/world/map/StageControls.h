@@ -21,6 +21,8 @@ public:
     void SetLocationLevel(int level);
     // What it costs to run the rest of the way.
     void SetEnergy(int energy);
+    // As if its pin was touched.
+    void Click();
 
     Ref<Rect> canvas;                                    // signs and buttons, which keep their size when the map is zoomed
     Ref<SceneObject> objectCommon;
@@ -35,6 +37,10 @@ public:
     Ref<SceneObject> playerDeath;
     Ref<ui::SimpleButton> btnRun;
     Ref<Label> labelBtnRun;
+
+protected:
+    // Those that lead to the place, or say why it is closed: one at a time is there.
+    virtual std::vector<Ref<ui::SimpleButton>> Pins() const { return {btnCommon, btnLock}; }
 
 private:
     int shownEnergy = -1, shownLevel = -1;               // a journey tells them a hundred times a second
@@ -55,6 +61,9 @@ public:
     Ref<SceneObject> objectEventTimer;
     Ref<Label> labelEventTimer;
     Color normalColor, lockedColor;
+
+protected:
+    std::vector<Ref<ui::SimpleButton>> Pins() const override { return {btnCommon, btnEventLocked, btnLock}; }
 
 private:
     int64_t shownSeconds = -1;

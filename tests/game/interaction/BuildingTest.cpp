@@ -227,6 +227,18 @@ TEST_F(Building, TheNextFloorGoesStraightOn)
     House().PlaceCurrentPrefab(true, true);
     EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -2.5f)) << "where the house is closest around it";
 }
+// Rocks lie at two sides of the floor: after the first wall, only one side is left.
+TEST_F(Building, TheNextWallStandsWhereItCan)
+{
+    Build("wood-floor", {5, 0, 0});
+    for (const char* rock : {R"({ "layer": "solid", "position": [5, 0, 1.25], "SphereCollider": {} })", R"({ "layer": "solid", "position": [3.75, 0, 0], "SphereCollider": {} })"})
+        LoadObjectsFrom(rock, "rock", home);
+    for (int i = 0; i < 2; i++) Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {}));
+    House().MoveCurrentSelected({6.25f, 0, 0});
+    ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
+    EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -1.25f));
+}
 TEST_F(Building, WhatIsMissingBlocks)
 {
     EXPECT_FALSE(House().SelectBlueprint(Plan("chest"), {})) << "it needs a floor";

@@ -224,7 +224,7 @@ TEST(LocalizationData, SaysTheSameInEveryLanguage)
             }
     }
 }
-// Numbers stand in texts, too: those of perks, of what tasks ask for and of what the lift asks for first must be the balance's.
+// Numbers stand in texts, too: those of perks and places must be the balance's. Tasks that take things count by themselves what is missing.
 TEST(LocalizationData, TellsTheNumbersOfTheBalance)
 {
     config::DataBase& data = Settings<config::DataBaseSettings>("/data")->dataBase();
@@ -245,31 +245,25 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     numbers[text].push_back(std::to_string(blueprint.level));
             }
     };
-    auto order = [&](const std::string& text, int id) {
-        for (const config::CollectableModel& each : data.Collectables)
-            for (const config::Receipt& part : each.id == id ? each.receipt->resources : std::vector<config::Receipt>())
-                numbers[text].push_back(std::to_string(part.count));
-    };
+    std::set<std::string> counting;
     const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     recipe("quest.bandage.await", data.CraftBlueprints, 101210);
     for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
         for (const JsonNode& kind : task)
-            if (kind.is_object() && kind.contains("_blueprintIds"))
-            {
-                recipe(kind["_awaitTopLocalisationKey"], data.CraftBlueprints, kind["_blueprintIds"][0]);
-                recipe(kind["_awaitTopLocalisationKey"], data.BuildBlueprints, kind["_blueprintIds"][0]);
-            }
-            else if (kind.is_object() && kind.contains("_order"))
-                order(kind["_awaitTopLocalisationKey"], kind["_order"]);
+            if (kind.is_object() && (kind.contains("_blueprintIds") || kind.contains("_order")))
+                counting.insert(kind["_awaitTopLocalisationKey"]);
             else if (kind.is_object() && kind.contains("_place"))
                 for (const config::MapModel::StageModel& place : map->Locations)
                     if (NameOf(core::StageIDs(place.StageId)) == kind["_place"].get<std::string>())
                         numbers[kind["_awaitTopLocalisationKey"]] = {std::to_string(place.Level)};
     for (auto& [key, counts] : numbers) std::ranges::sort(counts);
     EXPECT_GT(numbers.size(), 30u);
+    EXPECT_GT(counting.size(), 30u);
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)
     {
         std::map<std::string, std::string> texts = ReadAll(source);
+        for (const std::string& key : counting)
+            EXPECT_TRUE(texts[key].find("{0}") != std::string::npos) << source.langFile << ": " << key << " doesn't say what is missing";
         for (auto& [key, counts] : numbers)
             if (auto told = Matches(Replace(texts[key], "{0}", ""), "\\d+"); !told.empty() || !key.starts_with("quest.")) // some only say where it comes from
             {

@@ -134,6 +134,7 @@ TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
     Open<CollectableWindowController>();
     const Ref<CollectableCellComponent> line = Half<CentralPanel>().cells[0], other = Half<CentralPanel>().cells[1];
 
+    EXPECT_EQ(dynamic_cast<CollectableItemComponent&>(*line->GetItemComponent()).labelOwned->Text(), ToText(all)) << "what two taps can fetch";
     Tap(Middle(line.Object()));
     EXPECT_TRUE(IsTold("notify.ui.where.stored", receipt[0].Item->GetLocalizedName(), few, all - few));
     TapTwice(Middle(line.Object()));
@@ -151,6 +152,12 @@ TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
     Frame();
     TapTwice(Middle(line.Object()));
     EXPECT_EQ(lies(), Format("0 0 0 {0}", all - count));
+
+    Put(Cells(), 0, id, 1), Put(Pockets(), 0, id, few);          // what is there comes back first, and he hears how all of it goes in
+    TapTwice(Middle(line.Object()));
+    EXPECT_TRUE(IsTold("notify.ui.order.given_back"));
+    TapTwice(Middle(line.Object()));
+    EXPECT_EQ(Cells()[0]->Amount(), few + 1);
 }
 
 TEST_F(OrderWindows, WhatIsTooMuchGoesToTheMail)

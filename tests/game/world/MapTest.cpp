@@ -10,6 +10,7 @@
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
+#include "game/world/map/WayHome.h"
 #include "tests/game/player/Life.h"
 
 namespace world {
@@ -168,6 +169,40 @@ TEST_F(MapTest, AButtonShowsWhereOneIs)
     for (int i = 0; i < 10; i++)
         RunFrame(0.1f);
     EXPECT_NEAR(signs.ToScreen({}).y, height, 0.5f);
+}
+
+// A place's name and picture do what its pin does. Home's sign is at the edge while home is out of sight.
+TEST_F(MapTest, EveryPartOfASignCanBeTouched)
+{
+    auto touch = [](Vector2 pixel) {
+        Pointer pointer;
+        pointer.screen = pixel;
+        Above<IClick>(&WidgetsUnder(pixel).at(0)->Object())->OnPointerClick(pointer);
+    };
+    OpenMap();
+    Pass(0.5, 0.02f);
+    const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
+    for (float down : {36.f, 100.f, 158.f})
+    {
+        touch(signs.ToScreen({signs.Box().width / 2, down}));
+        ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << down;
+        WindowsManager::Back();
+    }
+    touch(signs.ToScreen({signs.Box().width / 2, 300}));
+    EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
+
+    SceneObject& wayHome = map->GetInChildren<WayHome>().Object();
+    const Rect& home = *Point(StageIDs::Home).ControlsBase().canvas;
+    EXPECT_EQ(Part<Rect>(wayHome)->Opacity(), 0);
+    const Vector2 before = home.ToScreen({});
+    dynamic_cast<MapManagerUI&>(Manager()).MoveToPosition(*Part<Rect>(Point(StageIDs::Marshland).Object()));
+    Pass(0.1, 0.02f);
+    ASSERT_EQ(Part<Rect>(wayHome)->Opacity(), 1);
+    const Rect& sign = *Part<Rect>(wayHome);
+    touch(sign.ToScreen({36, 36}));
+    Pass(0.1, 0.02f);
+    EXPECT_EQ(home.ToScreen({}), before);
+    EXPECT_EQ(sign.Opacity(), 0);
 }
 
 TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
