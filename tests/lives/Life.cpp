@@ -103,7 +103,7 @@ void Life::Notice()
     {
         diary.Note("falls");
         grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
-        feared[place] = Time() + Fear * falls[place];
+        feared[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));
     if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)

@@ -120,7 +120,7 @@ TEST_F(NewBlueprintTest, RecipesAreNewUntilTheyAreLookedAt)
     std::string told;
     Mortal me;
     fresh.OnNewBlueprintCountChangedEvent.Add({&me, [&](BlueprintTypes type, int count) { told += Format("{0} {1} ", type, count); }});
-    fresh.AddBlueprintsByLevel(4, true, 0);
+    fresh.AddBlueprintsByLevel(3, true, 0);
     int count = fresh.GetNewBlueprintsCount(BlueprintTypes::Craft);
     EXPECT_EQ(std::exchange(told, ""), Format("Craft {0} Build {1} ", count, fresh.GetNewBlueprintsCount(BlueprintTypes::Build)));
     constexpr int Plank = 102050;
@@ -128,7 +128,7 @@ TEST_F(NewBlueprintTest, RecipesAreNewUntilTheyAreLookedAt)
     EXPECT_TRUE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::Backpack));
     EXPECT_TRUE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::WoodBench));
     EXPECT_FALSE(fresh.HasFilterCraft(config::ElementTypes::Resource, BlueprintTypes::Craft, config::CraftPlaceTypes::Furnace));
-    EXPECT_TRUE(fresh.HasFilterBuild(config::FilterTypes::Storage, BlueprintTypes::Build));
+    EXPECT_TRUE(fresh.HasFilterBuild(config::FilterTypes::Machine, BlueprintTypes::Build));
     EXPECT_FALSE(fresh.HasFilterBuild(config::FilterTypes::Unique, BlueprintTypes::Build));
 
     fresh.AddBlueprintsByLevel(1000, false, 0);
