@@ -90,12 +90,12 @@ static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.
 static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
 
 // Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
-// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after half an hour he goes as he is, but not with empty hands.
+// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after twenty minutes he goes as he is, but not with empty hands.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
 static bool DaresNight(Life& life)
 {
-    constexpr double Patience = 1800;                    // seconds
+    constexpr double Patience = 1200;                    // seconds
     if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
     if (IsHasty(life) || (UnscaledTime() > lastNight + Patience && Strength() > 0.7f * life.lostWith))

@@ -1,5 +1,6 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
+#include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/quests/QuestsManager.h"
@@ -76,6 +77,24 @@ static Routine GoToMark(Life& life)
         co_await NextFrame();
     HoldButton(button, false);
 }
+// Two taps on a line of an order fetch what it lacks. Once all is there the work begins; later one comes for what was made.
+static bool IsBeforeOrder() { return IsWithinReach("btnProcess") || IsWithinReach("btnComplete"); }
+static Routine ServeOrder()
+{
+    for (int line = 0; IsWithinReach("btnProcess") && IsWithinReach(Format("line-{0}", line)); line++)
+        for (int taps = 0; taps < 2; taps++)
+        {
+            Routine fetch = Tap(Format("line-{0}", line));
+            co_await fetch;
+        }
+    const bool isDone = IsWithinReach("btnComplete");
+    Routine go = Tap(isDone ? "btnComplete" : "btnProcess");
+    co_await go;
+    if (isDone)                                          // the window closes by itself
+        co_return;
+    Routine close = CloseWindow();
+    co_await close;
+}
 static Routine Follow(Life& life)
 {
     const std::string name = TaskName();
@@ -84,6 +103,11 @@ static Routine Follow(Life& life)
         {
             Routine leave = WalkOut(life);
             co_await leave;
+        }
+        else if (IsBeforeOrder())
+        {
+            Routine serve = ServeOrder();
+            co_await serve;
         }
         else if (IsAtEase() && Mark())
         {
