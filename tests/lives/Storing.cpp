@@ -75,7 +75,7 @@ bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there)
 // How much of a whole stomach, a whole throat and a whole body it gives back.
 static std::array<float, 3> Restores(const ItemAsset& asset)
 {
-    auto all = [](const auto& food) { return std::array{food.HungerRestore(), food.ThirstRestore(), float(food.HealthRestore()) / 100}; };
+    auto all = [&](const auto& food) { return std::array{food.HungerRestore(), food.ThirstRestore(), IsMedicine(asset) ? float(food.HealthRestore()) / 100 : 0}; };
     if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
         return all(*food);
     auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
