@@ -113,18 +113,19 @@ static const BuildingAsset& BuildingOf(const BuildBlueprintAsset& blueprint)
 
 bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
 {
+    const BuildPlaceTypes type = blueprint.GetPlaceType();
+    const Ref<BrickBase> ruin = _currentSelection && IsWall(type) ? RuinAt(_currentSelection.Object().LocalPosition()) : nullptr; // that one is to be replaced
     CancelCurrentSelection();
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
     const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
-    const BuildPlaceTypes type = blueprint.GetPlaceType();
     bool blocked = !ContainsResources(blueprint) || IsMachineLimit(blueprint);
     Pose pose;
     Cell cell;
     if (IsWall(type))
     {
         WallLocation wall;
-        const Vector3 here = Cell2LocalPosition(near);
+        const Vector3 here = ruin ? ruin.Object().LocalPosition() : Cell2LocalPosition(near);
         if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
             return false;
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};

@@ -130,6 +130,8 @@ private:
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
     bool IsBlocked(const WallLocation& wall) const;
+    // What a broken wall has left there; none elsewhere.
+    Ref<BrickBase> RuinAt(Vector3 localPosition) const;
     // What speaks against putting something there, in cells.
     float Drawbacks(Cell cell) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;

@@ -84,11 +84,15 @@ void BuildingManager::RemoveBrickData(BrickBase& brick, bool needClearRepository
 }
 void BuildingManager::UpdateBrick(BrickBase& brick) { Watchdog()->UpdateClientData(*brick.Object().Get<save::WatchdogClientComponent>()); }
 
+Ref<BrickBase> BuildingManager::RuinAt(Vector3 localPosition) const
+{
+    auto wall = _wallMap.find(Position2WallLocation(localPosition));
+    return wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall ? wall->second : nullptr;
+}
 void BuildingManager::ShowRuinBehind(const BrickBase& brick, bool isVisible)
 {
-    auto wall = IsWall(brick.Asset->Type()) ? _wallMap.find(Position2WallLocation(brick.Object().LocalPosition())) : _wallMap.end();
-    if (wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall)
-        wall->second.Object().SetActive(isVisible);
+    if (Ref<BrickBase> ruin = IsWall(brick.Asset->Type()) ? RuinAt(brick.Object().LocalPosition()) : nullptr)
+        ruin.Object().SetActive(isVisible);
 }
 
 // The lift takes its cell, the one before it, and the walls around.

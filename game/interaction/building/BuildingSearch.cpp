@@ -186,9 +186,11 @@ float BuildingManager::Drawbacks(Cell cell) const
     });
     return (isCramped ? Cramped : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
 }
-// The dead are no hindrance, nor is what the builder takes away.
+// The dead are no hindrance, nor is what the builder takes away. Where a wall broke, the next one has room.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
+    if (IsWall(buildPlace) && RuinAt(cellPosition))
+        return false;
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
         || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit); });
 }

@@ -103,8 +103,9 @@ bool BoxMoves::TakeAll()
         Moving moving(_isMoving);
         WithoutTouches pause;
         auto take = [&](InventoryItem& item) { return Take(*_box, item); };
-        if (_box->Type() == ContainerType::Corp)         // an old cudgel leaves the belt to the medicine that was there
-            MoveAll(*_box, [&](InventoryItem& item) { return !IsSpare(item) && take(item); });
+        // There may be too little room for all: an axe goes before branches. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
+        const bool isOwn = _box->Type() == ContainerType::Corp;
+        MoveAll(*_box, [&](InventoryItem& item) { return !(isOwn ? IsSpare(item) : item.ItemAsset().IsStackable()) && take(item); });
         MoveAll(*_box, take);
     }
     if (!_box->IsEmpty())

@@ -259,7 +259,8 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     }
     if (mode == EditMode::Create || mode == EditMode::Move)
     {
-        _buildingManager->MoveCurrentSelected(point);
+        const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
+        _buildingManager->MoveCurrentSelected(isRuin ? brick.Object().Position() : point);
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
     }

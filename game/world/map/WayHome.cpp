@@ -11,7 +11,7 @@ void WayHome::OnClick() { map->MoveToPosition(*Part<Rect>(home.Object())); }
 
 void WayHome::Follow()
 {
-    constexpr float near = 60;                           // its pin can be seen beside the sign
+    constexpr float near = 110;                          // its pin or its name can be seen beside the sign
     Rect& sign = *Part<Rect>(Object());
     const Rect &room = *sign.Above(), &pin = *Part<Rect>(home->ControlsBase().btnCommon.Object());
     const Vector2 half = Vector2{room.Box().width, room.Box().height} / 2;

@@ -405,6 +405,19 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
     EXPECT_EQ(Rows("Wall"), 1);
     EXPECT_EQ(Standing().find("ruin"), std::string::npos);
 
+    // Whoever has chosen it means it, wherever he stands, and even if a rock leans over it by now.
+    const std::string whole = Standing();
+    The("wood-wall").SetBroken();
+    SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "BoxCollider": { "_size": [1, 1, 1] } })", "/rock");
+    rock.SetPosition({2.5f, 0.5f, 1.25f});
+    House().SetCurrentSelection(The("wood-ruin"));
+    Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {-5, 0, -5}));
+    EXPECT_FALSE(House().HasBlockerSelected(true));
+    House().PlaceCurrentPrefab(false, true);
+    EXPECT_EQ(Standing(), whole);
+    DestroyNow(rock);
+
     Ref<BrickBase> bed = Build("bed", {2.5f, 0, 0});
     bed->SetBroken();
     EXPECT_FALSE(bed->IsPopped());

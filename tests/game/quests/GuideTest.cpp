@@ -517,7 +517,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     orders.QuickFinishCurrent();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, ready for you");
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe done. Go and get it");
     DestroyNow(bench);
 }
 
