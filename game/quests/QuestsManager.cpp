@@ -12,6 +12,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 
 namespace quests {
 
@@ -90,7 +91,7 @@ bool QuestsManager::ActivateNextQuest()
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
-        if (!awaited && quest.Behaviour() && quest.Behaviour()->IsDue())
+        if (!awaited && quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest))
             awaited = &quest;
         if (!quest.IsActive && !quest.IsBlocker())
             continue;
@@ -101,6 +102,14 @@ bool QuestsManager::ActivateNextQuest()
     CurrentQuest = FirstIncompleteQuest;
     isWalking = false;
     return CurrentQuest;
+}
+// Whoever has just come to a forest isn't sent home for what he could have done there.
+bool QuestsManager::IsLeftBehind(const QuestModel& quest)
+{
+    const QuestBehaviour& task = *quest.Behaviour();
+    const bool isForElsewhere = task.ConditionsIsMet && !task.IsStageCompatable && !world::IsIn(world::StageType::Home);
+    const bool wasSo = wasForElsewhere.try_emplace(&quest, isForElsewhere).first->second;
+    return isForElsewhere && wasSo;
 }
 void QuestsManager::Present(QuestModel& quest)
 {
@@ -157,6 +166,7 @@ void QuestsManager::SetQuestActive(int id)
 void QuestsManager::Enabled()
 {
     _nextQuestActivationDelay = 0;
+    wasForElsewhere.clear();
     ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
 }
 void QuestsManager::Disabled()

@@ -51,6 +51,7 @@ private:
     void SaveShowedQuests() const;
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
+    bool IsLeftBehind(const QuestModel& quest);
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.
     void LookForReady();
@@ -68,6 +69,7 @@ private:
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false;
     QuestModel* awaited = nullptr;                       // the first undone one that the last walk met and the player is far enough for; may be none
+    std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };
 
