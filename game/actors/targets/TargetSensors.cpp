@@ -162,12 +162,12 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// Whoever has come where his task leads wants that, whatever else lies there, unless he turns his back to it.
+// Whoever has come where his task leads wants that, whatever else lies there, unless he looks elsewhere.
 static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 {
-    constexpr float AtHand = 1.3f;                       // metres from its edge
+    constexpr float AtHand = 1.3f, Ahead = 0.5f;         // metres from its edge; the cosine of how far he may be turned away
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    return Length(way) < AtHand && Dot(ahead, way) >= 0 && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
+    return Length(way) < AtHand && Dot(ahead, way) >= Ahead * Length(way) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
 }
 // Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
 // chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.

@@ -238,9 +238,9 @@ void CraftItemQBehaviour::LateUpdate()
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
-    if (!std::exchange(isBrought, true))
-        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->id);
     LookAtBenches();
+    if (!std::exchange(isBrought, true) && making == Making::None) // whoever waits for it looks at other things
+        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->id);
     if (making != Making::None)
     {
         _arrowCraft.Clear(), _arrowItem.Clear();

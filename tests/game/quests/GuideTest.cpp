@@ -119,7 +119,7 @@ TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
     const Ref<SceneObject> chest = core::Game().Quests->Goal();
     ASSERT_TRUE(chest);
     const Ref<actors::PlayerController> body = actors::PlayerController::Current();
-    const Vector3 way = chest->Forward(), aside = Rotation(0, 60, 0) * -way;
+    const Vector3 way = chest->Forward(), aside = Rotation(0, 45, 0) * -way;
     body->Warp(chest->Position() + way * 1.2f, aside);
     const auto stones = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), body.Object().Position() + aside * 0.6f, {});
     auto hasChest = [&](Vector3 look) {
