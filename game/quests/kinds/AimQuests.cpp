@@ -71,7 +71,7 @@ TipWords FillOrderQBehaviour::Words() const
     else if (order->GetStatus() == CollectableStatus::PendingComplete)
         words.Key = _readyLocalizationKey;
     else
-        words.Changing = ui::SpellList(SpellEach(MissingFor(*order)));
+        words.Changing = SpellMissing(MissingFor(*order));
     return words;
 }
 void FillOrderQBehaviour::Begin()

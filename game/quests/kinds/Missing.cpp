@@ -6,6 +6,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 
 namespace quests {
@@ -17,6 +18,12 @@ std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things
         names.push_back(ui::SpellAmount(thing.Item->GetNameKey(), thing.Count));
     return names;
 }
+std::string LineAbout(const std::vector<player::Ingredient>& things)
+{
+    const auto rarest = std::ranges::max_element(things, {}, [](const player::Ingredient& thing) { return thing.Item->GetLevel(); });
+    return rarest == things.end() ? "" : ".\n" + ui::Localization::Get(rarest->Item->GetElementName() + ".from");
+}
+std::string SpellMissing(const std::vector<player::Ingredient>& things) { return ui::SpellList(SpellEach(things)) + LineAbout(things); }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {
     std::vector<player::Ingredient> missing;

@@ -171,7 +171,7 @@ TipWords StartNightQBehaviour::Words() const
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift || lift->IsNeededMoreElevatorHP())
         return words;
-    const std::string missing = ui::SpellList(SpellEach(MissingFor(OrderOf(*lift)))), night = ToText(lift->LevelAttribute().CurrentValue());
+    const std::string missing = SpellMissing(MissingFor(OrderOf(*lift))), night = ToText(lift->LevelAttribute().CurrentValue());
     return {missing.empty() ? words.Key : "quest.night.missing", missing, night};
 }
 

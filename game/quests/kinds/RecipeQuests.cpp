@@ -56,12 +56,13 @@ bool UseRecipeQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel())
+    if (IsTooYoung())
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
         _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
     return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered();
 }
+bool UseRecipeQBehaviour::IsTooYoung() const { return The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel(); }
 int UseRecipeQBehaviour::LowestLevel() const
 {
     int lowest = std::numeric_limits<int>::max();
@@ -105,17 +106,21 @@ TipWords UseRecipeQBehaviour::Words() const
 {
     TipWords words = QuestBehaviour::Words();
     if (!_blueprints.empty())
-        words.Changing = ui::SpellList(Missing());
+        words.Changing = ui::SpellList(Missing()) + (IsTooYoung() ? ".\n" + ui::Localization::Get("quest.level.from") : LineAbout(MissingThings()));
     return words;
 }
-std::vector<std::string> UseRecipeQBehaviour::Missing() const
+std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
     std::vector<player::Ingredient> things = The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
     for (player::Ingredient& thing : things)
         thing.Count -= Count(*thing.Item);
     std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
-    std::vector<std::string> missing = SpellEach(things);
-    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel())
+    return things;
+}
+std::vector<std::string> UseRecipeQBehaviour::Missing() const
+{
+    std::vector<std::string> missing = SpellEach(MissingThings());
+    if (IsTooYoung())
         missing.push_back(Format(ui::Localization::Get("quest.level"), LowestLevel()));
     return missing;
 }
@@ -150,6 +155,17 @@ bool CraftItemQBehaviour::HasOne()
     };
     return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
 }
+// Arrows are nothing without a bow.
+bool CraftItemQBehaviour::IsOfUse() const
+{
+    const auto* ammo = Blueprints().empty() ? nullptr : dynamic_cast<const config::AmmoModel*>(Recipe().target.Item);
+    auto shoots = [&](const player::InventoryItem& item) {
+        const auto* weapon = dynamic_cast<const config::WeaponModel*>(item.ItemAsset().GetModel());
+        return weapon && weapon->Ammo == ammo;
+    };
+    return !ammo || !core::Game().Inventory->FindItemsInAllStorages(shoots).empty();
+}
+bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
@@ -171,7 +187,7 @@ void CraftItemQBehaviour::LookAtBenches()
 bool CraftItemQBehaviour::TestConditions()
 {
     LookAtBenches();
-    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench;
+    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench && IsOfUse();
     return making == Making::None ? isCovered : making == Making::Done || WindowsManager::IsActive<windows::CraftWindowController>();
 }
 bool CraftItemQBehaviour::IsReady()
@@ -188,9 +204,11 @@ void CraftItemQBehaviour::OnItemUpdated()
 }
 TipWords CraftItemQBehaviour::Words() const
 {
-    if (making == Making::None)
+    if (making == Making::None && (IsMadeByHand() || !Object().ActiveSelf()))
         return UseRecipeQBehaviour::Words();
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
+    if (making == Making::None)
+        return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     return {making == Making::Done ? "quest.made" : "quest.making", place, ui::Localization::Get(Recipe().target.Item->getNameKey())};
 }
 std::vector<std::string> CraftItemQBehaviour::Missing() const
@@ -285,6 +303,11 @@ void CraftItemQBehaviour::DrawRecipeArrow()
 
 // ---------------------------------------------------------------- building
 
+// A mended radio is one, and a steel wall does for a stone one; a wooden wall doesn't.
+static bool IsAsGood(const config::BaseConstructModel& built, const config::BaseConstructModel& wanted)
+{
+    return built.constructionType == wanted.constructionType && built.level >= wanted.level;
+}
 bool BuildQBehaviour::HasOne()
 {
     if (std::exchange(isHouseSearched, true))
@@ -292,7 +315,7 @@ bool BuildQBehaviour::HasOne()
     const auto& buildings = The<player::ItemsDatabase>().Buildings();
     auto isOne = [&](const save::SavedBrick& saved) {
         return buildings.contains(saved.BuildID) && std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
-            return buildings.at(each->target.id)->GetModel()->constructionType == buildings.at(saved.BuildID)->GetModel()->constructionType;
+            return IsAsGood(*buildings.at(saved.BuildID)->GetModel(), *buildings.at(each->target.id)->GetModel());
         });
     };
     return std::ranges::any_of(save::BuildingDataDb().Load(), isOne);
@@ -325,11 +348,13 @@ void BuildQBehaviour::LateUpdate()
     if (!WindowsManager::IsActive<windows::BuildingWindowController>())
     {
         _craftFilterTab = nullptr;
+        isInView = false;
         _arrowFilter.Clear(), _arrowItem.Clear(), _arrowBuild.Clear();
         return;
     }
     if (!_craftFilterTab || !_craftFilterTab->IsSelected())
     {
+        isInView = false;
         _arrowItem.Clear(), _arrowBuild.Clear();
         _arrowFilter.Draw(Manager(), tagBtnFilter, {offsetBtnFilter, rotationBtnFilter});
         if (_arrowFilter)
@@ -337,6 +362,8 @@ void BuildQBehaviour::LateUpdate()
         return;
     }
     _arrowFilter.Clear();
+    if (!std::exchange(isInView, true))
+        Find<windows::BuildingReceipts>()->Bring(Blueprints().front()->id);
     // A row that has left the view, or came back with another recipe, isn't the one any more.
     if (_item && !(_item->Shown() && _item->Shown()->GetId() == Blueprints().front()->id))
     {

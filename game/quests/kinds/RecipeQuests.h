@@ -37,6 +37,8 @@ protected:
 
 private:
     int LowestLevel() const;
+    bool IsTooYoung() const;
+    std::vector<player::Ingredient> MissingThings() const;
     int Count(const player::ItemAsset& item) const;
     bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
     bool IsAnyCovered() const;
@@ -58,6 +60,7 @@ public:
     // Benches stand at home.
     bool TestStageManager() override;
     bool TestConditions() override;
+    bool IsDue() const override;
     bool IsReady() override;
 
 protected:
@@ -71,6 +74,7 @@ private:
     void OnItemUpdated() override;
     const config::CraftBlueprintModel& Recipe() const;
     bool IsMadeByHand() const;
+    bool IsOfUse() const;
     // At the benches, when the player is at home.
     void LookAtBenches();
     void LateUpdate() override;
@@ -112,6 +116,7 @@ private:
     ArrowSlot _arrowBuilding, _arrowBuild, _arrowItem, _arrowFilter;
     Ref<windows::BuildFilter> _craftFilterTab;           // the tab to choose, once it was seen
     Ref<windows::BuildItem> _item;                       // the row of the recipe
+    bool isInView = false;                               // the recipe was brought there, since its tab was opened
     bool isHouseSearched = false;                        // what is built later tells it itself
 };
 

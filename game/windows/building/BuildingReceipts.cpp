@@ -141,6 +141,15 @@ void BuildingReceipts::BuildReceipts(std::vector<const BuildBlueprintAsset*> blu
     scroll->Initialize({this, &BuildingReceipts::GenerateModel});
     scroll->ResetData(int(_blueprints.size()));
 }
+void BuildingReceipts::Bring(int blueprintId)
+{
+    const auto it = std::ranges::find(_blueprints, blueprintId, &BuildBlueprintAsset::GetId);
+    if (it == _blueprints.end())
+        return;
+    const int place = int(it - _blueprints.begin());
+    scroll->Show(std::min(place + 1, scroll->Count() - 1));
+    scroll->Show(place);
+}
 void BuildingReceipts::Hide()
 {
     scroll->ClearSelected();

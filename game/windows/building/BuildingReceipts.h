@@ -82,6 +82,8 @@ public:
     // Floors first, then furniture and what stands between them.
     void BuildReceipts(std::vector<const player::BuildBlueprintAsset*> blueprints);
     void Deselect() { scroll->ClearSelected(); }
+    // Into view, with some room below it, when it is in this tab.
+    void Bring(int blueprintId);
     // What there is has changed.
     void Refresh() { scroll->Rebind(); }
     void Hide();

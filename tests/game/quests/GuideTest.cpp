@@ -296,7 +296,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 the lift still wants\n10 bones");
+    EXPECT_EQ(Said(), "For night 5 the lift still wants\n10 bones.\nBoars and deer have bones");
     Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
@@ -369,6 +369,84 @@ TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
     };
     EXPECT_EQ(says(16), "quest.night.missing") << "the third one leads to the fifth";
     EXPECT_EQ(says(19), "quest.hiking-pack.await");
+}
+
+// What stands at home is read again when the game begins. A wooden wall does for a wall, not for one of stone.
+TEST_F(Guide, OneOfItsKindMayBeTooLittle)
+{
+    constexpr int Wall = 16, Door = 20, StoneWall = 75, StoneDoor = 102;
+    constexpr int WoodWallPlan = 109110, StoneWallPlan = 109120, StoneDoorPlan = 109320;
+    std::string done(200, '1');
+    for (int task : {Wall, Door, StoneWall, StoneDoor})
+        done[size_t(task)] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    core::Game().Quests->SetQuestsActive(false);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    auto build = [&](int plan, Vector3 at) {
+        ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(plan), at));
+        house.PlaceCurrentPrefab(false, true);
+        Pass(1);
+    };
+    auto open = [&] {
+        Player().SetString(PP::QUESTS, done);
+        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests->SetQuestsActive(true);
+        Pass(1);
+        std::string left;
+        for (int task : {Wall, Door, StoneWall, StoneDoor})
+            left += core::Game().Quests->IsQuestComplete(task) ? '1' : '0';
+        return left;
+    };
+    EXPECT_EQ(open(), "0000");
+    build(WoodWallPlan, {-2.5f, 0, 5});
+    EXPECT_EQ(open(), "1000");
+    build(StoneDoorPlan, {-2.5f, 0, -5});
+    EXPECT_EQ(open(), "1101") << "a heavy door is a door";
+    build(StoneWallPlan, {0, 0, 5});
+    EXPECT_EQ(open(), "1111");
+}
+
+// He may have found it, made it later, or have a crossbow.
+TEST_F(Guide, NobodyWithoutABowNeedsArrows)
+{
+    constexpr int Arrows = 18, Crossbow = 30230;
+    std::string done(200, '1');
+    done[Arrows] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    SceneObject& bench = AddBench(WoodBench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    Give(20010, 20), Give(20020, 20);
+    Pass(1);
+    EXPECT_EQ(Task(), "arrows waits");
+    Give(Crossbow);
+    Pass(1);
+    EXPECT_EQ(Task(), "arrows");
+    EXPECT_NE(Said().find("At the wooden workbench"), std::string::npos) << Said();
+    DestroyNow(bench);
+}
+
+// Who is at the highest level, has won the last night and has nothing of the best yet.
+TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
+{
+    constexpr int SteelWall = 104;
+    ComeTo(SteelWall);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Pass(1);
+    EXPECT_EQ(Task(), "steel-wall waits");
+    Give(20140, 12), Give(20120, 40);
+    Pass(1);
+    EXPECT_EQ(Task(), "iron-bed");
+    Give(20020, 20), Give(20020, 4);
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    ASSERT_EQ(Task(), "steel-wall");
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(0.5f);
+    EXPECT_TRUE(Find<QuestSelector>()) << "its row comes into view by itself";
 }
 
 // Nobody with a better one is asked for a blade.

@@ -257,11 +257,29 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     if (NameOf(core::StageIDs(place.StageId)) == kind["_place"].get<std::string>())
                         numbers[kind["_awaitTopLocalisationKey"]] = {std::to_string(place.Level)};
     for (auto& [key, counts] : numbers) std::ranges::sort(counts);
+    std::set<std::string> sources;
+    auto hasToComeFromSomewhere = [&](const auto& blueprints, const std::vector<int>& ids) {
+        for (const auto& blueprint : blueprints)
+            if (std::ranges::find(ids, blueprint.id) != ids.end())
+                for (const config::Receipt& part : blueprint.receipt->resources)
+                    sources.insert(Replace(part.Item->getNameKey(), ".name", ".from"));
+    };
+    for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
+        for (const JsonNode& kind : task)
+            if (kind.is_object() && kind.contains("_blueprintIds"))
+            {
+                const auto ids = kind["_blueprintIds"].get<std::vector<int>>();
+                hasToComeFromSomewhere(data.CraftBlueprints, ids);
+                hasToComeFromSomewhere(data.BuildBlueprints, ids);
+            }
+    EXPECT_GT(sources.size(), 15u);
     EXPECT_GT(numbers.size(), 30u);
     EXPECT_GT(counting.size(), 30u);
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)
     {
         std::map<std::string, std::string> texts = ReadAll(source);
+        for (const std::string& key : sources)
+            EXPECT_TRUE(texts.contains(key)) << source.langFile << ": " << key;
         for (const std::string& key : counting)
             EXPECT_TRUE(texts[key].find("{0}") != std::string::npos) << source.langFile << ": " << key << " doesn't say what is missing";
         for (auto& [key, counts] : numbers)
