@@ -163,6 +163,7 @@ void PlayerController::OnDamage()
         return;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
+    _goesOnWorking = false;                              // the finger that is still on the button gets what it touched it for
 }
 // Who looks into a box doesn't see what comes: the first blow closes it. What hurts by and by doesn't.
 void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)

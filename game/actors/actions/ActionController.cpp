@@ -154,19 +154,20 @@ void ActionController::ResetLookAt()
 }
 
 // ---- what clips tell; the action may end by it, and lasts until it has heard
+bool ActionController::IsOwnClip() const { return !_animatorController || !_animatorController->IsTakingUpWork(); }
 void ActionController::Hit()
 {
-    if (std::shared_ptr<ActorAction> told = action; told && isHitWaiting)
+    if (std::shared_ptr<ActorAction> told = action; told && isHitWaiting && IsOwnClip())
         told->Perform(true);
 }
 void ActionController::HitEnd()
 {
-    if (std::shared_ptr<ActorAction> told = action)
+    if (std::shared_ptr<ActorAction> told = action; told && IsOwnClip())
         told->PerformEnd();
 }
 void ActionController::ActionClipEnd()
 {
-    if (action)
+    if (action && IsOwnClip())
         action->IsLoopFinished = true;
 }
 void ActionController::WeaponPrepare()

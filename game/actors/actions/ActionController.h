@@ -44,6 +44,7 @@ public:
     void AttackEnd();
 
 private:
+    bool IsOwnClip() const;
     void Created() override;
     void Update() override;
     Routine RunLoops(std::shared_ptr<ActorAction> running, int number);

@@ -11,6 +11,7 @@ void AnimatorController::Created() { animator = Object().Get<engine::Animator>()
 // The machine begins anew, and has to hear again how things are.
 void AnimatorController::Enabled()
 {
+    _isTakingUpWork = false;
     animator->SetEnabled(true);
     if (_isDead)
         return OnDeath(true);
@@ -45,11 +46,13 @@ void AnimatorController::SetWorkType(player::WorkAnimationType value)
 {
     _workType = value;
     animator->SetInteger("WorkType", int(value));
+    _isTakingUpWork = true;
     SetTrigger("SwitchWork");
 }
 void AnimatorController::ForgetWork()
 {
     _workType = player::WorkAnimationType::None;
+    _isTakingUpWork = false;
     animator->SetInteger("WorkType", 0);
 }
 void AnimatorController::OnEnemyAbility() { animator->SetTrigger("OnAbility"); }
@@ -127,16 +130,24 @@ void AnimatorController::OnReset()
 void AnimatorController::SetTrigger(std::string name)
 {
     if (_isDead || !IsOn() || !Object().IsActive())
+    {
+        _isTakingUpWork = false;
         return;
+    }
     StopAllRoutines();
     Start(SetTriggerSoon(std::move(name)));
 }
 Routine AnimatorController::SetTriggerSoon(std::string name)
 {
+    constexpr int Hands = 1;                             // the layer of what people do; animals have no such
     co_await NextFrame();
     while (animator->IsInTransition())
         co_await NextFrame();
     animator->SetTrigger(name);
+    do
+        co_await NextFrame();
+    while (animator->IsInTransition(Hands));
+    _isTakingUpWork = false;
 }
 
 }

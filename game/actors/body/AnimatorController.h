@@ -29,6 +29,8 @@ public:
     void OnAction(bool acting);
     player::WorkAnimationType WorkType() const { return _workType; }
     void SetWorkType(player::WorkAnimationType value);
+    // What clips tell until he has put his hands to it still belongs to the blow or stroke before.
+    bool IsTakingUpWork() const { return _isTakingUpWork; }
     // What he did last was work: a blow is something else.
     void ForgetWork();
     void StopWorking() { SetTrigger("StopWorking"); }
@@ -71,7 +73,7 @@ private:
     float _speedNormalized = 0, _directionX = 0, _directionZ = 0;
     RigType _rigType = RigType::Unarmed;
     player::WorkAnimationType _workType{};
-    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false;
+    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false, _isTakingUpWork = false;
     RoutineHandle _aimingSwitchOffCoroutine;
 };
 

@@ -51,6 +51,14 @@ protected:
     static std::shared_ptr<WorkAction> Work() { return std::make_shared<WorkAction>(nullptr, ActorActionInfo{.Distance = 1, .Noise = 9}, player::WorkAnimationType::None); }
 };
 
+// Looks into something with a movement of its own.
+struct Opening : WorkAction
+{
+    bool isOpen = false;
+    Opening() : WorkAction(nullptr, {.Distance = 1}, player::WorkAnimationType::InteractLowerInstant) {}
+    void Perform(bool) override { isOpen = true; }
+};
+
 }
 COMPONENT(Ear)
 
@@ -170,6 +178,23 @@ TEST_F(Person, LetsGoOfWorkToUseSomething)
     EXPECT_FALSE(person.StartAction(trap)) << "one thing at a time";
     Player().StartAction(trap);
     EXPECT_EQ(person.ActionController()->Action(), trap);
+}
+
+TEST_F(Person, OpensAChestHoweverFarTheBlowBeforeHasCome)
+{
+    PlayerController& person = Embody();
+    for (int frames = 12; frames < 75; frames += 6)
+    {
+        Frames(80);
+        person.ActionController()->AnimatorController()->ForgetWork();
+        person.StartAction(std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
+        Frames(frames);
+        person.BreakAction(true);
+        auto opening = std::make_shared<Opening>();
+        person.StartAction(opening);
+        Frames(120);
+        EXPECT_TRUE(opening->isOpen) << "after " << frames << " frames of the blow";
+    }
 }
 
 TEST_F(Person, StepsSoundLikeTheGround)
