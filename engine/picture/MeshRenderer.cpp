@@ -108,6 +108,7 @@ void MeshRenderer::Refresh()
         thing.half = half;
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = _castsShadow;
+        thing.staysWhole = _staysWhole;
         Instance& instance = scenery.instances[size_t(things[i])];
         instance.Place(matrix);
         Color color = Wanted("_MainColor", int(i), Color{});
@@ -128,6 +129,6 @@ void ReadContent(Reader& from, std::shared_ptr<Mesh>& to)
     from.FailUnknown(name, {names.begin(), names.end()});
 }
 
-COMPONENT(MeshRenderer, _mesh, _materials, _tint, _glow, _vary, _castsShadow, _takesMarks)
+COMPONENT(MeshRenderer, _mesh, _materials, _tint, _glow, _vary, _castsShadow, _takesMarks, _staysWhole)
 
 }

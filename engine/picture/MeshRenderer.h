@@ -36,6 +36,7 @@ protected:
     float _glow = 1;
     float _vary = 0;                     // how much copies differ in brightness
     bool _castsShadow = true, _takesMarks = false;
+    bool _staysWhole = false;            // so thin that it hides nobody: it needn't give way to whoever stands behind it
 
     std::vector<int> things;             // in the scenery, one a part
     uint32_t meshVersion = 0;

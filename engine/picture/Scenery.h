@@ -38,6 +38,7 @@ public:
         int batch = -1;
         uint32_t layers = 1;
         bool castsShadow = true;
+        bool staysWhole = false;         // never gives way to what stands behind it
     };
     std::vector<Batch> batches;
     std::vector<Thing> things;

@@ -73,15 +73,17 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
     const Scenery::Thing& thing = scenery.things[number];
     const bool lives = scenery.batches[size_t(thing.batch)].skinned;
+    if (thing.staysWhole) return false;
     if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
     Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
     const auto& rows = scenery.instances[number].rows;
-    const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f;
+    auto standsAt = [&](Vector3 place, float squared) { return SquaredLength({rows[0][3] - place.x, 0, rows[2][3] - place.z}) < squared; };
+    const bool isFocus = standsAt(focus, lives ? 0.1f : 0.0001f); // who moves may lean; he may also stand in a bush
     const bool isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
     if (isFocus || isHeld) return false;
     return StandsBefore(thing, focus, sight)
-        || (!lives && thing.sphere.radius > Held && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && StandsBefore(thing, one.place, one.radius); }));
+        || (!lives && thing.sphere.radius > Held && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !standsAt(one.place, 0.1f) && StandsBefore(thing, one.place, one.radius); }));
 }
 
 // Adds a thing to the run of its batch and form.

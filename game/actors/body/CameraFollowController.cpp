@@ -4,7 +4,6 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -37,10 +36,10 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
         _particles->SetActive(isVisible);
 }
 
-// Whoever is near him, the one he aims at first, and the box that he would open.
+// Whoever is near him, the one he aims at first, and what he would open or take.
 static Camera::Others WhomToSee()
 {
-    constexpr float Near = 9, Room = 1.7f, BoxRoom = 1.3f; // metres
+    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.3f; // metres
     const Ref<PlayerController> player = PlayerController::Current();
     if (!player)
         return {};
@@ -58,8 +57,8 @@ static Camera::Others WhomToSee()
         std::erase_if(those, [there](const KeptSeen& one) { return one.place == there; });
         those.insert(those.begin(), {there, Room});
     }
-    if (Ref<IWorkTarget> thing = player->WorkSelection(); thing && dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing->InteractionController().Get()))
-        add(*thing->Transform(), BoxRoom);
+    if (Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
+        add(*thing->Transform(), ThingRoom);
     Camera::Others first;
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;
