@@ -169,12 +169,14 @@ static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
     return Length(way) < AtHand && Dot(ahead, way) >= Ahead * Length(way) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
 }
-// Whoever comes back for his own things wants them first. With full bags or without a pick, whoever stands between stones and a
+// What he has at hand stays so until something else is clearly nearer. Whoever comes back for his own things wants them first, and
+// whoever has won a fight what the dead had: it often lies among trees. With full bags or without a pick, whoever stands between stones and a
 // chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Beside = 2.5f, Others = 2, NoRoom = 1.5f, NoTool = 3.5f, Defence = 3, Emptied = 20; // metres more
     constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
+    constexpr float Kept = 0.4f, Fallen = 0.5f;          // metres more
     constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     if (IsGoal(*target, way, ahead))
@@ -182,11 +184,16 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     metres += std::min(Beside, Passed * metres) * turned * Clamp01(Length(way) / Touched);
 
+    if (Selection() && Selection() != target)
+        metres += Kept;
+
     const Ref<interaction::IInteractionController> thing = target->InteractionController();
     if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
         return metres;
     if (auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()); box && box->IsEmptied())
         return metres + Emptied;
+    if (dynamic_cast<PlayerTargetEnemyCorp*>(target.Get()))
+        return metres + Fallen;
     if (dynamic_cast<interaction::TrapInteractionController*>(thing.Get()))
         return metres + Others + Defence;
     return metres + Others + (!HasToolFor(*target) ? NoTool : HasRoomFor(*target) ? 0 : NoRoom);

@@ -2,9 +2,11 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
+#include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/BuildingAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -94,6 +96,14 @@ static void ShowDefault(MainButtonController& button)
     button.SetActionDefault();
     button.SetProgressColor(E5);
 }
+// At home it looks like what it opens: several pieces of furniture stand close together there.
+static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
+{
+    const Ref<SceneObject> thing = target.Transform();
+    const Ref<interaction::BrickBase> piece = thing ? thing->GetInParents<interaction::BrickBase>() : nullptr;
+    const Sprite picture = piece && piece->Asset ? piece->Asset->GetSprite() : Sprite();
+    return picture ? picture : target.GetActionSprite();
+}
 ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }
 
 void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
@@ -114,7 +124,7 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
     workButton->SetInteractable(true);
     _workItem.Set(nullptr, {});
     ShowDefault(*workButton);
-    if (Sprite sprite = _workTarget->GetActionSprite())
+    if (Sprite sprite = WhatItOpens(*_workTarget))
     {
         workButton->SetActionSprite(sprite);
         workButton->SetSpend(_workTarget->GetTargetSpecificAction().GetPower());

@@ -27,8 +27,14 @@ class WideThing : public PlayerTargetWork
     bool IsSelectable() const override { return true; }
     Ref<SceneObject> Transform() const override { return Object(); }
 };
+class Fallen : public PlayerTargetEnemyCorp
+{
+    bool IsSelectable() const override { return true; }
+    Ref<SceneObject> Transform() const override { return Object(); }
+};
 }
 COMPONENT(WideThing)
+COMPONENT(Fallen)
 
 // The player's person on level ground, among what can be gathered there.
 class Work : public player::Life
@@ -243,6 +249,29 @@ TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
     body->Object().SetAngles({0, 90, 0});
     RunFrame(0.02f);
     EXPECT_EQ(body->WorkSelection()->Transform(), Ref(bench.Object())) << "he has slid along it, and looks past it";
+}
+
+TEST_F(Work, WhatIsAtHandStaysSoUntilSomethingElseIsClearlyNearer)
+{
+    auto left = Plant("branch", {-1.2f, 0, 0}), right = Plant("branch", {1.2f, 0, 0});
+    struct { float x; Ref<PlayerTargetResource> meant; } cases[] = {{-0.5f, left}, {0.05f, left}, {0.5f, right}, {-0.05f, right}};
+    for (const auto& [x, meant] : cases)
+    {
+        body.Object().SetPosition({x, 0, 0});
+        RunFrame(0.02f);
+        EXPECT_EQ(body->WorkSelection()->Transform(), meant->Transform()) << x;
+    }
+}
+
+TEST_F(Work, WhatTheDeadHadComesBeforeTheTreeBesideThem)
+{
+    Give(Axe);
+    auto tree = Plant("log-tree", {0, 0, 1.5f});
+    RunFrame(0.02f);
+    EXPECT_EQ(body->WorkSelection()->Transform(), tree->Transform());
+    LoadObjectsFrom(R"({ "name": "Hare", "layer": "solid", "position": [0.4, 0, 2.3], "SphereCollider": { "_radius": 0.3 }, "Fallen": {} })", "hare")->SetParent(place);
+    RunFrame(0.02f);
+    EXPECT_EQ(body->WorkSelection()->Transform(), Ref(place->GetInChildren<Fallen>().Object()));
 }
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
