@@ -132,6 +132,7 @@ private:
     bool IsBlocked(const WallLocation& wall) const;
     // What a broken wall has left there; none elsewhere.
     Ref<BrickBase> RuinAt(Vector3 localPosition) const;
+    bool IsBesideUsed(Cell cell) const;
     // What speaks against putting something there, in cells.
     float Drawbacks(Cell cell) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;

@@ -1,5 +1,8 @@
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/creatures/Corpses.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -174,17 +177,46 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 }
 // A tree, a stone, a bush.
 static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return hit.collider.Object().GetInParents<ResourceInteractionController>(); }
+// Whether a hill or something that grows there stands before it, from where one looks at the house. Crowns and bushes are rounder than their boxes.
+static bool IsHidden(Vector3 place)
+{
+    constexpr float Seat = 0.5f, Far = 15;               // metres: over the ground, and from where to look
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return false;
+    const Vector3 from = place + Vector3{0, Seat, 0}, way = camera.Object().Forward() * -1;
+    if (Raycast({from + way * Far, way * -1}, Far, core::Game().DefaultFloorLayerMask()))
+        return true;
+    return std::ranges::any_of(MeshRenderer::Shown(), [&](const MeshRenderer* thing) {
+        if (!thing->CastsShadow())
+            return false;
+        const Box box = thing->Bounds();
+        auto inBox = [&](Vector3 v) { return Vector3{v.x / std::max(box.extents.x, 0.01f), v.y / std::max(box.extents.y, 0.01f), v.z / std::max(box.extents.z, 0.01f)}; };
+        const Vector3 middle = inBox(box.center - from), ahead = inBox(way);
+        const float along = Dot(middle, ahead) / SquaredLength(ahead);
+        return along > 0 && SquaredLength(middle - ahead * along) < 1 && !thing->Object().GetInParents<BrickBase>();
+    });
+}
+// What one uses needs room around it: two such pieces side by side are taken for one another. The lift has its own.
+bool BuildingManager::IsBesideUsed(Cell cell) const
+{
+    return std::ranges::any_of(_furnitureMap, [cell](const auto& entry) {
+        const Cell way = entry.first - cell;
+        return std::abs(way.x) <= 1 && std::abs(way.y) <= 1 && !dynamic_cast<BrickStab*>(entry.second.Get()) && entry.second.Object().template GetInChildren<actors::PlayerTargetWork>(true);
+    });
+}
 // A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
 float BuildingManager::Drawbacks(Cell cell) const
 {
-    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4; // cells that one rather goes on
+    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 1.5f; // cells that one rather goes on
     if (TestFloorObstacles(Cell2LocalPosition(cell)))
         return Blocked;
     const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
     const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
         return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
     });
-    return (isCramped ? Cramped : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+    const bool isOvergrown = std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) { return bool(ResourceAt(hit)); });
+    return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (IsHidden(Object().WorldMatrix().Point(Cell2LocalPosition(cell))) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
 }
 // The dead are no hindrance, nor is what the builder takes away. Where a wall broke, the next one has room.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const

@@ -19,6 +19,9 @@ void BuildingCamera::Show()
     camera = Game().MainCamera();
     if (Ref<Surroundings> air = Surroundings::Main())
         focus = air->Focus(), air->SetFocus(nullptr);
+    constexpr float room = 2.5f;                         // metres round the piece at hand that no tree hides
+    sight = camera->Sight();
+    camera->SetSight(room);
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
@@ -32,9 +35,11 @@ void BuildingCamera::Show()
 void BuildingCamera::Hide()
 {
     _cameraMoveSequence.Stop();
+    Set(EditMode::None, nullptr);
     if (Ref<Surroundings> air = Surroundings::Main())
         air->SetFocus(focus);
-    Set(EditMode::None, nullptr);
+    if (camera)
+        camera->SetSight(sight);
     Release();
 }
 void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)
@@ -50,6 +55,8 @@ void BuildingCamera::Unsubscribe()
 void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
 {
     _mode = mode;
+    if (Ref<Surroundings> air = Surroundings::Main())
+        air->SetFocus(brick ? &brick.Object() : nullptr);
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
     isOutdoor = machine && machine->IsPlaceOnFloor();
 }

@@ -41,7 +41,8 @@ private:
     Handler<const std::vector<RayHit>&> _onGroundClick;
     Tween _cameraMoveSequence;
     Ref<engine::Camera> camera;
-    Ref<SceneObject> focus;                              // of the fog, before
+    Ref<SceneObject> focus;                              // of the place, before
+    float sight = 0;                                     // of the camera, before
     Vector3 aim;                                         // what it looks at
     float distance = 0;
 };

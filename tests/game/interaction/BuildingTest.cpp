@@ -239,6 +239,21 @@ TEST_F(Building, TheNextWallStandsWhereItCan)
     ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
     EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -1.25f));
 }
+TEST_F(Building, NewFurnitureLeavesRoomAroundWhatOneUsesAndIsSeen)
+{
+    for (Cell cell : {Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{1, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    Build("chest", {-2.5f, 0, 2.5f});
+    auto offered = [this] {
+        EXPECT_TRUE(House().SelectBlueprint(Plan("wood-bench"), {-2.5f, 0, 0}));
+        const Vector3 at = House().CurrentSelection().Object().LocalPosition();
+        House().CancelCurrentSelection();
+        return at;
+    };
+    EXPECT_EQ(offered(), Vector3(-2.5f, 0, -2.5f));
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [-2.5, 12, -14], "angles": [45, 0, 0], "Camera": {} })", "eye", home);
+    LoadObjectsFrom(R"({ "name": "Tree", "position": [-2.5, 0, -4.5], "MeshRenderer": { "_mesh": "fir" } })", "tree", home);
+    EXPECT_EQ(offered(), Vector3(2.5f, 0, 0)) << "a tree hides the other one";
+}
 TEST_F(Building, WhatIsMissingBlocks)
 {
     EXPECT_FALSE(House().SelectBlueprint(Plan("chest"), {})) << "it needs a floor";
