@@ -1,6 +1,7 @@
 #include "game/world/placing/SceneBorders.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -23,6 +24,7 @@ static const bool added = (AddKit("/places/edge"), true);
 
 COMPONENT(SceneBorderElement)
 COMPONENT(SceneBordersController)
+COMPONENT(SceneBorderArrows)
 COMPONENT(SceneBorderTrigger)
 
 // ---------------------------------------------------------------- a wall
@@ -47,6 +49,36 @@ void SceneBorderTrigger::TriggerExit(Collider& other)
 {
     if (_controller)
         _controller->TriggerExit(other);
+}
+
+// ---------------------------------------------------------------- before it
+
+void SceneBorderArrows::Created()
+{
+    wall = Object().GetInParents<SceneBorderElement>();
+    arrows = Object().GetAllInChildren<DecalRenderer>(true);
+}
+// They stand still while he walks along them: each takes the place of the next one.
+void SceneBorderArrows::LateUpdate()
+{
+    constexpr float Near = 5, Whole = 2.5f;              // metres before the wall where one begins to see them, and where they are all there
+    constexpr float Apart = 1.5f, Before = 0.5f;
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
+    const float edge = wall->Offset() - wall->ColliderSizeZ() / 2;
+    const float seen = player && !IsIn(StageType::Night) ? Clamp01((Near - (edge - he.z)) / (Near - Whole)) : 0;
+    const float half = float(arrows.size()) / 2, first = std::round(he.x / Apart) - std::floor(half);
+    for (size_t i = 0; i < arrows.size(); i++)
+    {
+        const float aside = (first + float(i)) * Apart, share = seen * Clamp01(1 - std::abs(aside - he.x) / (half * Apart));
+        arrows[i].Object().SetActive(share > 0 && std::abs(aside) < wall->Width() / 2);
+        if (share <= 0)
+            continue;
+        arrows[i].Object().SetLocalPosition({aside, std::round(he.y), edge - Before});
+        Color color = arrows[i]->Tint();
+        color.a = share;
+        arrows[i]->SetTint(color);
+    }
 }
 
 // ---------------------------------------------------------------- all of them

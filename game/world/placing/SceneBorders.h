@@ -2,7 +2,7 @@
 #include "engine/physics/TriggerListener.h"
 #include "game/Game.h"
 
-namespace engine { class BoxCollider; class Collider; }
+namespace engine { class BoxCollider; class Collider; class DecalRenderer; }
 namespace quests { class EnemyFakePvpController; }
 
 // Walls round a place that nobody sees: who stays in one for a moment leaves for the map. Others who come there are gone after a while, too.
@@ -58,6 +58,17 @@ private:
     float depth = 0;
     struct TakenBack { Ref<quests::EnemyFakePvpController> ghost; RoutineHandle routine; };
     std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
+};
+
+// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave. They come and go with him.
+class SceneBorderArrows : public Component
+{
+private:
+    void Created() override;
+    void LateUpdate() override;
+
+    Ref<SceneBorderElement> wall;
+    std::vector<Ref<DecalRenderer>> arrows;
 };
 
 // Beside a wall: tells the controller above it.

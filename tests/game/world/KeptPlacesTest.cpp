@@ -1,6 +1,8 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "engine/picture/DecalRenderer.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
@@ -267,4 +269,15 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     ASSERT_EQ(walls.size(), 4);
     EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
     EXPECT_EQ(walls[0]->Width(), 33 + 2 * walls[0]->ColliderSizeZ());
+
+    // Whoever comes near one sees it coming.
+    auto arrows = [&] {
+        RunFrame(0.02f);
+        return std::ranges::count_if(borders->GetAllInChildren<DecalRenderer>(true), [](const Ref<DecalRenderer>& arrow) { return arrow.Object().IsActive(); });
+    };
+    SceneObject& player = actors::PlayerController::Current().Object();
+    player.SetPosition({0, 0, 9});
+    EXPECT_EQ(arrows(), 0);
+    player.SetPosition({0, 0, 15});
+    EXPECT_GT(arrows(), 3);
 }
