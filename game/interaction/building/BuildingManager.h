@@ -124,7 +124,8 @@ private:
 
     // ---- looking for room; false when there is none
     std::vector<Cell> FreeCellsAround(Cell cell) const;
-    bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const;
+    bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint, bool isSeen) const;
+    bool IsHidden(Cell cell) const;
     bool TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const;
     bool TryGetFloorAround(Cell point, Cell& outPoint);
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;

@@ -22,6 +22,27 @@ using Cell = world::Cell;
 
 static float Distance(Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.y - b.y)); }
 
+// Whether a hill or something that grows there stands before it, from where one looks at the house. Crowns and bushes are rounder than their boxes.
+bool BuildingManager::IsHidden(Cell cell) const
+{
+    constexpr float Seat = 0.5f, Far = 15;               // metres: over the ground, and from where to look
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return false;
+    const Vector3 from = Object().WorldMatrix().Point(Cell2LocalPosition(cell)) + Vector3{0, Seat, 0}, way = camera.Object().Forward() * -1;
+    if (Raycast({from + way * Far, way * -1}, Far, core::Game().DefaultFloorLayerMask()))
+        return true;
+    return std::ranges::any_of(MeshRenderer::Shown(), [&](const MeshRenderer* thing) {
+        if (!thing->CastsShadow())
+            return false;
+        const Box box = thing->Bounds();
+        auto inBox = [&](Vector3 v) { return Vector3{v.x / std::max(box.extents.x, 0.01f), v.y / std::max(box.extents.y, 0.01f), v.z / std::max(box.extents.z, 0.01f)}; };
+        const Vector3 middle = inBox(box.center - from), ahead = inBox(way);
+        const float along = Dot(middle, ahead) / SquaredLength(ahead);
+        return along > 0 && SquaredLength(middle - ahead * along) < 1 && !thing->Object().GetInParents<BrickBase>();
+    });
+}
+
 // ---------------------------------------------------------------- floors
 std::vector<Cell> BuildingManager::FreeCellsAround(Cell cell) const
 {
@@ -33,27 +54,31 @@ std::vector<Cell> BuildingManager::FreeCellsAround(Cell cell) const
     return free;
 }
 // Looking for what is in the way takes long: it ends with the first cell that suits.
-bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const
+bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint, bool isSeen) const
 {
     std::ranges::stable_sort(cells, {}, [point](Cell cell) { return Distance(cell, point); });
-    auto found = std::ranges::find_if(cells, [this](Cell cell) { return !TestFloorObstacles(Cell2LocalPosition(cell)); });
+    auto found = std::ranges::find_if(cells, [this, isSeen](Cell cell) { return !TestFloorObstacles(Cell2LocalPosition(cell)) && !(isSeen && IsHidden(cell)); });
     outPoint = found == cells.end() ? point : *found;
     return found != cells.end();
 }
 bool BuildingManager::TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const
 {
     outPoint = point;
-    if (IsFloorFree(point) && (!onBlueprintSelect || !TestFloorObstacles(Cell2LocalPosition(point))))
+    if (IsFloorFree(point) && !onBlueprintSelect)
         return true;
-    if (TryFindNearest(FreeCellsAround(point), point, outPoint))
-        return true;
-    std::vector<Cell> roundHouse;
+    std::vector<Cell> here = FreeCellsAround(point), roundHouse;
+    if (IsFloorFree(point))
+        here.push_back(point);
     std::unordered_set<Cell> known;
     for (const auto& [cell, floor] : _floorMap)
         for (Cell beside : FreeCellsAround(cell))
             if (known.insert(beside).second)
                 roundHouse.push_back(beside);
-    return TryFindNearest(std::move(roundHouse), point, outPoint);
+    for (bool isSeen : {true, false})                    // a new piece begins where one sees it, if there is such a place
+        if (onBlueprintSelect || !isSeen)
+            if (TryFindNearest(here, point, outPoint, isSeen) || TryFindNearest(roundHouse, point, outPoint, isSeen))
+                return true;
+    return false;
 }
 
 // Where the house is closest around it, and straight on if that is such a place.
@@ -177,26 +202,6 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 }
 // A tree, a stone, a bush.
 static Ref<ResourceInteractionController> ResourceAt(const RayHit& hit) { return hit.collider.Object().GetInParents<ResourceInteractionController>(); }
-// Whether a hill or something that grows there stands before it, from where one looks at the house. Crowns and bushes are rounder than their boxes.
-static bool IsHidden(Vector3 place)
-{
-    constexpr float Seat = 0.5f, Far = 15;               // metres: over the ground, and from where to look
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera)
-        return false;
-    const Vector3 from = place + Vector3{0, Seat, 0}, way = camera.Object().Forward() * -1;
-    if (Raycast({from + way * Far, way * -1}, Far, core::Game().DefaultFloorLayerMask()))
-        return true;
-    return std::ranges::any_of(MeshRenderer::Shown(), [&](const MeshRenderer* thing) {
-        if (!thing->CastsShadow())
-            return false;
-        const Box box = thing->Bounds();
-        auto inBox = [&](Vector3 v) { return Vector3{v.x / std::max(box.extents.x, 0.01f), v.y / std::max(box.extents.y, 0.01f), v.z / std::max(box.extents.z, 0.01f)}; };
-        const Vector3 middle = inBox(box.center - from), ahead = inBox(way);
-        const float along = Dot(middle, ahead) / SquaredLength(ahead);
-        return along > 0 && SquaredLength(middle - ahead * along) < 1 && !thing->Object().GetInParents<BrickBase>();
-    });
-}
 // What one uses needs room around it: two such pieces side by side are taken for one another. The lift has its own.
 bool BuildingManager::IsBesideUsed(Cell cell) const
 {
@@ -216,7 +221,7 @@ float BuildingManager::Drawbacks(Cell cell) const
         return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
     });
     const bool isOvergrown = std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) { return bool(ResourceAt(hit)); });
-    return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (IsHidden(Object().WorldMatrix().Point(Cell2LocalPosition(cell))) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+    return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (IsHidden(cell) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
 }
 // The dead are no hindrance, nor is what the builder takes away. Where a wall broke, the next one has room.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
