@@ -218,7 +218,7 @@ Routine Life::Go()
     if (isAloud)
         std::printf("%6.1f  . %s; level %d, %.0f %% health, %d cells free, in %s\n", diary.Minutes(), habit->name, Level(), The<player::PlayerManager>().HealthAttribute().NormalizedValue() * 100, FreeCells(), place.c_str());
     if (isAloud && IsAtHome() && habit == &Outside.back())
-        std::printf("        looks for: %s\n", Plans().c_str());
+        std::printf("        is told: %s; looks for: %s\n", WordsOfTask().c_str(), Plans().c_str());
     std::string failure;
     const double begin = UnscaledTime();
     try

@@ -112,6 +112,8 @@ bool IsAtEase();
 Vector3 Here();
 bool IsAttacked(Life&);
 void NoticeTask(Life& life);
+// What the game says is to be done, or lacks for it.
+std::string WordsOfTask();
 Routine Heal(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 bool IsAtHome();

@@ -132,9 +132,14 @@ static std::string Choose(Life& life)
         return "";
     if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < life.character.healsAt)
         return *std::ranges::min_element(places, {}, LevelOf);
+    std::set<int> found;                                 // where he isn't afraid
     auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
-    if (std::ranges::any_of(places, [&](const std::string& place) { return !isFeared(place) && Promise(place) > 0; }))
-        std::erase_if(places, isFeared);
+    for (const std::string& place : places)
+        if (!isFeared(place))
+            for (int id : Offers(place))
+                found.insert(id);
+    if (!found.empty())
+        std::erase_if(places, [&](const std::string& place) { return isFeared(place) && std::ranges::all_of(Offers(place), [&](int id) { return found.contains(id); }); });
     auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
     if (!std::ranges::all_of(places, isBare))
         std::erase_if(places, isBare);

@@ -1,4 +1,6 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/canvas/widgets/Label.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
@@ -7,6 +9,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/PlaceQuests.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
@@ -31,6 +34,13 @@ void NoticeTask(Life& life)
         life.diary.Note("has done the task " + life.taskName), life.task = -1;
     if (Task() && life.task != quests->GetCurrentQuestId())
         life.task = quests->GetCurrentQuestId(), life.taskName = TaskName();
+}
+
+std::string WordsOfTask()
+{
+    const Ref<quests::QuestTip> tip = Find<quests::QuestTip>();
+    const Ref<Label> words = tip ? tip.Object().GetInChildren<Label>() : nullptr;
+    return words ? Replace(words->PlainText(), "\n", " ") : "";
 }
 
 // Where its mark lies on the ground; none when that is out of the place.
