@@ -69,7 +69,8 @@ def add_row(list_name, row, **fields):
 def finish():
     """The whole document."""
     for entry in (entry for receipt in lists["Receipts"] for entry in receipt["resources"]):
-        if entry["id"] not in ids:
-            raise SystemExit(f'a recipe asks for "{entry["id"]}", which no table has')
-        entry["id"] = ids[entry["id"]]
+        name = entry["id"].rstrip("*")                      # its better ones follow it
+        if name not in ids:
+            raise SystemExit(f'a recipe asks for "{name}", which no table has')
+        entry["id"] = ids[name] + entry["id"].count("*")
     return lists

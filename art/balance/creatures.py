@@ -86,7 +86,8 @@ def orders():
     for night, row in NIGHTS + [(len(NIGHTS) + 1, NIGHTS[-1][1])]:
         add("Collectables", first - 1 + night, f"lift-{night}", kind="order", level=night, tier=row.tier, baseCollectable=first, repeatCount=1, isTake=True,
             receiptId=recipe(120000 + 100 + night, row.order),
-            Rewards=[reward("Upgrade", night + 1), reward("Exp", 5 * TIERS[row.tier].xp_craft)])
+            Rewards=[reward("Upgrade", night + 1), reward("Exp", 5 * TIERS[row.tier].xp_craft)]
+            + ([reward("Items", recipe(120000 + 150 + night, row.gives))] if row.gives else []))
     rows = table("creatures/orders.txt")
     trades = next(row.id for row in rows if row["is"] == "trade")
     for row in rows:

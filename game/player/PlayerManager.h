@@ -61,6 +61,7 @@ public:
     std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest& request) override;
     void StartAction(std::shared_ptr<actors::ActorAction> action) override;
     void OnItemUsed(int itemId) override;
+    void OnItemNotNeeded() override;
 
     HealthAttributive& HealthAttribute() const { return Attribute<HealthAttributive>(ActorAttributeType::Health); }
     LimitedIntValueAttribute& LevelAttribute() const { return Attribute<LimitedIntValueAttribute>(ActorAttributeType::Level); }

@@ -52,5 +52,6 @@ void PlayerManager::OnItemUsed(int itemId)
     if (const auto& quests = core::Game().Quests)
         quests->PostQuestTrigger(quests::QuestTriggerType::ItemUse, {.Id = itemId});
 }
+void PlayerManager::OnItemNotNeeded() { ui::NotificationHelper::PushInfoUI("notify.ui.not_needed"); }
 
 }

@@ -93,7 +93,10 @@ Sprite PackOffer::Picture() const { return GetPurchase()->GetIcon(); }
 
 // Whether that moment is no longer ago.
 static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
-static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
+static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
+// Nothing is offered to somebody who has hardly looked round: from this level on there is a home to build.
+static constexpr int LookedRoundLevel = 4;
+static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1 && PlayerLevel() >= LookedRoundLevel; }
 
 bool ArmorOffer::IsTriggered()
 {
@@ -115,7 +118,7 @@ bool ResourcesOffer::IsTriggered()
 bool StartedOffer::IsTriggered()
 {
     constexpr int SettledLevel = 10;                     // from then on a home stands
-    if (The<player::PlayerManager>().LevelAttribute().CurrentValue() >= SettledLevel)
+    if (PlayerLevel() >= SettledLevel)
         return false;
     const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();

@@ -35,8 +35,23 @@ int Fill(ActorAttributeType type, float amount)
     return RoundToInt((attribute.CurrentValue() - before) * 100);
 }
 
-void Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
+// Whether anything would get better by it.
+bool IsNeeded(const Meal& meal)
 {
+    auto lacks = [](ActorAttributeType type) { return Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() < 1; };
+    return meal.energy > 0 || (meal.heals > 0 && Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health)->NormalizedValue() < 1)
+        || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
+}
+
+// False: he keeps it. A task that asks for it is done all the same, or it would have to wait until he is hurt.
+bool Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
+{
+    if (!IsNeeded(meal))
+    {
+        Player().OnItemNotNeeded();
+        Player().OnItemUsed(asset.GetId());
+        return false;
+    }
     const std::string name = asset.GetElementName();
     core::SrvLogger::PostSoundEventGlobal(meal.thirst > meal.hunger ? "Player_Drink" : meal.hunger > 0 ? "Player_Eat" : "Player_Bandage");
     if (meal.heals > 0)
@@ -53,6 +68,7 @@ void Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
     Report::player_eat(name, eaten);
     Report::player_drink(name, drunk);
     Player().TakeOne(item);
+    return true;
 }
 
 std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
@@ -107,10 +123,8 @@ void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 }
 void FoodTransmuteItemAsset::OnUse(InventoryItem& item) const
 {
-    if (!_food)
-        return;
-    Consume(*this, item, {_food->heals, 0, _food->hunger, _food->thirst});
-    Player().Give(Target());
+    if (_food && Consume(*this, item, {_food->heals, 0, _food->hunger, _food->thirst}))
+        Player().Give(Target());
 }
 
 // ---------------------------------------------------------------- traps

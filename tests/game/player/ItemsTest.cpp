@@ -45,6 +45,7 @@ struct Eater : Mortal, core::IInitializable, IItemUser
         told += Format("{0} {1} {2}, ", request.Kind, request.Animation, request.Target ? request.Target->GetId() : 0);
         return nullptr;
     }
+    void OnItemNotNeeded() override { told += "not needed, "; }
     void OnItemUsed(int id) override { told += Format("used {0}, ", id); }
 };
 
@@ -289,6 +290,13 @@ TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
     EXPECT_TRUE(journal.Take().starts_with(R"(player_heal{"source":"thing.2","delta":25})"));
     EXPECT_EQ(use(11), "used 11, one less, got 10, ");
     EXPECT_EQ(energy(), 9) << "a drink gives none";
+
+    eater.properties[ActorPropertyType::EnergyRestoreBonusValue].AddModifier(std::make_shared<ActorPropertyModifier>(-1, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
+    eater.attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health)->Reset(true);
+    EXPECT_EQ(use(2), "not needed, used 2, ") << "it is kept, and whoever was asked to put one on has understood";
+    EXPECT_EQ(use(11), "used 11, one less, got 10, ") << "health isn't all that counts";
+    eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->Reset(true);
+    EXPECT_EQ(use(11), "not needed, used 11, ");
 
     EXPECT_EQ(use(10), "") << "there is no water";
     eater.inWater = true;

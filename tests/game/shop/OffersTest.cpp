@@ -92,11 +92,14 @@ TEST_F(OffersTest, EachWaitsForItsMoment)
         EXPECT_FALSE(offer->IsTriggered()) << offer->uid;
 
     Data().SetInt(PP::RUN_COUNT, 2);
+    EXPECT_FALSE(IsFound("offer.started")) << "he has hardly looked round";
+    EXPECT_FALSE(IsFound("offer.money"));
+    Player().LevelAttribute().SetCurrentValue(4);
     EXPECT_TRUE(IsFound("offer.started"));
     EXPECT_TRUE(IsFound("offer.money"));
     Player().LevelAttribute().SetCurrentValue(25);
     EXPECT_FALSE(IsFound("offer.started")) << "his home stands";
-    Player().LevelAttribute().SetCurrentValue(1);
+    Player().LevelAttribute().SetCurrentValue(4);
     Buy("first-roof");
     EXPECT_FALSE(IsFound("offer.started")) << "the player has that pack";
 

@@ -97,7 +97,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
     NotificationHelper::PushInfoUI("notify.ui.no_space");
     Wait(1.3f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "No room left in your bags"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the mail, in the shop", "No room left in your bags"}));
     for (int level = 2; level <= 9; level++) // a touch each
     {
         NotificationHelper::PushInfoUI("notify.ui.need_level", level);
@@ -105,7 +105,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     }
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1.2f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"It waits in your mail, in the shop", "Not enough coins"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the mail, in the shop", "Not enough coins"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
@@ -130,7 +130,7 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["It waits in your mail, in the shop"], second = places[Localization::Get("notify.ui.water_source")];
+        Area first = places["Your things wait in the mail, in the shop"], second = places[Localization::Get("notify.ui.water_source")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

@@ -34,6 +34,8 @@ struct IItemUser : IActorAttributesProvider, IActorPropertiesProvider
     virtual void Heal(int amount, InventoryItem&) { Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health)->ChangeCurrentValue(amount); }
     // Of a place where bottles can be filled.
     virtual bool IsInWater() const { return false; }
+    // Nothing would get better by it.
+    virtual void OnItemNotNeeded() {}
     virtual std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest&) { return nullptr; }
     virtual void StartAction(std::shared_ptr<actors::ActorAction>) {}
 
