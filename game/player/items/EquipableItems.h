@@ -48,6 +48,7 @@ public:
 
     Ref<SceneObject> Prefab() const override { return _item.Prefab; }
     player::ToolType ToolType() const;
+    bool WorksOn(int resource) const { return std::ranges::find(_item.targetResources, resource) != _item.targetResources.end(); }
     // How one moves while working with it.
     WorkAnimationType WorkType() const { return WorkAnimationType(_item.toolType); }
     float ExtraChance() const { return _item.extraChance; }

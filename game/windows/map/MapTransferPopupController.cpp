@@ -1,8 +1,12 @@
 #include "game/windows/map/MapTransferPopupController.h"
 #include "engine/frame/Clock.h"
+#include "engine/base/Text.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -21,7 +25,7 @@ using world::MapTransition;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
 WINDOW(MapTransferPopupController)
 
@@ -66,6 +70,8 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
+    labelMissing->Say("window.map.missing", contents.missing);
+    labelMissing.Object().SetActive(!contents.missing.empty());
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
@@ -104,6 +110,29 @@ static std::vector<Ingredient> Things(const std::vector<int>& ids)
     return things;
 }
 
+// The weakest that gets all of it out. A first axe or pick isn't told: it can be made anywhere.
+static std::string MissingTools(const std::vector<Ingredient>& resources)
+{
+    using player::ToolItemAsset;
+    std::map<player::ToolType, const ToolItemAsset*> missing;
+    for (const Ingredient& resource : resources)
+    {
+        const ToolItemAsset* weakest = nullptr;
+        for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
+            if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->WorksOn(resource.Item->GetId()) && (!weakest || tool->GetTier() < weakest->GetTier()))
+                weakest = tool;
+        if (!weakest || weakest->GetTier() <= 1 || The<player::PlayerManager>().Inventory().ToolsInspector().HasCompatableTool(weakest->ToolType(), weakest->GetTier()))
+            continue;
+        const ToolItemAsset*& wanted = missing[weakest->ToolType()];
+        if (!wanted || wanted->GetTier() < weakest->GetTier())
+            wanted = weakest;
+    }
+    std::vector<std::string> names;
+    for (const auto& [type, tool] : missing)
+        names.push_back(tool->GetLocalizedName());
+    return Join(names, ", ");
+}
+
 void MapTransferPopupController::Open(const Settings& settings)
 {
     _config = settings;
@@ -117,9 +146,10 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
     for (const auto& entry : The<config::RemoteConfig>().Map.Get()->Locations)
         if (entry.StageId == int(place.stageId))
         {
-            contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies)};
+            contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies), {}};
             break;
         }
+    contents.missing = MissingTools(contents.resources);
     float distance = Distance();
     view->Show(place, {MapTransition::CalculateEnergy(distance), MapTransition::CalculateWalkTime(distance), MapTransition::CalculateRunTime(distance), _config.CloseTime}, contents);
     view->SetMainWay(The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= MapTransition::CalculateEnergy(distance));

@@ -44,7 +44,11 @@ public:
         TimeSpan walk, run;
         DateTime closeTime;
     };
-    struct Contents { std::vector<player::Ingredient> resources, items, enemies; };
+    struct Contents
+    {
+        std::vector<player::Ingredient> resources, items, enemies;
+        std::string missing;                                     // the tools that the player would need there, and hasn't with him
+    };
     using AbstractWindowView::Show;
     void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
     void Release();
@@ -52,6 +56,7 @@ public:
     void SetMainWay(bool runs);
 
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
+    Ref<Label> labelMissing;
     Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
