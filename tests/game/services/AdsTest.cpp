@@ -187,6 +187,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     Player().SetDateTime(shop::OM::LAST_OFFER, {});
     Player().SetInt("play_time", 91);
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10, 30));
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(4);
     arrive();
     EXPECT_TRUE(Top<windows::OfferInfoPopupView>());
     arrive();
