@@ -9,6 +9,7 @@ COMPONENT(MapManagerUI, interactPoints, catmullPath, playerTransition, canvas, z
 
 void MapManagerUI::Show()
 {
+    hasAsked = false;
     Initialize();
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Show(PointManager.get(), BaseStageSettings::EntryOf(point->SettingsBase().stageId));
@@ -26,6 +27,8 @@ void MapManagerUI::BringIntoView(Rect& place)
 {
     constexpr float WindowsButtons = 140;
     aim = place;
+    if (hasAsked)
+        return;
     zoomableScroll->Show(place, WindowsButtons);
     FreeSigns(place);
 }
@@ -73,7 +76,10 @@ void MapManagerUI::Subscribe()
     BaseMapManager::Subscribe();
     zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
     zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
-    OnLocationShowClick = {this, [this](BaseStagePoint& point) { MoveToPosition(*Part<Rect>(point.Object())); }};
+    OnLocationShowClick = {this, [this](BaseStagePoint& point) {
+        hasAsked = true;
+        MoveToPosition(*Part<Rect>(point.Object()));
+    }};
 }
 void MapManagerUI::Unsubscribe()
 {

@@ -37,6 +37,7 @@ private:
     Ref<ScrollView> zoomableScroll;
     Ref<Rect> foregroundRockTransform, fogTransform, aim;
     Vector2 foregroundMoveFactor, fogMoveFactor;
+    bool hasAsked = false;                               // for a new place: a task no longer draws the view to its own
 };
 
 }
