@@ -101,7 +101,12 @@ static int NextNight()
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     return lift ? lift->LevelAttribute().CurrentValue() : 0;
 }
-bool WinNightQBehaviour::IsDue() const { return NextNight() >= _fromNight && NextNight() <= _night; }
+bool WinNightQBehaviour::IsDue() const
+{
+    Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    const bool isResting = lift && lift->IsNeededMoreElevatorHP(); // others have something to do meanwhile
+    return !isResting && NextNight() >= _fromNight && NextNight() <= _night;
+}
 bool WinNightQBehaviour::TestConditions()
 {
     if (NextNight() > _night)

@@ -1,5 +1,6 @@
 #include "game/quests/kinds/GatheringQuests.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
@@ -32,6 +33,11 @@ void GeatherResourceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrig
 {
     if (type == QuestTriggerType::GeatherResource && IsWanted(args.Id) && Contains(_aliases, args.PoolId))
         Model->SetCompleted(false);
+}
+bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
+{
+    auto* work = dynamic_cast<actors::IWorkTarget*>(&target);
+    return TrackPlayerTargetQBehaviour::TestPlayerTarget(target) && (!work || HasToolFor(*work));
 }
 void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

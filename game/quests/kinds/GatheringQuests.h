@@ -13,6 +13,8 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 
 protected:
+    // Nobody is led to a rock that his pick can't break.
+    bool TestPlayerTarget(actors::ITarget& target) const override;
     bool IsWanted(int itemId) const { return std::ranges::find(_resourceItemIds, itemId) != _resourceItemIds.end(); }
 
 private:
