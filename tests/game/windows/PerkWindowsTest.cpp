@@ -66,7 +66,7 @@ TEST_F(PerkWindows, APointBecomesOneOfThree)
     EXPECT_TRUE(choice.items[1]->selected->ActiveSelf() && !choice.items[0]->selected->ActiveSelf());
     Click(choice.btnConfirm);
     EXPECT_EQ(Perks().GetActivePerquisites().at(0)->GetId(), first[1]);
-    EXPECT_EQ(choice.labelSkillPointCount->Text(), "Points to spend: 1");
+    EXPECT_EQ(choice.labelSkillPointCount->Text(), "Skill points: 1");
     EXPECT_FALSE(choice.btnConfirm->Interactable());
     Click(choice.items[0]->btnClick), Click(choice.btnConfirm);
     EXPECT_EQ(closed, "kept spent ");
@@ -98,7 +98,7 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
 {
     SkillWindowView& window = OpenPerks();
     Click(window.btnGet), Click(window.btnReset);
-    EXPECT_TRUE(IsToasted("You have no points yet"));
+    EXPECT_TRUE(IsToasted("You have no skill points"));
     EXPECT_EQ(WindowsManager::GetCurrentWindow()->GetView().Get<SkillWindowView>(), &window);
 
     Player().LevelAttribute().SetCurrentValue(60);
@@ -119,12 +119,12 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     WindowsManager::Back();                                      // from the shop
     Click(window.btnGet);
     Click(Top<SkillGetPopupView>().items[0]->btnClick), Click(Top<SkillGetPopupView>().btnConfirm);
-    EXPECT_EQ(window.labelPoints->Text(), "Points to spend: 0");
+    EXPECT_EQ(window.labelPoints->Text(), "Skill points: 0");
     EXPECT_FALSE(window.btnGet->Interactable());
     The<shop::Store>().GiveCurrency("test", "test", 100);
     Click(window.btnReset);
     EXPECT_TRUE(Perks().GetActivePerquisites().empty());
-    EXPECT_EQ(window.labelPoints->Text(), "Points to spend: 4");
+    EXPECT_EQ(window.labelPoints->Text(), "Skill points: 4");
 }
 
 // What a card promises is what its rank does.
