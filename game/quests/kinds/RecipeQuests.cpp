@@ -169,15 +169,29 @@ bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() &&
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
+static bool IsBenchSaved(config::CraftPlaceTypes place)
+{
+    const auto& buildings = The<player::ItemsDatabase>().Buildings();
+    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) {
+        const auto* machine = buildings.contains(saved.BuildID) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(saved.BuildID)->GetModel()) : nullptr;
+        return machine && machine->craftPlaceType == place;
+    });
+}
 void CraftItemQBehaviour::LookAtBenches()
 {
-    if (Blueprints().empty() || IsMadeByHand() || !world::IsIn(world::StageType::Home))
+    if (Blueprints().empty() || IsMadeByHand())
         return;
+    if (!world::IsIn(world::StageType::Home))
+    {
+        if (!hasBench)
+            hasBench = IsBenchSaved(Recipe().craftPlace);
+        return;
+    }
     making = Making::None;
     hasBench = false;
     for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
     {
-        hasBench |= bench->CraftPlace() == Recipe().craftPlace;
+        hasBench = *hasBench || bench->CraftPlace() == Recipe().craftPlace;
         for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
             if (IsOurs(order->Blueprint.GetId()))
                 making = std::max(making, order->CraftedCount > 0 ? Making::Done : Making::Going);
@@ -187,7 +201,7 @@ void CraftItemQBehaviour::LookAtBenches()
 bool CraftItemQBehaviour::TestConditions()
 {
     LookAtBenches();
-    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench && IsOfUse();
+    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench.value_or(true) && IsOfUse();
     return making == Making::None ? isCovered : making == Making::Done || WindowsManager::IsActive<windows::CraftWindowController>();
 }
 bool CraftItemQBehaviour::IsReady()
@@ -214,7 +228,7 @@ TipWords CraftItemQBehaviour::Words() const
 std::vector<std::string> CraftItemQBehaviour::Missing() const
 {
     std::vector<std::string> missing = UseRecipeQBehaviour::Missing();
-    if (!hasBench)
+    if (!hasBench.value_or(true))
         for (const config::BaseConstructionModel& machine : The<player::ItemsDatabase>().Source().Machines)
             if (machine.craftPlaceType == Recipe().craftPlace)
                 missing.insert(missing.begin(), ui::SpellAmount(machine.getNameKey(), 1));

@@ -91,7 +91,7 @@ private:
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
-    bool hasBench = true;                                // as last seen
+    std::optional<bool> hasBench;                        // as last seen, or as the house was saved
 };
 
 // Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.

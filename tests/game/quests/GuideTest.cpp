@@ -488,6 +488,30 @@ TEST_F(Guide, TheMapOpensWithTheTasksPlaceInView)
     FAIL() << "it isn't on the map";
 }
 
+// Who goes on playing far from home hasn't seen his house yet.
+TEST_F(Guide, TheSavedHouseTellsWhichBenchesThereAre)
+{
+    constexpr int Bow = 17, WoodBenchPlan = 109520;
+    ComeTo(Bow);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    Give(20040, 16), Give(20030, 32);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    auto canBeMade = [] {
+        const auto here = std::exchange(core::Game().StageManager, nullptr); // on the way
+        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests->SetQuestsActive(true);
+        Pass(1);
+        const bool can = Manager().CurrentQuest->Behaviour()->ConditionsIsMet;
+        core::Game().StageManager = here;
+        return can;
+    };
+    EXPECT_FALSE(canBeMade());
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(WoodBenchPlan), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Pass(1);
+    EXPECT_TRUE(canBeMade());
+}
+
 // What is asked for comes into view, in whatever tab it stands.
 TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
 {
