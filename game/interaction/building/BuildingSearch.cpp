@@ -213,7 +213,7 @@ bool BuildingManager::IsBesideUsed(Cell cell) const
 // A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
 float BuildingManager::Drawbacks(Cell cell) const
 {
-    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 1.5f; // cells that one rather goes on
+    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 3; // cells that one rather goes on
     if (TestFloorObstacles(Cell2LocalPosition(cell)))
         return Blocked;
     const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
