@@ -409,7 +409,9 @@ static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (Plac
 static Routine Leave(Life& life)
 {
     constexpr int Little = 10;                           // pieces
-    life.yields[PlaceHere()] = std::max(Pieces() - life.broughtHere, Little);
+    const int found = std::max(Pieces() - life.broughtHere, Little);
+    int& yield = life.yields[PlaceHere()];
+    yield = FreeCells() > 0 ? found : std::max(yield, found); // with full bags he can't know how much there is
     if (PlaceHere() != "home" && FreeCells() > 0 && Pieces() < life.broughtHere + Little)
         life.bare[PlaceHere()] = Time() + 3600;
     return WalkOut(life);
