@@ -33,7 +33,7 @@ void QuestBehaviour::SetText() { Manager().Tip().SetLocalizedKey(Words()); }
 TipWords QuestBehaviour::Words() const
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
-    return {Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey, "", ""};
+    return {Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey};
 }
 
 }

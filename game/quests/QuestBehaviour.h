@@ -7,7 +7,11 @@ class QuestModel;
 class QuestsManager;
 
 // A text of the tip. Its place {0} is for what changes while one works on it, {1} for what it is about.
-struct TipWords { std::string Key, Changing, About; };
+struct TipWords
+{
+    std::string Key, Changing, About;
+    bool IsNews = false;                                 // what changes is worth reading again
+};
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
 // It hears of everything that is posted, also while it waits for its turn. Its object is on exactly while it runs.

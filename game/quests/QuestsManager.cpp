@@ -211,6 +211,8 @@ void QuestsManager::ActivateProps()
     const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     const bool isPlaying = !interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive();
     _questTip.Object().SetActive(areVisible && isPlaying);
+    if (areVisible && isPlaying)
+        said = Speaker();
     if (CurrentQuest)
         CurrentQuest->SetPropsVisible(areVisible && isRunning);
 }

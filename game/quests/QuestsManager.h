@@ -32,6 +32,8 @@ public:
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     // That one is next, when it can begin.
     void SetQuestActive(int id);
+    // No other task's words were the last that the player could read.
+    bool WasSaidLast(const QuestModel& quest) const { return !said || said == &quest; }
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
     int QuestCount() const { return int(_questList.size()); }
@@ -68,6 +70,7 @@ private:
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false;
+    const QuestModel* said = nullptr;                    // whose words were seen last
     QuestModel* awaited = nullptr;                       // the first undone one that the last walk met and the player is far enough for; may be none
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;

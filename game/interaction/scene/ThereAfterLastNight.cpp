@@ -11,7 +11,7 @@ void ThereAfterLastNight::Enabled()
 {
     Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
     Ref<player::BunkerManager> lift = game ? game->BunkerManager() : nullptr;
-    _what->SetActive(lift && lift->LevelAttribute().CurrentValue() >= lift->LevelAttribute().MaxValue());
+    _what->SetActive(lift && lift->HasArrived());
 }
 
 }

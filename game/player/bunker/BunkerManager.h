@@ -26,6 +26,8 @@ public:
     LimitedIntValueAttribute& LevelAttribute() const { return *levelAttribute; }
     HealthAttributive& HealthAttribute() const { return *healthAttribute; }
     const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
+    // The last night is won: no other comes.
+    bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
 
     // ---- the one that stands in the place where the player is; none elsewhere

@@ -17,9 +17,10 @@ CraftQueue::CraftQueue(const Guid& uuid, int maxSize) : _benchUUID(uuid), queueM
 CraftQueue::~CraftQueue() { ClearTimer(); } // otherwise it would count on, and nobody would get what is made
 
 // ---------------------------------------------------------------- the save
+std::vector<QueueItem> CraftQueue::Saved(const Guid& uuid) { return The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(KeyOf(uuid)); }
 void CraftQueue::RestoreQueue()
 {
-    auto stored = The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(Key());
+    const std::vector<QueueItem> stored = Saved(_benchUUID);
     const auto& blueprints = The<ItemsDatabase>().BlueprintItems();
     for (const QueueItem& item : stored)
     {

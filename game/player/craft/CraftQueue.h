@@ -49,6 +49,9 @@ public:
     void PauseCraftTimer(bool isPause);
     void ForceBroadcast() { OnQueueChange.Raise(_queue, _finished); }
 
+    // The orders of a bench as they were saved last, also when nobody is there.
+    static std::vector<QueueItem> Saved(const Guid& uuid);
+
     // The bench is gone, with all that is saved of it.
     void Destroy();
     // Nobody is there any more; the save keeps everything for the bench's next queue. This one is not to be used afterwards.
@@ -66,7 +69,8 @@ public:
     bool IsQueueComplete() const { return _queue.empty(); }
 
 private:
-    std::string Key() const { return "bench_" + _benchUUID.ToText(); }
+    static std::string KeyOf(const Guid& uuid) { return "bench_" + uuid.ToText(); }
+    std::string Key() const { return KeyOf(_benchUUID); }
     // How often it still has to be made.
     static int LoopsLeft(const QueueElement& order);
     void RestoreQueue();

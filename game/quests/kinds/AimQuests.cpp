@@ -2,7 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/CollectableManager.h"
-#include "game/quests/QuestModel.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/marks/UIArrowTargert.h"
 #include "game/run/GameEngine.h"
@@ -42,7 +42,7 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
 bool SeePlaceQBehaviour::IsWay(const UIArrowTargert& mark) const
 {
     Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
-    return point && point->SettingsBase().stageId == _place;
+    return point && point->SettingsBase().stageId == _place && Manager().WasSaidLast(*Model);
 }
 
 // ---------------------------------------------------------------- an order
@@ -125,8 +125,22 @@ TipWords WinNightQBehaviour::Words() const
 
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (Model->IsShowed() && std::ranges::find(_aliases, args.PoolId) != _aliases.end())
-        KillEnemyQBehaviour::OnTrigger(type, args);
+    if (type != QuestTriggerType::EnemyKill || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
+        return;
+    if (Model->IsShowed())
+        Model->SetCompleted(false);
+    else
+        killedAt = UnscaledTime();
+}
+bool HuntQBehaviour::TestConditions()
+{
+    constexpr double Moment = 60;                        // seconds
+    if (IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Moment)
+    {
+        Model->SetCompleted(false);
+        return false;
+    }
+    return IsDue();
 }
 
 }

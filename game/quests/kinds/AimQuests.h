@@ -7,7 +7,7 @@ namespace quests {
 
 struct ICollectable;
 
-// See that place, once one is far enough for it. On the map the arrow points there and nowhere else.
+// See that place, once one is far enough for it. On the map the arrow points there and nowhere else, unless the player has just read of another task.
 class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 {
 public:
@@ -60,12 +60,15 @@ private:
     int _fromNight = 0, _night = 0;
 };
 
-// Bring down one of some creatures, once one is a match for it. Those that fell before anybody asked don't count.
+// Bring down one of some creatures, once one is a match for it. One that fell a moment before counts, too, others don't.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    bool TestConditions() override { return IsDue(); }
+    bool TestConditions() override;
+
+private:
+    std::optional<double> killedAt;                      // before anybody asked
 };
 
 }

@@ -10,9 +10,12 @@ struct ICollectable;
 
 // "12 logs"
 std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things);
-// With a line about where the rarest of them comes from, when there are any.
+// With that line.
 std::string SpellMissing(const std::vector<player::Ingredient>& things);
+// Which of them lies at a bench, or else where the rarest of them comes from; empty when there are none.
 std::string LineAbout(const std::vector<player::Ingredient>& things);
+// Whether one of them lies ready at a bench.
+bool IsAnyMade(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What the lift wants before its next night.

@@ -171,11 +171,13 @@ TipWords StartNightQBehaviour::Words() const
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift || lift->IsNeededMoreElevatorHP())
         return words;
-    const std::string missing = SpellMissing(MissingFor(OrderOf(*lift))), night = ToText(lift->LevelAttribute().CurrentValue());
-    return {missing.empty() ? words.Key : "quest.night.missing", missing, night};
+    const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
+    return {missing.empty() ? words.Key : "quest.night.missing", SpellMissing(missing), ToText(lift->LevelAttribute().CurrentValue()), IsAnyMade(missing)};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
+// By day others have something to do.
+bool FinishNightQBehaviour::IsDue() const { return IsIn(StageType::Night); }
 bool FinishNightQBehaviour::TestConditions()
 {
     constexpr int Won = 2;

@@ -77,6 +77,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override;
     bool TestConditions() override;
+    bool IsDue() const override;
 
 private:
     // At night nobody can work on the lift, and yet it leads there.

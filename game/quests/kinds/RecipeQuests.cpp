@@ -105,8 +105,10 @@ void UseRecipeQBehaviour::OnItemUpdated()
 TipWords UseRecipeQBehaviour::Words() const
 {
     TipWords words = QuestBehaviour::Words();
-    if (!_blueprints.empty())
-        words.Changing = ui::SpellList(Missing()) + (IsTooYoung() ? ".\n" + ui::Localization::Get("quest.level.from") : LineAbout(MissingThings()));
+    if (_blueprints.empty())
+        return words;
+    words.Changing = ui::SpellList(Missing()) + (IsTooYoung() ? ".\n" + ui::Localization::Get("quest.level.from") : LineAbout(MissingThings()));
+    words.IsNews = !IsTooYoung() && IsAnyMade(MissingThings());
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
@@ -165,6 +167,12 @@ bool CraftItemQBehaviour::IsOfUse() const
     };
     return !ammo || !core::Game().Inventory->FindItemsInAllStorages(shoots).empty();
 }
+bool CraftItemQBehaviour::HasRoom() const
+{
+    int count = 0;
+    const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe().id);
+    return The<player::PlayerManager>().Inventory().IsSpaceContains(recipe.GetTarget(), recipe.GetAmount(), count, false, true);
+}
 bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
@@ -185,23 +193,30 @@ void CraftItemQBehaviour::LookAtBenches()
     {
         if (!hasBench)
             hasBench = IsBenchSaved(Recipe().craftPlace);
+        isBusy = false;
         return;
     }
     making = Making::None;
-    hasBench = false;
+    hasBench = isBusy = false;
+    bool isAnyFree = false;
     for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
     {
-        hasBench = *hasBench || bench->CraftPlace() == Recipe().craftPlace;
+        if (bench->CraftPlace() == Recipe().craftPlace)
+        {
+            hasBench = true;
+            isAnyFree = isAnyFree || !bench->Queue() || bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
+        }
         for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
             if (IsOurs(order->Blueprint.GetId()))
                 making = std::max(making, order->CraftedCount > 0 ? Making::Done : Making::Going);
     }
+    isBusy = *hasBench && !isAnyFree;
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions()
 {
     LookAtBenches();
-    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench.value_or(true) && IsOfUse();
+    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench.value_or(true) && !isBusy && IsOfUse();
     return making == Making::None ? isCovered : making == Making::Done || WindowsManager::IsActive<windows::CraftWindowController>();
 }
 bool CraftItemQBehaviour::IsReady()
@@ -218,12 +233,16 @@ void CraftItemQBehaviour::OnItemUpdated()
 }
 TipWords CraftItemQBehaviour::Words() const
 {
+    const std::string name = ui::Localization::Get(Recipe().target.Item->getNameKey()), place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
+    if (IsMadeByHand() && Object().ActiveSelf() && !HasRoom())
+        return {"quest.no_room", "", name};
+    if (making == Making::None && isBusy && Missing().empty())
+        return {"quest.busy", place, name};
     if (making == Making::None && (IsMadeByHand() || !Object().ActiveSelf()))
         return UseRecipeQBehaviour::Words();
-    const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
-    return {making == Making::Done ? "quest.made" : "quest.making", place, ui::Localization::Get(Recipe().target.Item->getNameKey())};
+    return {making == Making::Done ? "quest.made" : "quest.making", place, name};
 }
 std::vector<std::string> CraftItemQBehaviour::Missing() const
 {
@@ -258,6 +277,8 @@ void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset
 
 void CraftItemQBehaviour::LateUpdate()
 {
+    if (IsMadeByHand() && !HasRoom())
+        return ClearAll();
     if (IsMadeByHand() && (WindowsManager::IsActive<windows::GameWindowController>() || WindowsManager::IsActive<windows::MapWindowController>()))
         _arrowCrafting.Draw(Manager(), tagBtnCrafting, {offsetBtnCrafting, rotationCrafting});
     else

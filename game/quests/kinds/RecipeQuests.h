@@ -75,6 +75,8 @@ private:
     const config::CraftBlueprintModel& Recipe() const;
     bool IsMadeByHand() const;
     bool IsOfUse() const;
+    // For what is made by hand.
+    bool HasRoom() const;
     // At the benches, when the player is at home.
     void LookAtBenches();
     void LateUpdate() override;
@@ -91,6 +93,7 @@ private:
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
+    bool isBusy = false;                                 // no bench takes another order, as last seen
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved
 };
 

@@ -1,9 +1,11 @@
 #include "game/quests/marks/QuestTip.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestBehaviour.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -21,22 +23,21 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
         _tipTextComponent->SetText("");
     else
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
-    shown = words.Key + words.About;                     // who gathers needn't read again how much is left
+    shown = words.Key + words.About + (words.IsNews ? "!" : "");                     // who gathers needn't read again how much is left
 }
-// While tasks change it only goes for a moment.
-void QuestTip::Enabled()
+void QuestTip::Switch() { read[shown] = Part<Rect>(Object())->Opacity() > 0 ? TimeToRead() : 0; }
+float QuestTip::TimeToRead() const
 {
-    constexpr double Moment = 0.7;
-    if (UnscaledTime() - hidden > Moment)
-        read.clear();
+    constexpr float Least = 4, LettersASecond = 30;
+    return Least + float(_tipTextComponent->PlainText().size()) / LettersASecond;
 }
 void QuestTip::Fade()
 {
-    constexpr float TimeToRead = 5, FadeTime = 0.5f;
+    constexpr float FadeTime = 0.5f;
     const bool isHidden = shown.empty() || The<player::PlayerManager>().DangerLevelState() == player::DangerLevel::Combat;
     if (!isHidden || read[shown] > 0)                    // what he had begun to read doesn't come back after the fight
         read[shown] += DeltaTime();
-    Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead - read[shown]) / FadeTime, 0.f, 1.f));
+    Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, 0.f, 1.f));
 }
 void QuestTip::Follow()
 {
@@ -75,14 +76,17 @@ std::vector<Area> QuestTip::KeptFree() const
     for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
         kept.push_back(Part<Rect>(message.Object())->OnCanvas());
     // A sign stands over something, and somebody's face is below it.
-    auto keep = [&](const SceneObject& sign, Vector2 size) {
-        constexpr float Face = 60;
-        Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>();
-        if (!follower || !follower->Target())
-            return;
-        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(follower->Target()->Position());
-        kept.push_back({foot.x - size.x / 2, foot.y - size.y, size.x, size.y + Face});
+    constexpr float Face = 60;
+    auto keepOver = [&](const SceneObject& thing, Vector2 size, float below) {
+        const Vector2 foot = ui::UIManager::WorldToCanvasPoint(thing.Position());
+        kept.push_back({foot.x - size.x / 2, foot.y - size.y, size.x, size.y + below});
     };
+    auto keep = [&](const SceneObject& sign, Vector2 size) {
+        if (Ref<ui::InworldTransformFollower> follower = sign.Get<ui::InworldTransformFollower>(); follower && follower->Target())
+            keepOver(*follower->Target(), size, Face);
+    };
+    if (const auto& tasks = core::Game().Quests; tasks && tasks->Goal())
+        keepOver(*tasks->Goal(), {120, 90}, Face / 2);
     for (const Ref<windows::CraftInfoBubble>& sign : FindAll<windows::CraftInfoBubble>())
         keep(sign.Object(), {64, 80});
     for (const Ref<windows::ReplicaBubble>& speech : FindAll<windows::ReplicaBubble>())

@@ -26,7 +26,6 @@ WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
 
 static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-static bool HasArrived() { return Bunker().LevelAttribute().CurrentValue() >= Bunker().LevelAttribute().MaxValue(); }
 
 // ---------------------------------------------------------------- the views
 
@@ -43,7 +42,7 @@ void NightResultView::Hide()
 void NightVictoryWindowView::Show(int level)
 {
     NightResultView::Show(level);
-    const bool isLast = HasArrived();
+    const bool isLast = Bunker().HasArrived();
     labelTitle->Say(isLast ? "window.night_won.last_title" : "window.night_won.title");
     labelMessage->Say(isLast ? "window.night_won.last_message" : "window.night_won.message");
     btnSkill->SetNotificationCount(0);
@@ -131,7 +130,7 @@ void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete
     NightResultController::Hide(playAnimation, onComplete);
     SrvLogger::PostSoundEventGlobal("UI_Win_Close");
 }
-bool NightVictoryWindowController::IsLastNight() const { return HasArrived(); }
+bool NightVictoryWindowController::IsLastNight() const { return Bunker().HasArrived(); }
 void NightVictoryWindowController::OnClose()
 {
     if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)

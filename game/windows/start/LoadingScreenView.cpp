@@ -3,6 +3,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
+#include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace windows {
@@ -34,8 +36,11 @@ void LoadingScreenView::Show(float time)
 
     std::vector<const LoadingScreenAdvice*> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    const Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
+    const Ref<player::BunkerManager> lift = game ? game->BunkerManager() : nullptr;
+    const bool areNightsOver = lift && lift->HasArrived();
     for (const LoadingScreenAdvice& advice : adviceList)
-        if (advice.level <= level)
+        if (advice.level <= level && !(advice.isOfNights && areNightsOver))
             fitting.push_back(&advice);
     if (fitting.empty())
         labelAdvice->SetText("");

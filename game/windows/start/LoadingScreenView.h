@@ -6,11 +6,12 @@
 
 namespace windows {
 
-// Good to know from that level on.
+// Good to know from that level on; what is of nights only until the last of them is over.
 struct LoadingScreenAdvice
 {
     std::string key;
     int level = 1;
+    bool isOfNights = false;
 };
 
 // Covers everything while the player is between two places. Its pictures take turns; after a death and a lost night there is a special one, once.

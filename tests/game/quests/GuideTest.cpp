@@ -19,6 +19,7 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/RecipeQuests.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
@@ -27,6 +28,7 @@
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/hud/TaskFlag.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/map/StagePoints.h"
@@ -172,7 +174,7 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     EXPECT_FALSE(Find<QuestSelector>());
 }
 
-// What is to do is told for some seconds, and again when a window closes.
+// What is to do is told for some seconds, and again when it changes or one asks.
 TEST_F(Guide, WordsGoWhenTheyWereRead)
 {
     auto isRead = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
@@ -185,9 +187,14 @@ TEST_F(Guide, WordsGoWhenTheyWereRead)
     Pass(1);
     ui::GoBack();
     Pass(1);
+    EXPECT_FALSE(isRead()) << "he knows it";
+    const Ref<ui::SimpleButton> flag = Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>();
+    flag.Object().Get<Button>()->Click();
+    Pass(1);
     EXPECT_TRUE(isRead());
-    Pass(10);
-    EXPECT_FALSE(isRead());
+    flag.Object().Get<Button>()->Click();
+    Pass(1);
+    EXPECT_FALSE(isRead()) << "put away";
     Give(30010);
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -341,15 +348,18 @@ TEST_F(Guide, OneHuntsWhatIsAskedFor)
     ComeTo(Boar);
     LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(7);
-    bringDown("boar-2");
     EXPECT_EQ(Task(), "hunt-boar waits") << "there is none";
     ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-2"), {12, 0, 12}, {}));
     Pass(1);
     EXPECT_EQ(Task(), "hunt-boar");
     bringDown("hare-1");
     EXPECT_EQ(Task(), "hunt-boar");
+    bringDown("runner-2");
     bringDown("boar-1");
     EXPECT_EQ(Task(), "hunt-wolf waits");
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(8);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one lies at his feet";
 }
 
 // While nothing can be done, that one speaks which the player is far enough for; others come back later.
@@ -607,10 +617,19 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Pass(1);
     EXPECT_NE(Said().find("1 log and 8 bones."), std::string::npos) << Said();
 
-    Give(Log), Give(Bone, 8);
+    Give(Log);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    const player::CraftBlueprintAsset& plank = *The<player::ItemsDatabase>().BlueprintItems().at(102050);
+    for (int order = 0; order < orders.QueueMaxSize(); order++)
+        orders.Add(plank, 1);
+    Give(Bone, 8);
+    Pass(1);
+    EXPECT_EQ(Task(), "bone-axe waits");
+    EXPECT_EQ(Said(), "At the wooden workbench nothing more fits in.\nFetch what is done, then make this: Bone axe");
+    for (const player::CraftQueue::Order& order : orders.GetAllList())
+        orders.Remove(*order);
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
-    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Recipe), 1);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
@@ -621,6 +640,55 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe done. Go and get it");
     DestroyNow(bench);
+}
+
+// What a bench has made is fetched, not made again.
+TEST_F(Guide, WordsLeadToWhatLiesAtABench)
+{
+    constexpr int Bed = 25, Plank = 102050;
+    std::string done(200, '1');
+    done[Bed] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(109520), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Pass(1);
+    player::CraftQueue& orders = *Find<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Plank), 3);
+    Pass(1);
+    EXPECT_TRUE(Said().ends_with("\nAt the wooden workbench you can soon fetch 3 planks")) << Said();
+    orders.QuickFinishCurrent();
+    Pass(1);
+    const std::string words = "\nAt the wooden workbench you can fetch 3 planks";
+    EXPECT_TRUE(Said().ends_with(words)) << Said();
+    const auto here = std::exchange(core::Game().StageManager, nullptr); // far from home
+    Manager().Tip().SetLocalizedKey({});
+    Manager().FirstIncompleteQuest->UpdateText();
+    EXPECT_TRUE(Said().ends_with(words)) << Said();
+    core::Game().StageManager = here;
+}
+
+// Nobody is led to a button that only says that there is no room.
+TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
+{
+    constexpr int Spear = 70;
+    ComeTo(Spear);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    auto& task = dynamic_cast<CraftItemQBehaviour&>(*Manager().CurrentQuest->Behaviour());
+    for (const player::Ingredient& part : The<player::ItemsDatabase>().GetIngredientAmount(*task.Blueprints().front()))
+        Give(part.Item->GetId(), part.Count);
+    Pass(1);
+    ASSERT_EQ(Task(), "spear");
+    EXPECT_EQ(Pointed(), "btnCraft");
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    Pass(1);
+    EXPECT_EQ(Task(), "spear");
+    EXPECT_EQ(Said(), "Your bag is full. Make room for this: Spear");
+    EXPECT_EQ(Pointed(), "");
 }
 
 // Right after a lost night there is no use in asking for the next one.

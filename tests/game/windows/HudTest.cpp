@@ -132,7 +132,7 @@ TEST_F(Hud, ThumbsMeetEveryWidget)
         toggle->OnChange.Add({this, [this](bool) { clicks++; }});
         widgets.push_back({toggle.Object(), [this] { return std::exchange(clicks, 0) == 1; }});
     }
-    EXPECT_EQ(widgets.size(), 10u);
+    EXPECT_EQ(widgets.size(), 11u);
     Choose("");                                                  // by hand
     Ref<core::InputManager> input = core::Game().InputManager;
     bool &strikes = input->IsAttackButtonPressed, &works = input->IsWorkButtonPressed;
