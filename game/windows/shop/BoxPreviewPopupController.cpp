@@ -71,6 +71,8 @@ void BoxPreviewPopupController::OnBought()
 }
 void BoxPreviewPopupController::OnCurrencyClick()
 {
+    if (ShopPurchases::IsResting())
+        return;
     if (ShopPurchases::BuyVirtual(*config))
         return OnBought();
     NotificationHelper::PushErrorUI("notify.ui.no_money");

@@ -3,6 +3,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
 
@@ -49,11 +50,12 @@ void CalendarPanelView::Hide()
         day->Release();
     SetActive(false);
 }
+static void TellOtherDay() { ui::NotificationHelper::PushInfoUI("notify.ui.calendar.other_day"); }
 void CalendarPanelView::Subscribe()
 {
     for (const Ref<ShopCalendarItemView>& day : calendarDays)
         day->Subscribe({this, &CalendarPanelView::OnDaySelect});
-    btnGetReward->Subscribe({this, &CalendarPanelView::OnGetReward});
+    btnGetReward->Subscribe({this, &CalendarPanelView::OnGetReward}, TellOtherDay);
     The<TimeManager>().OnTimeSync.Add(this, &CalendarPanelView::Renew);
 }
 void CalendarPanelView::Unsubscribe()

@@ -4,6 +4,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
@@ -149,13 +150,14 @@ void LootboxWindowController::Subscribe()
 {
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
-    view->btnOpen->Subscribe({this, &LootboxWindowController::OnOpenClick});
+    view->btnOpen->Subscribe({this, &LootboxWindowController::OnOpenClick}, {this, &LootboxWindowController::OnOpenRefused});
     view->btnBuyMore->Subscribe({this, &LootboxWindowController::OnBuyClick});
     view->energyPanel->Subscribe();
     view->currencyPanel->Subscribe();
     Refresh();                                                   // buttons that were let go of count as usable
 }
 
+void LootboxWindowController::OnOpenRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.lootbox.none"); }
 void LootboxWindowController::OnOpenClick()
 {
     player::ItemPtr boxes = BoxesOf(*settings);

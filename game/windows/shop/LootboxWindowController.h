@@ -62,6 +62,7 @@ public:
 private:
     int Count() const;
     void Refresh();
+    void OnOpenRefused();
     void OnOpenClick();
     void OnComplete();
     void OnShowRewardComplete();

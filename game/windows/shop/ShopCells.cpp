@@ -110,6 +110,8 @@ void BaseShopCell::OnRealClick()
 }
 void BaseShopCell::OnCurrencyClick()
 {
+    if (ShopPurchases::IsResting())
+        return;
     Settings bought = GetSettings();                     // the purchase draws this cell anew
     ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }

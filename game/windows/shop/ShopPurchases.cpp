@@ -21,20 +21,33 @@ static void TellOf(const auto& event, const std::string& uid, const std::string&
     event(uid, price, source, The<player::PlayerManager>().LevelAttribute().CurrentValue(), PlayerCounters::PurchaseCount(), PlayerCounters::ConversionCount(), PlayerCounters::Playtime());
 }
 
+static double restsUntil = 0;                            // unscaled
+static void Rest() { restsUntil = UnscaledTime() + 1; }
+bool ShopPurchases::IsResting() { return UnscaledTime() < restsUntil; }
+
 void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source, const char* place, Handler<> then)
 {
+    if (IsResting())
+        return;
+    Rest();
     static Mortal market;                                // a payment outlasts every window
     const shop::Goods& goods = *The<Store>().PurchasesReal().Get(settings.realPurchase);
     std::string uid = settings.realPurchase, price = Format("{0:f2}", goods.Price());
     Tell::store_inapp_purchase_start(uid, price, source);
     The<Store>().Market().Buy(goods, {&market, [uid, price, place, then](const shop::Goods&, Response response) {
+        restsUntil = 0;                                  // who was refused may try again
         if (response != Response::Ok)
             return;
+        Rest();
         TellOf(Tell::store_inapp_purchase_complete, uid, price, place);
         then();
     }});
 }
-bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings) { return The<Store>().Merchant().Buy(settings.virtualPurchase); }
+bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings)
+{
+    Rest();
+    return The<Store>().Merchant().Buy(settings.virtualPurchase);
+}
 bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
 {
     if (!BuyVirtual(settings))

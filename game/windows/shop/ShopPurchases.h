@@ -8,6 +8,9 @@ namespace windows {
 // How all windows of the shop buy, and what they tell of it.
 struct ShopPurchases
 {
+    // Somebody has only just bought something, or had too few coins. A finger that taps twice means it once, and by then another price may lie beneath
+    // it: nothing is sold for a moment.
+    static bool IsResting();
     // For real money. `source` began it and `place` ends it, for analytics; `then` runs once everything has come.
     static void BuyReal(const shop::ShopCellSettings& settings, const char* source, const char* place, Handler<> then);
     // For coins. False when there are too few.

@@ -9,6 +9,8 @@
 #include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/CalendarReward.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Offers.h"
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -112,11 +114,11 @@ void ShopWindowView::RefreshStorage()
     if (active && active->Panel() == ShopPanel::Storage)
         storage->Refresh();
 }
-void ShopWindowView::RefreshCalendarCounter(int count)
+void ShopWindowView::RefreshCounter(ShopPanel panel, int count)
 {
     for (const Ref<ShopToggle>& toggle : categories)
-        if (toggle->panelGroup == ShopPanel::Calendar)
-            return toggle->SetNotificationCount(count);
+        if (toggle->panelGroup == panel)
+            toggle->SetNotificationCount(count);
 }
 
 // ---------------------------------------------------------------- coming and going
@@ -161,6 +163,7 @@ void ShopWindowController::Subscribe()
     view->currencyPanel->Subscribe();
     view->Refresh();
     RefreshStorageCounter();
+    RefreshOfferCounters();
     Follow(true);
     shop::MarketController& market = The<shop::Store>().Market();
     market.ListenInitialize({this, &ShopWindowController::OnMarketAnswer});
@@ -219,9 +222,20 @@ void ShopWindowController::OnPurchase()
 {
     view->Refresh();
     RefreshStorageCounter();
+    RefreshOfferCounters();
+}
+// The button that leads here counts them, too.
+void ShopWindowController::RefreshOfferCounters()
+{
+    std::map<ShopPanel, int> counts{{ShopPanel::Popular, 0}, {ShopPanel::Resources, 0}, {ShopPanel::Equip, 0}, {ShopPanel::Money, 0}};
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        for (const Ref<shop::BaseOffer>& offer : offers->GetActiveOffers())
+            counts[offer->panel]++;
+    for (auto [panel, count] : counts)
+        view->RefreshCounter(panel, count);
 }
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
-void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::CanBeFetched()); }
+void ShopWindowController::RefreshCalendarCounter() { view->RefreshCounter(ShopPanel::Calendar, CalendarReward::CanBeFetched()); }
 
 // ---------------------------------------------------------------- what is fetched
 

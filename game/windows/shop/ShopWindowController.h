@@ -26,7 +26,7 @@ public:
     void Refresh();
     void RefreshStorage();
     void RefreshStorageCounter(int count) { storageToggle->SetNotificationCount(count); }
-    void RefreshCalendarCounter(int count);
+    void RefreshCounter(ShopPanel panel, int count);
     void ShowPanel(ShopPanel panel);
     void SelectPanel(ShopPanel panel);
 
@@ -75,6 +75,7 @@ private:
     void OnFail();
     void OnPurchase();
     void RefreshStorageCounter();
+    void RefreshOfferCounters();
     void RefreshCalendarCounter();
 
     // ---- what is fetched

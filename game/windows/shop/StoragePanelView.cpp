@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -14,6 +15,7 @@ COMPONENT(ShopStorageItemView, row)
 COMPONENT(StorageScrollAdapter)
 COMPONENT(StoragePanelView, scroll, labelDescription)
 
+static void TellFull() { ui::NotificationHelper::PushInfoUI("notify.ui.no_space"); }
 void StorageView::SetModel(StorageModel& model)
 {
     item = model.Item;
@@ -28,7 +30,7 @@ void StorageView::SetModel(StorageModel& model)
     for (const Ref<ui::SimpleButton>& button : {btnGet, btnOpen})
     {
         button->UnsubscribeAll();
-        button->Subscribe({this, &StorageView::OnGetClick});
+        button->Subscribe({this, &StorageView::OnGetClick}, TellFull);
     }
     btnGet->SetInteractable(model.HasSpace);
 }

@@ -57,10 +57,16 @@ protected:
                 return *cell;
         throw std::runtime_error("nothing here sells " + uid);
     }
-    static void Click(const Ref<ui::SimpleButton>& button)
+    static void Tap(const Ref<ui::SimpleButton>& button)
     {
         button->GetButton().Click();
         Pass(0.1, 0.02f);
+    }
+    // By somebody who takes his time.
+    static void Click(const Ref<ui::SimpleButton>& button)
+    {
+        Pass(1.1, 0.05f);
+        Tap(button);
     }
     static int Badge(const Ref<ShopToggle>& toggle) { return toggle->notificationCounter->background->ActiveSelf() ? *ParseInt(toggle->notificationCounter->notifyCounter->Text()) : 0; }
 };
@@ -102,6 +108,37 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     OpenShop(ShopPanel::Equip);
     Click(CellOf<FixedDoubleCell>(shop, "next-trip").btnBuyReal);
     EXPECT_EQ(Mail().size(), 5u);
+}
+
+TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
+{
+    ShopWindowView& shop = OpenShop(ShopPanel::Money);
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    Tap(CellOf<MoneyCell>(shop, "coins-2").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 60) << "a moment later he means it";
+
+    SCOPED_TRACE("packs for coins");
+    shop.categories[2]->Select();
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Tap(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+
+    SCOPED_TRACE("too few coins lead to the prices of coins, under the same finger");
+    Shop().Inventory().Set(Shop().MoneyProduct(), 0);
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Tab(shop), ShopPanel::Money);
+    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 0);
+
+    SCOPED_TRACE("who was refused may try again at once");
+    Market().outcome = PurchasesStandIn::Outcome::Failed;
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    Market().outcome = PurchasesStandIn::Outcome::Bought;
+    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
 }
 
 TEST_F(ShopWindows, AMarketThatWasMissingAtTheStartIsAskedAgain)
@@ -153,7 +190,7 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
         EXPECT_TRUE(Top<LootboxWindowView>()) << "not while it opens";
         Pass(6, 0.05f);
     }
-    EXPECT_FALSE(window.btnOpen->GetButton().IsInteractable());
+    EXPECT_FALSE(window.btnOpen->Interactable());
     // Over its coins into the shop, and back.
     Click(window.currencyPanel->view->btnCurrency);
     EXPECT_TRUE(Top<ShopWindowView>());
@@ -199,6 +236,7 @@ TEST_F(ShopWindows, ACellOfOneThing)
     cell.Subscribe({&caller, [&](BaseShopCell::Settings settings) { bought = settings->uid; }}, {});
     EXPECT_EQ(cell.preview->labelCount->Text(), "5");
     EXPECT_EQ(cell.labelRealCost->Text(), "0.99 $");
+    ui::Localization().Initialize({});
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::German);
     EXPECT_EQ(cell.settings->GetRealCost(), "0,99 $");
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
@@ -268,8 +306,10 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
     EXPECT_TRUE(cell.Object().IsActive());
+    EXPECT_EQ(Badge(shop.categories[2]), 1) << "the shop's button counts it: its tab says where it is";
     Click(cell.btnBuyReal);
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
+    EXPECT_EQ(Badge(shop.categories[2]), 0);
 }
 
 TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
