@@ -80,6 +80,7 @@ void BaseMapManager::Subscribe()
 }
 void BaseMapManager::Unsubscribe()
 {
+    offer.Stop();
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Unsubscribe();
 }
@@ -144,7 +145,12 @@ void BaseMapManager::AnnounceLocation()
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
     }
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+    constexpr float LookRound = 12;                      // seconds: nobody is met by an offer
+    offer = After(LookRound, this, &BaseMapManager::Offer).SetUnscaled();
+}
+void BaseMapManager::Offer()
+{
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && WindowsManager::IsActive<MapWindowController>())
         offers->OpenMapOffer();
 }
 

@@ -58,6 +58,7 @@ private:
     void OnLockClick(BaseStagePoint& point);
     void OnTransferCancel() { _destinationPoint = _currentPoint; }
     void AnnounceLocation();
+    void Offer();
 
     // ---- the journey
     void Walk();
@@ -72,6 +73,7 @@ private:
 
     Ref<core::ITimer> _transferTimer;
     float _walkToRunPath = 0;                                    // the share that was walked before the player began to run
+    Tween offer;                                                 // once the player has looked round
     int64_t shownSeconds = -1;
 };
 

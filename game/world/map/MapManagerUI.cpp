@@ -23,14 +23,35 @@ void MapManagerUI::Open()
     if (aim)
         BringIntoView(*aim);
 }
+static Area Around(const Area& a, const Area& b)
+{
+    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Bottom(), b.Bottom()) - y};
+}
 void MapManagerUI::BringIntoView(Rect& place)
 {
     constexpr float WindowsButtons = 140;
     aim = place;
     if (hasAsked)
         return;
+    // What can be done where he stands is seen, too, unless all would become too small for that.
+    constexpr float Step = 0.95f, Smallest = 0.7f;
+    const Area view = Part<Rect>(zoomableScroll.Object())->Box();
+    auto both = [&] {
+        canvas->Prepare();
+        return Around(InView(place), InView(*next));
+    };
+    auto fits = [&] { return both().width <= view.width - 2 * WindowsButtons && both().height <= view.height - 2 * WindowsButtons; };
+    const float zoom = zoomableScroll->Zoom();
+    while (next && !fits() && zoomableScroll->Zoom() * Step >= Smallest)
+        zoomableScroll->SetZoom(zoomableScroll->Zoom() * Step);
+    const bool isBoth = next && fits();
+    if (!isBoth)
+        zoomableScroll->SetZoom(zoom);
     zoomableScroll->Show(place, WindowsButtons);
-    FreeSigns(place);
+    if (isBoth)
+        zoomableScroll->Show(*next, WindowsButtons);
+    FreeSigns(isBoth ? both() : InView(place));
 }
 
 Area MapManagerUI::InView(const Rect& part) const
@@ -39,17 +60,32 @@ Area MapManagerUI::InView(const Rect& part) const
     Vector2 corner = view.FromScreen(part.ToScreen({})), end = view.FromScreen(part.ToScreen({part.Box().width, part.Box().height}));
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
-void MapManagerUI::FreeSigns(const Rect& kept)
+std::vector<const Rect*> MapManagerUI::Signs() const
+{
+    std::vector<const Rect*> signs;
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        for (const Rect* sign : point->ControlsBase().canvas->Parts())
+            signs.push_back(sign);
+    return signs;
+}
+std::vector<const Rect*> MapManagerUI::Taken() const
+{
+    std::vector<const Rect*> taken = Signs();
+    if (_viewConfig)                                     // the map may be there a moment longer than its window
+        for (const Ref<Rect>& button : _viewConfig->Buttons)
+            if (button)
+                taken.push_back(button.Get());
+    return taken;
+}
+void MapManagerUI::FreeSigns(const Area& shown)
 {
     constexpr float Step = 24, Farthest = 240, Gap = 8;
-    canvas->Prepare();
     std::vector<Area> buttons, signs;
     for (const Ref<Rect>& button : _viewConfig->Buttons)
         buttons.push_back(InView(*button).Inside(-Gap));
-    for (const Ref<BaseStagePoint>& point : interactPoints)
-        for (const Rect* sign : point->ControlsBase().canvas->Parts())
-            signs.push_back(InView(*sign));
-    const Area view = Part<Rect>(zoomableScroll.Object())->Box(), shown = InView(kept);
+    for (const Rect* sign : Signs())
+        signs.push_back(InView(*sign));
+    const Area view = Part<Rect>(zoomableScroll.Object())->Box();
 
     auto fits = [&](Vector2 way) {
         auto moved = [way](Area area) { return Area{area.x - way.x, area.y - way.y, area.width, area.height}; };
@@ -113,7 +149,8 @@ void MapManagerUI::MoveToPosition(Rect& part)
     auto share = [](float at, float seen, float all) { return all > seen ? Clamp01((at - seen / 2) / (all - seen)) : 0; };
     float zoom = zoomableScroll->Zoom();
     zoomableScroll->SetPosition({share(middle.x, view.Box().width, content.Box().width * zoom), 1 - share(middle.y, view.Box().height, content.Box().height * zoom)});
-    FreeSigns(part);
+    canvas->Prepare();
+    FreeSigns(InView(part));
 }
 // Before the signs of all other places, and as far into view as the window's own buttons leave room.
 void MapManagerUI::ShowNext(BaseStagePoint& point)
@@ -124,9 +161,10 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
         front = std::max(front, each.Object().Index());
     point.Object().SetIndex(front);
     const BaseStageControls& controls = point.ControlsBase();
-    Rect& next = *Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object());
-    zoomableScroll->Show(next, WindowsButtons);
-    FreeSigns(next);
+    next = Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object());
+    zoomableScroll->Show(*next, WindowsButtons);
+    canvas->Prepare();
+    FreeSigns(InView(*next));
 }
 void MapManagerUI::OnPointerClick(Pointer& pointer)
 {

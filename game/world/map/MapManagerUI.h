@@ -17,6 +17,8 @@ public:
     void BringIntoView(Rect& place);
     // Into the middle, as far as the map reaches.
     void MoveToPosition(Rect& part);
+    // What nothing else may cover: the signs of all places, and the window's buttons.
+    std::vector<const Rect*> Taken() const;
     // A place's picture and its name are as good as its pin.
     void OnPointerClick(Pointer& pointer) override;
 
@@ -28,14 +30,15 @@ private:
     void OnScrollValueChanged();
     void MoveToPlayer();
     void Open();
-    // A little further, until no place's sign lies below the window's buttons; that part stays in view.
-    void FreeSigns(const Rect& kept);
+    std::vector<const Rect*> Signs() const;
+    // A little further, until no place's sign lies below the window's buttons; what is shown there now stays in view.
+    void FreeSigns(const Area& shown);
     // Of a part, zoomed as it is seen.
     Area InView(const Rect& part) const;
 
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;
-    Ref<Rect> foregroundRockTransform, fogTransform, aim;
+    Ref<Rect> foregroundRockTransform, fogTransform, aim, next; // the last two: what a task leads to, and the button of the place where the player is or goes
     Vector2 foregroundMoveFactor, fogMoveFactor;
     bool hasAsked = false;                               // for a new place: a task no longer draws the view to its own
 };

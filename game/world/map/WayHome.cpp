@@ -9,19 +9,50 @@ COMPONENT(WayHome, map, home, arrow)
 void WayHome::Created() { Object().Get<ui::SimpleButton>()->Subscribe({this, &WayHome::OnClick}); }
 void WayHome::OnClick() { map->MoveToPosition(*Part<Rect>(home.Object())); }
 
+static Vector2 ToEdge(Vector2 way, Vector2 half) { return way / std::max({1.f, std::abs(way.x) / half.x, std::abs(way.y) / half.y}); }
+
 void WayHome::Follow()
 {
-    constexpr float near = 110;                          // its pin or its name can be seen beside the sign
+    constexpr float above = 150, near = 70;              // its pin can be seen beside the sign; or, above the view, its name below the pin
     Rect& sign = *Part<Rect>(Object());
     const Rect &room = *sign.Above(), &pin = *Part<Rect>(home->ControlsBase().btnCommon.Object());
     const Vector2 half = Vector2{room.Box().width, room.Box().height} / 2;
     const Vector2 way = room.FromScreen(pin.ToScreen(Vector2{pin.Box().width, pin.Box().height} / 2)) - half;
-    const Vector2 shift = way / std::max({1.f, std::abs(way.x) / half.x, std::abs(way.y) / half.y});
-    const bool isAway = Length(way - shift) > near;
+    const Vector2 beyond = way - ToEdge(way, half);
+    const bool isAway = Length(beyond) > (beyond.y < 0 ? above : near);
     sign.SetOpacity(isAway ? 1 : 0);
     sign.SetTouchable(isAway);
+    if (!isAway)
+        return;
+    const Vector2 shift = FreeShift(way, half);
     sign.SetShift(shift);
-    arrow->SetAngle(std::atan2(-way.x, way.y) * ToDegrees);
+    const Vector2 rest = way - shift;
+    arrow->SetAngle(std::atan2(-rest.x, rest.y) * ToDegrees);
+}
+// Along the edge, until it covers nothing.
+Vector2 WayHome::FreeShift(Vector2 way, Vector2 half) const
+{
+    constexpr float Step = 3, Farthest = 60, Around = 22;        // degrees, and units for its arrow
+    const Rect &sign = *Part<Rect>(Object()), &room = *sign.Above();
+    const Vector2 size = Vector2{sign.Box().width, sign.Box().height} + Vector2{Around, Around} * 2;
+    std::vector<Area> taken;
+    for (const Rect* part : map->Taken())
+    {
+        const Vector2 corner = room.FromScreen(part->ToScreen({})) - half, end = room.FromScreen(part->ToScreen({part->Box().width, part->Box().height})) - half;
+        taken.push_back({corner.x, corner.y, end.x - corner.x, end.y - corner.y});
+    }
+    auto isFree = [&](Vector2 at) {
+        const Area place{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+        return std::ranges::none_of(taken, [&](const Area& part) { return Overlap(place, part).width * Overlap(place, part).height > 0; });
+    };
+    for (float aside = 0; aside <= Farthest; aside += Step)
+        for (float side : {1.f, -1.f})
+        {
+            const float turn = aside * side / ToDegrees, c = std::cos(turn), s = std::sin(turn);
+            if (const Vector2 at = ToEdge({way.x * c - way.y * s, way.x * s + way.y * c}, half); isFree(at))
+                return at;
+        }
+    return ToEdge(way, half);
 }
 
 }

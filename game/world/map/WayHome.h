@@ -18,6 +18,7 @@ public:
 
 private:
     void OnClick();
+    Vector2 FreeShift(Vector2 way, Vector2 half) const;
 
     Ref<MapManagerUI> map;
     Ref<BaseStagePoint> home;
