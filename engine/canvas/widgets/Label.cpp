@@ -102,7 +102,13 @@ bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colo
     return true;
 }
 // What follows a word without a space stays with it, as the full stop after a coloured number.
-static bool IsJoined(const std::string& text, size_t end, size_t begin) { return text.find_first_of(" \n", end) >= begin; }
+// And a number stays with its sign: "× 3".
+static bool IsJoined(const std::string& text, size_t end, size_t begin)
+{
+    constexpr std::string_view times = "×";
+    const bool isAmount = end + 1 == begin && text[end] == ' ' && begin < text.size() && text[begin] >= '0' && text[begin] <= '9' && std::string_view(text).substr(0, end).ends_with(times);
+    return isAmount || text.find_first_of(" \n", end) >= begin;
+}
 void Label::Cut()
 {
     words.clear();

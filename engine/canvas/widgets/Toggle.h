@@ -11,6 +11,7 @@ class Toggle : public Component, public IClick
 {
 public:
     Event<bool> OnChange;
+    Event<> OnRefused;                           // it was touched while it can't be used: somebody may say why
     bool IsOn() const { return _on; }
     void SetOn(bool value) { Change(value, true); }
     // Without telling anybody.
@@ -22,7 +23,7 @@ public:
     Ref<ToggleGroup> Group() const;
 
     void Created() override { Show(); }
-    void OnPointerClick(Pointer&) override { if (_interactable) SetOn(!_on); }
+    void OnPointerClick(Pointer&) override { _interactable ? SetOn(!_on) : OnRefused.Raise(); }
 
 private:
     bool _on = false, _interactable = true;

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -10,6 +11,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorProperty.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -50,6 +52,13 @@ BunkerManager::BunkerManager()
         Guid::Parse(settings.Get<std::string>("ElevatorCollectableUUID")), settings.Get<int>("ElevaorRecipeId"), levelAttribute->CurrentValue()));
 }
 BunkerManager::~BunkerManager() = default;
+
+bool BunkerManager::AreNightsOver()
+{
+    Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
+    Ref<BunkerManager> lift = game ? game->BunkerManager() : nullptr;
+    return lift && lift->HasArrived();
+}
 
 void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
 {

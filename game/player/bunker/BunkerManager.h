@@ -28,6 +28,8 @@ public:
     const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
     // The last night is won: no other comes.
     bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
+    // The same for whoever doesn't know whether there is a lift.
+    static bool AreNightsOver();
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
 
     // ---- the one that stands in the place where the player is; none elsewhere

@@ -94,7 +94,7 @@ void BuildItem::Refresh()
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
     Set(blueprint);
     const bool isReached = IsReached(blueprint);
-    canvasGroup->SetOpacity(isReached ? 1 : 0.32f);
+    canvasGroup->SetOpacity(isReached ? 1 : 0.55f);
     labelNeedLevel.Object().SetActive(!isReached);
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
 

@@ -7,6 +7,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/PlayerDataDb.h"
@@ -141,11 +142,11 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 
 // ---------------------------------------------------------------- buttons
 
-// Once, what one is for.
+// Once, what one is for, as long as somebody may come.
 static void ExplainWalls()
 {
     save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (data.GetBool(save::PP::IS_WALL_EXPLAINED))
+    if (data.GetBool(save::PP::IS_WALL_EXPLAINED) || player::BunkerManager::AreNightsOver())
         return;
     data.SetBool(save::PP::IS_WALL_EXPLAINED, true);
     ui::NotificationHelper::PushInfoUI("notify.building.first_wall");

@@ -7,6 +7,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -28,7 +29,9 @@ void CraftFilter::Created()
 {
     for (ElementTypes kind : _kinds)
         filterType = ElementTypes(int(filterType) | int(kind));
+    toggleSelected->OnRefused.Add(this, &CraftFilter::OnRefused);
 }
+void CraftFilter::OnRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.craft.nothing_here"); }
 void CraftFilter::Show(bool isSelected)
 {
     toggleSelected->SetOnQuietly(isSelected);
@@ -71,7 +74,7 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
     labelName->SetText(blueprint.GetLocalizedName());
     bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
     ShowQuality(blueprint.GetTarget().GetRarity());
-    canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.32f);
+    canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.55f);
     labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
     panelNeedLevel->SetActive(!isReached);
     imageNeedMachine->SetActive(isReached && !isHere);

@@ -22,6 +22,7 @@ public:
 
 private:
     void Created() override;
+    void OnRefused();
 
     std::vector<config::ElementTypes> _kinds;
     config::CraftPlaceTypes _craftPlace{};

@@ -2,6 +2,7 @@
 #include "engine/base/ColorNames.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -60,7 +61,7 @@ void BlueprintQueuePanel::Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&
     _queue->OnQueueChange.Add(this, &BlueprintQueuePanel::OnQueueChange);
     _queue->OnElementUpdate.Add(this, &BlueprintQueuePanel::OnElementUpdate);
     _queue->OnElementProgress.Add(this, &BlueprintQueuePanel::OnElementProgress);
-    btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost});
+    btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost}, {this, &BlueprintQueuePanel::OnBoostRefused});
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Subscribe({this, &BlueprintQueuePanel::OnCancel}, {this, &BlueprintQueuePanel::OnTake}, onLockClick);
     Refresh();                                                   // it went on while a question lay over the window
@@ -88,6 +89,8 @@ void BlueprintQueuePanel::Release()
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Set(nullptr, false);
 }
+
+void BlueprintQueuePanel::OnBoostRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.craft.nothing_waits"); }
 
 // ---------------------------------------------------------------- orders
 Ref<ui::SimpleButton> BlueprintQueuePanel::TakeButton(int blueprintId) const
@@ -138,6 +141,7 @@ void BlueprintQueuePanel::Refresh()
     for (size_t i = 0; i < _queueItems.size(); i++)
         _queueItems[i]->Set(places[i], int(i) >= _queue->QueueMaxSize());
     _totalTime = CalcTime();
+    btnBoost->SetInteractable(!_queue->IsQueueComplete());
     if (_queue->IsQueueComplete())
         SetTimer({}, {});
 }

@@ -66,6 +66,7 @@ private:
     void OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished);
     void OnElementUpdate(player::QueueElement&) { Refresh(); }
     void OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress);
+    void OnBoostRefused();
     void OnBoost() { _onBoostClick(*_queue); }
     void OnCancel(Queue::Order order) { _onQueueCancelClick(*_queue, order); }
     void OnTake(Queue::Order order) { _onQueueTakeClick(*_queue, order); }

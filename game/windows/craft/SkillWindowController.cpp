@@ -1,6 +1,7 @@
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -74,7 +75,10 @@ void SkillWindowController::OnGetClick()
     if (Perks().PerquisitePointsAttribute().CurrentValue() > 0)
         WindowsManager::Open<SkillGetPopupController>(Handler<bool>(), true);
 }
-void SkillWindowController::OnGetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_contains"); }
+void SkillWindowController::OnGetDisableClick()
+{
+    NotificationHelper::PushInfoUI(player::BunkerManager::AreNightsOver() ? "notify.ui.perq.no_more" : "notify.ui.perq.no_contains");
+}
 
 void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.none_taken"); }
 // Gives all points back.

@@ -4,7 +4,6 @@
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace windows {
@@ -36,9 +35,7 @@ void LoadingScreenView::Show(float time)
 
     std::vector<const LoadingScreenAdvice*> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    const Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
-    const Ref<player::BunkerManager> lift = game ? game->BunkerManager() : nullptr;
-    const bool areNightsOver = lift && lift->HasArrived();
+    const bool areNightsOver = player::BunkerManager::AreNightsOver();
     for (const LoadingScreenAdvice& advice : adviceList)
         if (advice.level <= level && !(advice.isOfNights && areNightsOver))
             fitting.push_back(&advice);

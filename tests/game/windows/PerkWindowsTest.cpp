@@ -1,7 +1,9 @@
 #include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/run/GameEngine.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
@@ -140,6 +142,24 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
             std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + "%", text = Replace(perk.getLocalizedDescription(), "\u00A0%", "%");
             EXPECT_NE(text.find("<color=#{0}>" + number + "</color>"), std::string::npos) << perk.getElementName() << " " << number << ": " << text;
         }
+    }
+}
+
+TEST_F(PerkWindows, AfterTheLastNightNobodyPromisesOthers)
+{
+    player::LimitedIntValueAttribute& floor = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    for (bool isOver : {false, true})
+    {
+        floor.SetCurrentValue(isOver ? floor.MaxValue() : 1);
+        SkillWindowView& window = OpenPerks();
+        Click(window.btnGet);
+        EXPECT_EQ(IsToasted("The nights are over"), isOver);
+        bool isPast = false;                                 // of the cards in view
+        for (const Ref<SkillView>& card : window.Object().GetAllInChildren<SkillView>())
+            isPast |= card->labelDescription->Text() == "It was good for the nights. They are over.";
+        EXPECT_EQ(isPast, isOver);
+        WindowsManager::Unload();
+        Pass(8);
     }
 }
 
