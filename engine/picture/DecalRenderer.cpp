@@ -32,6 +32,14 @@ void Clip(std::vector<Corner>& outline, int axis, float side)
     outline = kept;
 }
 
+// Walls aren't ground: a mark that was projected down on them would become long streaks.
+bool IsSteep(Vector3 a, Vector3 b, Vector3 c)
+{
+    constexpr float most = 0.35f;                        // of "up" in its normal: 70 degrees
+    Vector3 normal = Cross(b - a, c - a);
+    return std::abs(normal.y) < most * Length(normal);
+}
+
 }
 
 void DecalRenderer::Cut()
@@ -55,6 +63,7 @@ void DecalRenderer::Cut()
                 if (std::min({a.x, b.x, c.x}) > 1 || std::max({a.x, b.x, c.x}) < -1 || std::min({a.z, b.z, c.z}) > 1 || std::max({a.z, b.z, c.z}) < -1) continue;
                 if (std::min({a.y, b.y, c.y}) > _depth || std::max({a.y, b.y, c.y}) < -_depth) continue;
                 std::vector<Corner> outline = {{matrix.Point(mesh.vertices[part[i]]), a}, {matrix.Point(mesh.vertices[part[i + 1]]), b}, {matrix.Point(mesh.vertices[part[i + 2]]), c}};
+                if (IsSteep(outline[0].place, outline[1].place, outline[2].place)) continue;
                 for (int axis : {0, 1})
                     for (float side : {1.0f, -1.0f}) Clip(outline, axis, side);
                 for (size_t k = 1; k + 1 < outline.size(); k += 2)                             // a fan, two triangles at a time

@@ -96,6 +96,22 @@ TEST(DecalRenderer, IsCutToItsSizeAndLiesOnTheGround)
     DestroyNow(*ground);
 }
 
+TEST(DecalRenderer, ClimbsSlopesButNoWalls)
+{
+    for (float slope : {40.f, 90.f})
+    {
+        SceneObject* ground = LoadObjectsFrom(R"({ "MeshRenderer": { "_takesMarks": true } })", "ground");
+        ground->SetRotation(Rotation(slope, 0, 0));
+        ground->Get<MeshRenderer>()->SetMesh(Square(2));
+        SceneObject& mark = Create("Mark");
+        DecalRenderer& decal = mark.Add<DecalRenderer>();
+        decal.SetSize({2, 2});
+        EXPECT_EQ(Drawn(decal).empty(), slope > 80);
+        DestroyNow(mark);
+        DestroyNow(*ground);
+    }
+}
+
 static std::shared_ptr<Mesh> Skinned()
 {
     auto mesh = Square(1);
