@@ -122,12 +122,12 @@ void HomeStageManagerBase::ElevatorFinish()
     windows::WindowsHelper::TryShowLevelCapPopup();
 }
 
-// What broke since he was here last, and how it comes back.
+// What broke since he was here last, and how it comes back. After the last night walls keep nobody away.
 void HomeStageManagerMain::OnStageActivated()
 {
     HomeStageManagerBase::OnStageActivated();
     const int ruins = Buildings() ? Buildings()->CountRuins() : 0, told = Data().GetInt(PP::RUINS_TOLD);
-    if (ruins > told)
+    if (ruins > told && !player::BunkerManager::AreNightsOver())
         ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
     if (ruins != told)
         Data().SetInt(PP::RUINS_TOLD, ruins);
