@@ -88,6 +88,7 @@ bool IsWithinReach(const std::string& name)
         SeenWidget widget = FindWidget(name);
         bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
         if (!isTouched && LetsTouchesThrough(*widget.object)) return AreTouchesOn();
+        if (const Rect* rect = isTouched ? Part<Rect>(*widget.object) : nullptr; rect && rect->IsLocked()) return false;
         if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
     }
     catch (const std::exception&) { return false; }

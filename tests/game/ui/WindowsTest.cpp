@@ -3,6 +3,7 @@
 #include "game/ui/UIPool.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/ui/windowing/ComesUnasked.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include <gtest/gtest.h>
@@ -267,6 +268,22 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
     RunFrame(1 / 60.f);
     HoldButton("Back", false);
     EXPECT_TRUE(WindowsManager::IsActive<A>());
+}
+TEST_F(Windows, ThatComeUnaskedTakeNoTouchBeforeTheyAreSeen)
+{
+    WindowsManager::Open<P>(true);
+    SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
+    view.Add<ComesUnasked>();
+    const Ref<Rect> button = view.FindPart("btnClose")->Get<Rect>();
+    for (int opened = 0; opened < 2; opened++)
+    {
+        RunFrame(0.6f);
+        EXPECT_TRUE(button->IsLocked());
+        RunFrame(0.2f);
+        EXPECT_FALSE(button->IsLocked());
+        WindowsManager::Back();
+        WindowsManager::Open<P>(true);
+    }
 }
 TEST_F(Windows, MayLieReady)
 {

@@ -165,7 +165,7 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
         const core::Parameter* lift = parameters.Find("bunker_level_1");
         ASSERT_TRUE(lift);
         EXPECT_EQ(std::get<int>(std::get<core::ParameterMap>(lift->value).Find("bunker_hp")->value), 62) << "of 62.5 percent";
-        Pass(1.1);
+        Pass(1.8);
         EXPECT_FALSE(view.panelComplete->IsLocked());
         float now = view.particles[0]->Tint().a;
         glow = i == 1 ? now : glow;
