@@ -188,13 +188,27 @@ bool TransmuteItemAction::CanStartAction() const
     return stage && stage->StageType() != world::StageType::Home && UseItemAction::CanStartAction();
 }
 
+// The last one of a stack leaves its cell to what it becomes.
+bool TransmuteItemAction::Exchange()
+{
+    player::Inventory& things = *core::Game().Inventory;
+    if (things.InstantiateItem(_destItemAsset, 1, 1, true) == 0)
+    {
+        if (_item)
+            _item->SetAmount(_item->Amount() - 1);
+        return true;
+    }
+    const std::vector<player::ContainerModel*> places = things.GetInventoryContainers(&_destItemAsset, false);
+    if (!_item || _item->Amount() != 1 || std::ranges::none_of(places, [this](player::ContainerModel* each) { return each->GetCell(*_item) >= 0; }))
+        return false;
+    _item->SetAmount(0);
+    return things.InstantiateItem(_destItemAsset, 1, 1, true) == 0;
+}
 void TransmuteItemAction::Perform(bool)
 {
     static constexpr int fullBottle = 10101;
-    if (core::Game().Inventory->InstantiateItem(_destItemAsset, 1, 1, true) > 0)
+    if (!Exchange())
         return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
-    if (_item)
-        _item->SetAmount(_item->Amount() - 1);
     auto& player = The<player::PlayerManager>();
     if (_destItemAsset.GetId() == fullBottle)
         player.IssueExperience(1);

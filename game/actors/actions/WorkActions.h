@@ -82,6 +82,8 @@ public:
     void Perform(bool isClipEvent) override;
 
 private:
+    // False: there is no room.
+    bool Exchange();
     const player::ItemAsset& _destItemAsset;
 };
 
