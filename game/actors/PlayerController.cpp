@@ -262,16 +262,39 @@ void PlayerController::Walk(Vector3 way)
 // ---- the buttons
 // However short the touch was, he goes up to his foe and strikes.
 bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
+// A finger that stays on the button goes on to the next foe. A peaceful animal is struck only by one that went down for it.
+Ref<ICombatTarget> PlayerController::WhomToFight()
+{
+    const Ref<ICombatTarget> next = CombatSelection(), now = dynamic_cast<ICombatTarget*>(Target().Get());
+    if (next && !std::exchange(_goesOnFighting, true))
+        _sought = next;
+    if (!next || next == _sought || next->Tag() != CombatTargetTag::Pacific)
+        return next;
+    return now && now->IsSelectable() ? now : nullptr;
+}
+void PlayerController::TellWhatIsInTheWay() const
+{
+    auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
+    if (CanFire() && !CombatSelection() && sensor && sensor->IsAnybodyInReach())
+        NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+}
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
-    if ((input && input->IsAttackButtonPressed) || IsOnHisWayToStrike())
+    const bool isAttacking = input && input->IsAttackButtonPressed;
+    if (isAttacking && !_wasAttacking)
+    {
+        _goesOnFighting = false;
+        TellWhatIsInTheWay();
+    }
+    _wasAttacking = isAttacking;
+    if (isAttacking || IsOnHisWayToStrike())
     {
         ResetTool();
         SetAutoWorkMode(false);
         if (IsPushed() && !CanFire())
             return;
-        SetTarget(CombatSelection());
+        SetTarget(WhomToFight());
         if (!_actionController->HasAction())
             _animatorController->SetAiming(true);
     }

@@ -63,12 +63,17 @@ private:
     void Walk(Vector3 way);
     void Work();
     bool IsOnHisWayToStrike() const;
+    // The one that the attack button is for now; none: nobody.
+    Ref<ICombatTarget> WhomToFight();
+    void TellWhatIsInTheWay() const;
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
     Detour detour;                                       // as long as he is led by hand
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
+    bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
+    Ref<ICombatTarget> _sought;                          // the first of these
 };
 
 }

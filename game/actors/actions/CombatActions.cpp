@@ -2,7 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/letters/Texts.h"
-#include "game/actors/ActorController.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/projectiles/Emitters.h"
 #include "game/actors/props/RigController.h"
@@ -81,6 +81,17 @@ bool WeaponAttackAction::CanFollow() const
     return !input || !input->IsDrugingEnoughToMove();
 }
 
+bool WeaponAttackAction::IsHeldBack() const
+{
+    auto* player = dynamic_cast<PlayerController*>(Source.Get());
+    auto* target = dynamic_cast<ICombatTarget*>(Target.Get());
+    return player && target && !player->CanHit(target);
+}
+void WeaponAttackAction::Perform(bool isClipEvent)
+{
+    if (!IsHeldBack())
+        CombatAction::Perform(isClipEvent);
+}
 void WeaponAttackAction::EffectBegin()
 {
     if (_rigController)
@@ -129,6 +140,8 @@ void WeaponAttackAction::InteractCombatTarget(BaseInteractionInfo& info)
 // ---- all before the actor. The ray to each may meet another one, who then takes that blow
 void WeaponAOEAttackAction::Perform(bool)
 {
+    if (IsHeldBack())
+        return;
     int divisor = IsDamageDependsFromDistance ? 2 : 1;
     bool isFirst = true;
     for (const Ref<ITarget>& each : AOECastCallback(Source.Object().Forward(), ActionInfo.Distance, ConeAngle))

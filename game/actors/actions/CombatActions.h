@@ -41,11 +41,14 @@ public:
     void Reset() override;
     bool AdmitNextLoop() override;
     bool CanFollow() const override;
+    void Perform(bool isClipEvent) override;
     void EffectBegin() override;
     void EffectEnd() override;
     void OnPrepare() override;
 
 protected:
+    // The player spends no shot on what has come between meanwhile.
+    bool IsHeldBack() const;
     void InteractCombatTarget(interaction::BaseInteractionInfo& info) override;
     void OnCombatPerform(interaction::BaseInteractionInfo& info) override;
     void WearOut(const interaction::BaseInteractionInfo& info);

@@ -72,20 +72,21 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
 }
 
 // ---- shots
+bool IsInPicture(Vector3 there)
+{
+    constexpr float Edge = 0.03f;                        // of the picture
+    const Ref<Camera> camera = Camera::Main();
+    const Vector3 at = camera ? camera->ViewportFrom(there) : Vector3{0.5f, 0.5f, 1};
+    return at.z > 0 && std::min(at.x, at.y) > Edge && std::max(at.x, at.y) < 1 - Edge;
+}
 float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach)
 {
     constexpr float Step = 0.5f, Least = 3, Chest = 1;   // metres
-    constexpr float Edge = 0.03f;                        // of the picture
-    const Ref<Camera> camera = Camera::Main();
     const Ref<PlayerController> player = PlayerController::Current();
-    if (!camera || !player || !target || target->Transform() != player->Object())
+    if (!player || !target || target->Transform() != player->Object())
         return reach;
     const Vector3 he = player.Object().Position(), way = Normalized(Vector3{shooter.x - he.x, 0, shooter.z - he.z});
-    auto isSeen = [&](float metres) {
-        const Vector3 at = camera->ViewportFrom(he + way * metres + Vector3{0, Chest, 0});
-        return std::min(at.x, at.y) > Edge && std::max(at.x, at.y) < 1 - Edge;
-    };
-    while (reach > Least && !isSeen(reach))
+    while (reach > Least && !IsInPicture(he + way * reach + Vector3{0, Chest, 0}))
         reach = std::max(reach - Step, Least);
     return reach;
 }

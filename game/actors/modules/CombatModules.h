@@ -29,6 +29,8 @@ protected:
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
 };
 
+// Whether the player sees what is there. Without a camera, everything is seen.
+bool IsInPicture(Vector3 there);
 // How far a shot at that one may go. The player is shot at by nobody whom his picture doesn't show; `reach` is what the shooter could do.
 float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach);
 

@@ -1,7 +1,9 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/actors/body/PlayerCorpController.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -113,11 +115,29 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
     return target && TestDetectedTarget(*target) && DistanceTo(collider) <= MinCombatTargetDistance() ? target : nullptr;
 }
-Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
+// Whoever strikes him is one to aim at, wherever he stands.
+static bool IsStriking(const Ref<ICombatTarget>& foe, const PlayerController& player)
+{
+    const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
+    return actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player.SelfTargetComponent();
+}
+Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
+    return player && !IsInPicture(target->AimTransform()->Position()) && !IsStriking(target, *player) ? nullptr : target;
+}
+Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
+{
+    Ref<ICombatTarget> target = FindSeen(collider);
+    const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
     return player && !player->CanHit(target) ? nullptr : target;
+}
+bool PlayerCombatTargetSensor::IsAnybodyInReach() const
+{
+    return std::ranges::any_of(OverlapSphere(Object().Position(), MinCombatTargetDistance(), _combatTargetsLayerMask), [this](const Ref<Collider>& each) {
+        return std::ranges::find(_collidersToExclude, each) == _collidersToExclude.end() && FindSeen(*each);
+    });
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 {
@@ -140,6 +160,23 @@ void PlayerWorkTargetSensor::Update()
         SetSelection(begun);
     else
         TargetSensor::Update();
+}
+static bool IsAtHand(Vector3 way, Vector3 ahead)
+{
+    constexpr float AtHand = 1.3f, Ahead = 0.5f;         // metres from its edge; the cosine of how far he may be turned away
+    return Length(way) < AtHand && Dot(ahead, way) >= Ahead * Length(way);
+}
+static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
+{
+    auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get());
+    return box && box->IsEmptied();
+}
+static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
+Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
+{
+    Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
+    const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
+    return (IsEmptied(thing) || IsTrap(thing)) && !IsAtHand(WayTo(collider), Object().Forward()) ? nullptr : target;
 }
 // For what it gives.
 static bool HasRoomFor(const IWorkTarget& target)
@@ -165,9 +202,8 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 // Whoever has come where his task leads wants that, whatever else lies there, unless he looks elsewhere.
 static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 {
-    constexpr float AtHand = 1.3f, Ahead = 0.5f;         // metres from its edge; the cosine of how far he may be turned away
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    return Length(way) < AtHand && Dot(ahead, way) >= Ahead * Length(way) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
+    return IsAtHand(way, ahead) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
 }
 // What he has at hand stays so until something else is clearly nearer. Whoever comes back for his own things wants them first, and
 // whoever has won a fight what the dead had: it often lies among trees. With full bags or without a pick, whoever stands between stones and a
@@ -190,17 +226,17 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const Ref<interaction::IInteractionController> thing = target->InteractionController();
     if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
         return metres;
-    if (auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()); box && box->IsEmptied())
+    if (IsEmptied(thing))
         return metres + Emptied;
     if (dynamic_cast<PlayerTargetEnemyCorp*>(target.Get()))
         return metres + Fallen;
-    if (dynamic_cast<interaction::TrapInteractionController*>(thing.Get()))
+    if (IsTrap(thing))
         return metres + Others + Defence;
     return metres + Others + (!HasToolFor(*target) ? NoTool : HasRoomFor(*target) ? 0 : NoRoom);
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {
-    Ref<IWorkTarget> target = PlayerWorkTargetSensor::GetTarget(collider);
+    Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     bool isFree = target && !target->IsLocked(nullptr);  // nobody waits for another one to be done
     return isFree && dynamic_cast<interaction::ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
 }

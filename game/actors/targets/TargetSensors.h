@@ -87,9 +87,15 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight. Nobody shoots at what he can't hit.
+// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
+public:
+    // Somebody whom he sees, and whom his weapon reaches, whatever stands between.
+    bool IsAnybodyInReach() const;
+
+private:
+    Ref<ICombatTarget> FindSeen(Collider& collider) const;
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     bool TestDetectedTarget(ICombatTarget&) const override;
 };
@@ -99,12 +105,13 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: what lies before one. Whoever has begun something keeps it selected, whatever he passes on his way there
+// ---- what to work on: what lies before one. Nobody goes back for an emptied box or his own traps: he has to stand at them. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
     void Created() override;
     void Update() override;
+    Ref<IWorkTarget> GetTarget(Collider& collider) const override;
     // Big things are as near as their edge.
     float DistanceTo(const Collider& collider) const override;
     float HowFar(const Ref<IWorkTarget>& target, float metres) const override;

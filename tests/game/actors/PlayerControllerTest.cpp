@@ -10,11 +10,15 @@
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/ArmatureController.h"
+#include "game/actors/targets/CombatTargets.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/Layers.h"
 #include "game/interaction/InteractionControllerBase.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/UsableItems.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/game/player/Life.h"
 
@@ -59,8 +63,17 @@ struct Opening : WorkAction
     void Perform(bool) override { isOpen = true; }
 };
 
+class Quarry : public EnemyTargetCircleShaped
+{
+public:
+    bool isAlive = true;
+    bool IsSelectable() const override { return isAlive; }
+    Ref<SceneObject> Transform() const override { return Object(); }
+};
+
 }
 COMPONENT(Ear)
+COMPONENT(Quarry)
 
 TEST_F(Person, SneaksSlowlyAndSoftlyAndStandsUpToAct)
 {
@@ -195,6 +208,73 @@ TEST_F(Person, OpensAChestHoweverFarTheBlowBeforeHasCome)
         Frames(120);
         EXPECT_TRUE(opening->isOpen) << "after " << frames << " frames of the blow";
     }
+}
+
+TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
+{
+    PlayerController& person = Embody();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    auto put = [this](const std::string& tag, float z) {
+        SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": ")" + tag + "\" } }", "beast", land);
+        beast->SetPosition({0, 0, z});
+        return beast->Get<Quarry>();
+    };
+    auto aimsAt = [&] { Frames(1); return person.Target() ? &person.Target().Object() : nullptr; };
+    Ref<Quarry> boar = put("Enemy", 4), wolf = put("Enemy", 4.5f), hare = put("Pacific", 5);
+    input->IsAttackButtonPressed = true;
+    EXPECT_EQ(aimsAt(), &boar.Object());
+    boar->isAlive = false;
+    EXPECT_EQ(aimsAt(), &wolf.Object());
+    wolf->isAlive = false;
+    EXPECT_EQ(aimsAt(), nullptr);
+    EXPECT_EQ(person.CombatSelection(), hare);
+    input->IsAttackButtonPressed = false;
+    Frames(1);
+    input->IsAttackButtonPressed = true;
+    EXPECT_EQ(aimsAt(), &hare.Object()) << "a new touch is meant for it";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Person, AimsOnlyAtWhatHeSees)
+{
+    PlayerController& person = Embody();
+    SceneObject* eye = LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -6], "Camera": {} })", "eye", land);
+    eye->SetAngles({50, 0, 0});
+    SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
+    for (float z : {4.f, -5.f})
+    {
+        beast->SetPosition({0, 0, z});
+        Frames(1);
+        EXPECT_EQ(bool(person.CombatSelection()), z > 0) << z;
+    }
+}
+
+TEST_F(Person, AFullBottleTakesTheCellOfTheEmptyOne)
+{
+    Embody();
+    player::Inventory& things = Player().Inventory();
+    auto& full = dynamic_cast<const player::TransmuteItemAsset&>(*Items().Items().at(10101));
+    auto count = [&](const player::ItemAsset& asset) {
+        int sum = 0;
+        for (const player::ItemPtr& item : things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &asset; }))
+            sum += item->Amount();
+        return sum;
+    };
+    for (const player::ItemPtr& item : things.FindItems([](const player::InventoryItem&) { return true; }))
+        item->SetAmount(0);
+    things.InstantiateItem(full.Target(), 1, 1, false);
+    while (things.InstantiateItem(*Items().Items().at(20060), 20, 1, false) == 0) {}
+    player::ItemPtr empty = things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &full.Target(); }).front();
+    empty->SetAmount(2);
+    auto fill = [&] { TransmuteItemAction(nullptr, {}, player::WorkAnimationType::InteractLowerContinuous, empty, full).Perform(true); };
+    fill();
+    EXPECT_EQ(count(full), 0) << "one of two leaves no room";
+    EXPECT_EQ(count(full.Target()), 2);
+    empty->SetAmount(1);
+    fill();
+    EXPECT_EQ(count(full), 1);
+    EXPECT_EQ(count(full.Target()), 0);
 }
 
 TEST_F(Person, StepsSoundLikeTheGround)

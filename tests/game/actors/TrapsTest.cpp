@@ -1,4 +1,5 @@
 #include "game/actors/traps/TrapController.h"
+#include "game/actors/PlayerController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -53,6 +54,20 @@ TEST_F(Traps, EachOfTheGamesDataCanBeLaid)
         EXPECT_EQ(Left(laid), trap.maxDurability) << trap.getElementName();
         EXPECT_EQ(laid->ActionInfo().Distance, trap.attack.distance) << trap.getElementName();
         laid->PObject()->Release();
+    }
+}
+
+TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
+{
+    Ref<PlayerController> body = Embody();
+    Ref<TrapController> trap = Lay("jaw-trap");
+    struct { float away, look; bool isOffered; } cases[] = {{-3, 0, false}, {-1, 0, true}, {-1, 180, false}};
+    for (const auto& [away, look, isOffered] : cases)
+    {
+        body.Object().SetPosition({0, 0, away});
+        body.Object().SetAngles({0, look, 0});
+        RunFrame(0.02f);
+        EXPECT_EQ(bool(body->WorkSelection()), isOffered) << away << " " << look;
     }
 }
 
