@@ -62,6 +62,21 @@ bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& l
     int room = 0;
     return std::any_of(items.begin(), items.end(), [&](const ItemPtr& item) { return !lootContainer->IsFull() || lootContainer->GetSuitableCell(item->ItemAsset(), room) != -1; });
 }
+const char* WindowsHelper::WhyNotTakeAll(const Ref<ContainerModel>& lootContainer)
+{
+    if (LootButtonTakeAllIsInteractable(lootContainer))
+        return nullptr;
+    return lootContainer && !lootContainer->IsEmpty() ? "notify.ui.no_space" : "notify.ui.box.empty";
+}
+const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContainer)
+{
+    if (LootButtonGiveAllIsInteractable(lootContainer))
+        return nullptr;
+    if (!lootContainer || lootContainer->Type() == ContainerType::Corp)
+        return "notify.ui.box.closed";
+    const bool hasThings = !Things().Pockets().IsEmpty() || (Things().Backpack() && !Things().Backpack()->IsEmpty());
+    return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
+}
 
 bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()

@@ -17,6 +17,9 @@ struct WindowsHelper
     static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // Whether anything from pockets or backpack can go into it.
     static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
+    // The key of a text that says why not; none when it can be.
+    static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
+    static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();

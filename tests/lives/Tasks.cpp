@@ -87,16 +87,15 @@ static Routine GoToMark(Life& life)
         co_await NextFrame();
     HoldButton(button, false);
 }
-// Two taps on a line of an order fetch what it lacks. Once all is there the work begins; later one comes for what was made.
+// One touch puts in what an order lacks. Once all is there the work begins; later one comes for what was made.
 static bool IsBeforeOrder() { return IsWithinReach("btnProcess") || IsWithinReach("btnComplete"); }
 static Routine ServeOrder()
 {
-    for (int line = 0; IsWithinReach("btnProcess") && IsWithinReach(Format("line-{0}", line)); line++)
-        for (int taps = 0; taps < 2; taps++)
-        {
-            Routine fetch = Tap(Format("line-{0}", line));
-            co_await fetch;
-        }
+    if (IsWithinReach("btnPutIn"))
+    {
+        Routine fill = Tap("btnPutIn");
+        co_await fill;
+    }
     const bool isDone = IsWithinReach("btnComplete");
     Routine go = Tap(isDone ? "btnComplete" : "btnProcess");
     co_await go;

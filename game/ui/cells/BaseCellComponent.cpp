@@ -1,4 +1,5 @@
 #include "game/ui/cells/BaseCellComponent.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
 
@@ -69,6 +70,11 @@ void BaseCellComponent::OnDragItem(Ref<player::ContainerModel> source, int sourc
 {
     imageDropSlot->SetActive(isDragged && Container && source && Container->CanSwap(CellIndex, *source, sourceCell));
     emptySlotImage.Object().SetActive(ShowsEmptySlot());
+}
+void BaseCellComponent::OnPointerClick(Pointer&)
+{
+    if (IsLocked)
+        NotificationHelper::PushInfoUI("notify.ui.cell.locked");
 }
 void BaseCellComponent::OnDrop(Pointer& pointer)
 {

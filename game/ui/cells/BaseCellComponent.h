@@ -4,7 +4,7 @@
 namespace ui {
 
 // A place in a container. The window's container component takes it from the UIPool, binds it, shows and hides it as often as it likes.
-class BaseCellComponent : public UIPoolObject, public IDrop
+class BaseCellComponent : public UIPoolObject, public IDrop, public IClick
 {
 public:
     // A thing begins or ends being carried: from which container and cell, and whether it begins. Each cell in view says whether it can lie there.
@@ -36,6 +36,8 @@ public:
     virtual void OnCellChange(int cellIndex, player::InventoryItem& item);
     // Something was dropped here.
     void OnDrop(Pointer& pointer) override;
+    // A locked one says what opens it. Things take their touches themselves.
+    void OnPointerClick(Pointer& pointer) override;
     // Nothing is carried any more: no cell offers itself.
     static void ResetDrag() { DragItemEvent.Raise(nullptr, 0, false); }
 

@@ -1,8 +1,9 @@
 #include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
 
-COMPONENT(SimpleButton, button, _changeDisabledColors)
+COMPONENT(SimpleButton, button, _changeDisabledColors, _whyNot)
 COMPONENT(SimpleRaycastButton)
 
 void SimpleButton::Subscribe(Handler<> onClick, Handler<> onDisableClick)
@@ -22,13 +23,22 @@ void SimpleButton::UnsubscribeAll()
 void SimpleButton::SetInteractable(bool value)
 {
     _interactable = value;
+    isRefused = !value;
     if (_changeDisabledColors)
         GetButton().SetLook(value);
-    GetButton().SetInteractable(value || _onDisableClick);
+    TakeClicks();
+}
+void SimpleButton::SetWhyNot(const char* key)
+{
+    if (key)
+        _whyNot = key;
+    SetInteractable(!key);
 }
 void SimpleButton::OnButtonClick()
 {
     Handler<> operation = _interactable ? _onClick : _onDisableClick; // kept: it may close its window
+    if (isRefused && !_onDisableClick && !_whyNot.empty())
+        return NotificationHelper::PushInfoUI(_whyNot);
     operation();
 }
 

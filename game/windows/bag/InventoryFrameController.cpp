@@ -24,6 +24,7 @@ static const bool added = (AddKit("/windows/bag"), true);
 COMPONENT(InventoryFrameView, labelChosen, labelNumbers, labelAbout, labelUse, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
 COMPONENT(InventoryFrameController, view)
 
+static constexpr const char* ChooseFirst = "notify.ui.choose_thing";
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 
 // ---------------------------------------------------------------- the view
@@ -61,7 +62,7 @@ void InventoryFrameView::Hide()
     currencyPanel->Hide();
     for (const Ref<ui::BaseContainerComponent>& container : Containers())
         container->Hide();
-    SetButtons(false, false, false);
+    SetButtons(ChooseFirst, ChooseFirst, ChooseFirst);
 }
 void InventoryFrameView::Unsubscribe()
 {
@@ -96,11 +97,11 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
     else if (isWorn)
         labelUse->Say("window.inventory.put_away");
 }
-void InventoryFrameView::SetButtons(bool enableUse, bool enableSplit, bool enableDelete)
+void InventoryFrameView::SetButtons(const char* whyNotUse, const char* whyNotSplit, const char* whyNotDelete)
 {
-    btnUse->SetInteractable(enableUse);
-    btnSplit->SetInteractable(enableSplit);
-    btnDelete->SetInteractable(enableDelete);
+    btnUse->SetWhyNot(whyNotUse);
+    btnSplit->SetWhyNot(whyNotSplit);
+    btnDelete->SetWhyNot(whyNotDelete);
 }
 
 // ---------------------------------------------------------------- shown and hidden
@@ -179,7 +180,10 @@ void InventoryFrameController::OnItemSelect(Ref<BaseCellComponent> cell)
     Ref<ContainerModel> container = cell ? cell->GetContainer() : nullptr;
     view->Describe(item, container && container.Get() == &Things().Equipment());
     bool isOrder = container && container->Type() == ContainerType::Collectable, refills = container && container->Type() == ContainerType::Refillable;
-    view->SetButtons(!isOrder && IsItemUsable(item, container), !isOrder && !refills && IsItemSplit(item), !isOrder && item && !item->IsEmpty() && !HasThingsInIt(item));
+    if (isOrder || !item || item->IsEmpty())
+        return view->SetButtons(ChooseFirst, ChooseFirst, ChooseFirst);
+    view->SetButtons(IsItemUsable(item, container) ? nullptr : "notify.ui.cant.use", !refills && IsItemSplit(item) ? nullptr : "notify.ui.cant.split",
+                     HasThingsInIt(item) ? "notify.building.destroy.blocked_by_items" : nullptr);
 }
 
 void InventoryFrameController::OnUseClick()

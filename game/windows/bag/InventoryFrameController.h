@@ -17,7 +17,8 @@ public:
     void Unsubscribe() override;
     void Release() override;
     // Those that need a chosen thing.
-    void SetButtons(bool enableUse, bool enableSplit, bool enableDelete);
+    // As SimpleButton::SetWhyNot.
+    void SetButtons(const char* whyNotUse, const char* whyNotSplit, const char* whyNotDelete);
     // Says what is chosen, and what using it means; nothing when there is none.
     void Describe(const player::ItemPtr& item, bool isWorn);
     // Another one is worn now, or none.

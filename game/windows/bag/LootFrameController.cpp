@@ -35,10 +35,10 @@ void LootFrameView::Unsubscribe()
         button->UnsubscribeAll();
     container->Unsubscribe();
 }
-void LootFrameView::SetButtons(bool takeAll, bool giveAll)
+void LootFrameView::SetButtons(const char* whyNotTake, const char* whyNotGive)
 {
-    btnTakeAll->SetInteractable(takeAll);
-    btnGiveAll->SetInteractable(giveAll);
+    btnTakeAll->SetWhyNot(whyNotTake);
+    btnGiveAll->SetWhyNot(whyNotGive);
 }
 void LootFrameView::SetActiveForContainersButton(bool on)
 {
@@ -92,7 +92,7 @@ void LootFrameController::HideCurrentContainer()
 }
 void LootFrameController::RefreshButtons()
 {
-    view->SetButtons(WindowsHelper::LootButtonTakeAllIsInteractable(_config->Container), WindowsHelper::LootButtonGiveAllIsInteractable(_config->Container));
+    view->SetButtons(WindowsHelper::WhyNotTakeAll(_config->Container), WindowsHelper::WhyNotGiveAll(_config->Container));
 }
 
 // ---------------------------------------------------------------- from box to box

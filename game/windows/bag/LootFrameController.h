@@ -26,7 +26,8 @@ public:
     void Hide() override { container->Hide(); }
     void Unsubscribe() override;
     void Release() override {}
-    void SetButtons(bool takeAll, bool giveAll);
+    // As SimpleButton::SetWhyNot.
+    void SetButtons(const char* whyNotTake, const char* whyNotGive);
     void SetActiveForContainersButton(bool on);
     void SetInteractableForContainersButton(bool previous, bool next);
 

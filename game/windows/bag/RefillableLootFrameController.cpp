@@ -144,7 +144,7 @@ void RefillableLootFrameController::Hide()
 
 // ---------------------------------------------------------------- what changes
 
-void RefillableLootFrameController::RefreshButtons() { view->SetButtons(WindowsHelper::LootButtonTakeAllIsInteractable(_config.Container)); }
+void RefillableLootFrameController::RefreshButtons() { view->SetButtons(WindowsHelper::WhyNotTakeAll(_config.Container)); }
 void RefillableLootFrameController::ShowRest(bool active) { view->UpdateTime(active ? _config.Timer->LoopRest() : TimeSpan(), 0); }
 void RefillableLootFrameController::UpdateTimerDescription(bool active)
 {

@@ -46,7 +46,7 @@ public:
     void Unsubscribe() override;
     // Gives back what shows what it can bring.
     void Release() override;
-    void SetButtons(bool takeAll) { btnTakeAll->SetInteractable(takeAll); }
+    void SetButtons(const char* whyNotTake) { btnTakeAll->SetWhyNot(whyNotTake); }
     // Those that aren't empty.
     void SetLootContainerLabels(const std::string& name, const std::string& description, const std::string& timerDescription);
     void UpdateTime(TimeSpan time, float progress);

@@ -28,6 +28,7 @@ void CollectableFrameView::UpdateBottom(ICollectable& order, const std::string& 
 {
     commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
     collectableFooterPanel->Show(order, price);
+    centralPanel->container->btnPutIn->SetActive(order.GetStatus() < quests::CollectableStatus::Processed);
 }
 void CollectableFrameView::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate)
 {

@@ -15,7 +15,7 @@ using namespace player;
 
 COMPONENT(CollectableItemComponent, labelReceiptCount, imageComplete, panelOwned, labelOwned, imageWhere, _bag, _box)
 COMPONENT(CollectableCellComponent)
-COMPONENT(CollectableContainerComponent)
+COMPONENT(CollectableContainerComponent, btnPutIn)
 COMPONENT(ElevatorItemComponent)
 COMPONENT(ElevatorCellComponent, imageLock, _isLock)
 COMPONENT(ElevatorContainerComponent)
@@ -35,11 +35,11 @@ void CollectableItemComponent::ShowCount()
     labelCount->SetColor(core::Game().Presets().ColorPresets->GetTextColorByCount(amount, _receipt.Count));
     labelReceiptCount->SetText(Format("/{0}", _receipt.Count));
     imageComplete->SetActive(amount >= _receipt.Count);
-    ShowOwned(amount < _receipt.Count);
+    ShowOwned();
 }
-// As much as two taps on the empty cell can fetch.
-void CollectableItemComponent::ShowOwned(bool isMissing)
+void CollectableItemComponent::ShowOwned()
 {
+    const bool isMissing = !IsDragging && (IsReal() ? Item->Amount() : 0) < _receipt.Count;
     const int owned = isMissing ? CountAtHand(_receipt.Item->GetId()) : 0;
     panelOwned->SetActive(owned > 0);
     labelOwned->SetText(ToText(owned));
@@ -85,8 +85,8 @@ void CollectableItemComponent::OnPointerClick()
         TellWhere();
     else if (IsReal())
         Use("inventory");
-    else
-        dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch();
+    else if (dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch())
+        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
 }
 void CollectableItemComponent::TellWhere() const
 {
@@ -153,11 +153,13 @@ bool CollectableCellComponent::OnUse()
     core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
     return false;
 }
-void CollectableCellComponent::Fetch()
+bool CollectableCellComponent::Fetch() { return MoveAtHand(*_receipt.Item, *Container, CellIndex) > 0; }
+bool CollectableCellComponent::CanFetch() const
 {
-    if (MoveAtHand(*_receipt.Item, *Container, CellIndex) > 0)
-        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
+    const auto& takes = Container->CanPutItemFromOtherContainerCallback;
+    return !IsFull() && CountAtHand(_receipt.Item->GetId()) > 0 && (!takes || takes(The<PlayerManager>().Inventory().Pockets()));
 }
+bool CollectableCellComponent::IsFull() const { return (*Container)[CellIndex]->Amount() >= _receipt.Count; }
 bool CollectableCellComponent::GiveBack()
 {
     ItemPtr item = GetItem();
@@ -189,6 +191,8 @@ void CollectableContainerComponent::Show()
     Container->ContainerItemEvent.Add(this, &CollectableContainerComponent::OnItem);
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Show(Container);
+    The<PlayerManager>().Inventory().OnItemUpdatedtedEvent.Add(this, &CollectableContainerComponent::OnThingsChange);
+    ShowOwned();
     BaseContainerComponent::Show();
 }
 void CollectableContainerComponent::Hide()
@@ -197,6 +201,7 @@ void CollectableContainerComponent::Hide()
     {
         Container->CellContentChanged.Remove(this, &CollectableContainerComponent::OnCellContent);
         Container->ContainerItemEvent.Remove(this, &CollectableContainerComponent::OnItem);
+        The<PlayerManager>().Inventory().OnItemUpdatedtedEvent.Remove(this, &CollectableContainerComponent::OnThingsChange);
     }
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Hide();
@@ -206,11 +211,51 @@ void CollectableContainerComponent::Subscribe()
 {
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Subscribe();
+    btnPutIn->Subscribe({this, &CollectableContainerComponent::OnPutInClick}, {this, &CollectableContainerComponent::OnPutInDisableClick});
+    ShowOwned();
 }
 void CollectableContainerComponent::Unsubscribe()
 {
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Unsubscribe();
+    btnPutIn->UnsubscribeAll();
+}
+
+// ---------------------------------------------------------------- everything at once
+
+// A move tells of each cell in turn: only once it is over can things be counted.
+void CollectableContainerComponent::Update()
+{
+    if (std::exchange(hasNews, false))
+        ShowOwned();
+}
+void CollectableContainerComponent::ShowOwned()
+{
+    for (const Ref<CollectableCellComponent>& cell : _cells)
+        dynamic_cast<CollectableItemComponent&>(*cell->GetItemComponent()).ShowOwned();
+    btnPutIn->SetInteractable(std::ranges::any_of(_cells, &CollectableCellComponent::CanFetch, [](const auto& cell) -> auto& { return *cell; }));
+}
+void CollectableContainerComponent::OnPutInClick()
+{
+    bool hasMoved = false;
+    for (const Ref<CollectableCellComponent>& cell : std::vector(_cells))
+        hasMoved |= cell->CanFetch() && cell->Fetch();
+    if (hasMoved)
+        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
+}
+void CollectableContainerComponent::OnPutInDisableClick()
+{
+    std::string missing;
+    for (const Ref<CollectableCellComponent>& cell : _cells)
+        if (!cell->IsFull())
+            missing += (missing.empty() ? "" : ", ") + cell->Asked().GetLocalizedName();
+    const auto& takes = Container->CanPutItemFromOtherContainerCallback;
+    if (takes && !takes(The<PlayerManager>().Inventory().Pockets()))
+        ui::NotificationHelper::PushInfoUI("notify.ui.trade.disabled");
+    else if (missing.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.order.full");
+    else
+        ui::NotificationHelper::PushInfoUI("notify.ui.need_item", missing);
 }
 
 // ---------------------------------------------------------------- the lift
@@ -244,16 +289,12 @@ void ElevatorCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
     if (!IsShut())
         CollectableCellComponent::OnDrop(container, cellIndex);
 }
-void ElevatorCellComponent::Fetch()
-{
-    if (!IsShut())
-        CollectableCellComponent::Fetch();
-}
 void ElevatorContainerComponent::Initialize(Ref<ContainerModel> container)
 {
     CollectableContainerComponent::Initialize(container);
     for (const Ref<CollectableCellComponent>& cell : _cells)
         dynamic_cast<ElevatorCellComponent&>(*cell).SetLock(_isCap);
+    btnPutIn->SetActive(!_isCap);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/cells/CommonItemComponent.h"
+#include "game/ui/widgets/SimpleButton.h"
 
 namespace quests { class CollectableContainer; }
 
@@ -21,6 +22,8 @@ public:
     void OnPointerClick() override;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
+    // How much of what is missing the player has.
+    void ShowOwned();
 
     Ref<Label> labelReceiptCount;                                // labelCount says how much is there
     Ref<SceneObject> imageComplete;                              // that is enough
@@ -31,7 +34,6 @@ public:
 
 private:
     void ShowCount();
-    void ShowOwned(bool isMissing);
     void TellWhere() const;
     player::Ingredient _receipt;
 };
@@ -53,8 +55,12 @@ public:
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnDoubleClick() override;
     bool OnUse() override;
-    // What is missing, from the player's bags and boxes.
-    virtual void Fetch();
+    // What is missing, from the player's bags and boxes. Says whether anything came.
+    virtual bool Fetch();
+    // Whether something would.
+    virtual bool CanFetch() const;
+    bool IsFull() const;
+    const player::ItemAsset& Asked() const { return *_receipt.Item; }
 
 private:
     bool GiveBack();
@@ -75,6 +81,8 @@ public:
     void Subscribe() override;
     void Unsubscribe() override;
 
+    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as the player's things go
+
 protected:
     void CreateCells() override {}
     std::vector<Ref<CollectableCellComponent>> _cells;
@@ -82,10 +90,17 @@ protected:
 private:
     void OnCellContent(int cell, player::InventoryItem&) { _onContentChange(*(*Container)[cell]); }
     void OnItem(player::InventoryItem& item, player::ContainerItemEventType type) { _onItemTransfer(type == player::ContainerItemEventType::Add, item); }
+    void Update() override;
+    void OnThingsChange(int) { hasNews = true; }
+    void ShowOwned();
+    void OnPutInClick();
+    // Why nothing can be put in.
+    void OnPutInDisableClick();
 
     OnContent _onContentChange;
     OnTransfer _onItemTransfer;
     std::vector<player::Ingredient> _receipt;
+    bool hasNews = false;                                        // some of the player's things have moved, perhaps to a cell here
 };
 
 // ---- those of the lift: once it is as deep as it can go, they are locked
@@ -107,7 +122,8 @@ public:
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnDoubleClick() override { return !IsShut() && CollectableCellComponent::OnDoubleClick(); }
     bool OnUse() override { return !IsShut() && CollectableCellComponent::OnUse(); }
-    void Fetch() override;
+    bool Fetch() override { return !IsShut() && CollectableCellComponent::Fetch(); }
+    bool CanFetch() const override { return !IsShut() && CollectableCellComponent::CanFetch(); }
 
     Ref<SceneObject> imageLock;
     bool _isLock = false;                                        // always

@@ -4,7 +4,6 @@
 #include "game/quests/orders/ICollectable.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
-#include "game/world/Here.h"
 
 namespace windows {
 
@@ -37,8 +36,7 @@ static const char* StatusKey(CollectableStatus status)
 {
     switch (status)
     {
-    case CollectableStatus::Started: // at home, boxes count, too
-        return world::IsIn(world::StageType::Home) ? "window.bunker.status.started" : "window.collectable.status.started";
+    case CollectableStatus::Started: return "window.collectable.status.started";
     case CollectableStatus::Processed: return "window.collectable.status.processed";
     case CollectableStatus::PendingComplete: return "window.collectable.status.pending";
     default: return nullptr;

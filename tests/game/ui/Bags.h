@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/widgets/Label.h"
 #include "engine/window/Fingers.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/ui/cells/BaseContainerComponent.h"
@@ -79,6 +80,16 @@ protected:
     static BaseCellComponent& Cell(BaseContainerComponent& component, int index) { return *dynamic_cast<CellsContainerComponent&>(component).Cells().at(size_t(index)); }
     static Area AreaOf(BaseContainerComponent& component, int index) { return Cell(component, index).Object().Get<Rect>()->OnCanvas(); }
     static Vector2 At(BaseContainerComponent& component, int index) { return AreaOf(component, index).Middle(); }
+    // The cards on the screen say that.
+    template<class... Args> static bool IsTold(const std::string& key, const Args&... values)
+    {
+        Pass(0.5);
+        const std::string text = FormatShown(ui::Localization::Get(key), values...);
+        for (const Ref<Label>& label : FindAll<Label>())
+            if (label->PlainText() == text && label.Object().Path().find("messages") != std::string::npos)
+                return true;
+        return false;
+    }
     static void Tap(Vector2 at)
     {
         FingerDown(1, at);

@@ -56,6 +56,16 @@ TEST_F(GameWidgets, AButtonThatCanNotBeUsedSaysWhy)
     button.EnableClick();
     Tap("craft");
     EXPECT_EQ(Heard(), "made ");
+
+    // A few words are enough. A popup lies over it for a while: it stays as it was.
+    button.SetWhyNot("notify.ui.no_space");
+    button.UnsubscribeAll();
+    button.Subscribe(Hear("made "));
+    Tap("craft");
+    EXPECT_EQ(Heard(), "");
+    button.SetWhyNot(nullptr);
+    Tap("craft");
+    EXPECT_EQ(Heard(), "made ");
 }
 TEST_F(GameWidgets, APlaceToTouchIsNotSeen)
 {

@@ -48,10 +48,10 @@ protected:
     {
         std::string text;
         for (auto& [name, button] : {std::pair{"use ", bag.btnUse}, {"split ", bag.btnSplit}, {"delete ", bag.btnDelete}})
-            text += button->GetButton().IsInteractable() ? name : "";
+            text += IsUsable(button) ? name : "";
         return text;
     }
-    static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->GetButton().IsInteractable(); }
+    static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->Interactable() && button->GetButton().IsInteractable(); }
 };
 
 TEST_F(BagWindows, ButtonsFollowWhatIsChosen)
@@ -191,6 +191,26 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(Top<InventoryWindowView>().Object().IsActive());
     EXPECT_FALSE(ui::Inventory::LootContainer);
+}
+
+TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
+{
+    auto& box = Chest(1);
+    LootFrameView& loot = OpenBox(box);
+    InventoryFrameView& bag = *Top<LootWindowView>().inventory->view;
+    auto says = [](const Ref<ui::SimpleButton>& button, const char* key) { return Click(button), IsTold(key); };
+    EXPECT_TRUE(says(loot.btnTakeAll, "notify.ui.box.empty"));
+    EXPECT_TRUE(says(loot.btnGiveAll, "notify.ui.box.nothing_carried"));
+    EXPECT_TRUE(says(bag.btnUse, "notify.ui.choose_thing"));
+    Put(box, 0, Log, 20);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 20);
+    Frame();
+    EXPECT_TRUE(says(loot.btnTakeAll, "notify.ui.no_space"));
+    EXPECT_TRUE(says(loot.btnGiveAll, "notify.ui.box.full"));
+    EXPECT_FALSE(IsTold("notify.ui.cell.locked"));
+    Tap(At(*bag.backpackContainer, 0));
+    EXPECT_TRUE(IsTold("notify.ui.cell.locked"));
 }
 
 TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)

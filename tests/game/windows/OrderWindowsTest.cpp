@@ -4,6 +4,7 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
+#include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
 
 namespace windows {
@@ -73,16 +74,6 @@ protected:
     {
         auto& item = dynamic_cast<CollectableItemComponent&>(*cell->GetItemComponent());
         return item.labelCount->Text() + item.labelReceiptCount->Text() + (item.imageComplete->ActiveSelf() ? " done" : "");
-    }
-    // The cards on the screen say that.
-    template<class... Args> static bool IsTold(const std::string& key, const Args&... values)
-    {
-        Pass(0.5);
-        const std::string text = FormatShown(ui::Localization::Get(key), values...);
-        for (const Ref<Label>& label : FindAll<Label>())
-            if (label->PlainText() == text && label.Object().Path().find("messages") != std::string::npos)
-                return true;
-        return false;
     }
 };
 
@@ -160,6 +151,39 @@ TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
     EXPECT_EQ(Cells()[0]->Amount(), few + 1);
 }
 
+TEST_F(OrderWindows, OneTouchPutsInAllThereIs)
+{
+    LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
+    Started(Radio);
+    const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
+    const int id = receipt[0].Item->GetId(), count = receipt[0].Count;
+    Container& chest = Chest(4);
+    Open<CollectableWindowController>();
+    CentralPanel& lines = Half<CentralPanel>();
+    const Ref<ui::SimpleButton>& putIn = lines.container->btnPutIn;
+    auto owned = [&] { return dynamic_cast<CollectableItemComponent&>(*lines.cells[0]->GetItemComponent()).labelOwned->Text(); };
+    EXPECT_FALSE(IsUsable(putIn));
+    Click(putIn);
+    EXPECT_TRUE(IsTold("notify.ui.need_item", receipt[0].Item->GetLocalizedName() + ", " + receipt[1].Item->GetLocalizedName()));
+
+    Put(Pockets(), 0, id, 5), Put(chest, 0, id, 7), Put(Cells(), 0, id, 1);   // meanwhile, from elsewhere
+    Frame(), Frame();
+    EXPECT_EQ(owned(), "12");
+    Click(putIn);
+    EXPECT_EQ(Cells()[0]->Amount(), 13) << "a half-filled line is filled, not emptied";
+    Frame();
+    EXPECT_FALSE(IsUsable(putIn));
+
+    Put(chest, 1, id, count), Put(chest, 2, receipt[1].Item->GetId(), receipt[1].Count);
+    Frame(), Frame();
+    Click(putIn);
+    EXPECT_TRUE(order->GetContainer().IsComplete() && IsUsable(Half<CollectableFooterPanel>().btnProcess));
+    EXPECT_EQ(Owned(chest, id), 13);
+    Frame();
+    Click(putIn);
+    EXPECT_TRUE(IsTold("notify.ui.order.full"));
+}
+
 TEST_F(OrderWindows, WhatIsTooMuchGoesToTheMail)
 {
     Started(Radio);
@@ -184,6 +208,7 @@ TEST_F(OrderWindows, ATraderSwapsThreeTimes)
     const int goods = view.tradeItems[0]->GetItemID(), each = view.tradeItems[0]->Ingredient->Count;
     Click(view.btnTrade);
     EXPECT_TRUE(IsTold("notify.ui.need_resources"));
+    EXPECT_FALSE(view.btnMail.Object().ActiveSelf());
     for (int left : {2, 1, 0})
     {
         Fill();
@@ -196,6 +221,12 @@ TEST_F(OrderWindows, ATraderSwapsThreeTimes)
     EXPECT_EQ(view.labelStatus->Key(), "window.trade.status.disabled");
     Click(view.btnTrade);
     EXPECT_TRUE(IsTold("notify.ui.trade.disabled"));
+    GiveAllTwice();
+    Frame(), Frame();
+    EXPECT_FALSE(IsUsable(view.collectableContainer->btnPutIn)) << "he takes no more";
+    ASSERT_TRUE(view.btnMail.Object().ActiveSelf());
+    Click(view.btnMail);
+    EXPECT_EQ(Top<ShopWindowView>().Object().Name(), "Shop");
 }
 
 TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
