@@ -23,7 +23,7 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
         _tipTextComponent->SetText("");
     else
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
-    shown = words.Key + words.About + (words.IsNews ? "!" : "");                     // who gathers needn't read again how much is left
+    shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
 }
 void QuestTip::Switch() { read[shown] = Part<Rect>(Object())->Opacity() > 0 ? TimeToRead() : 0; }
 float QuestTip::TimeToRead() const

@@ -60,7 +60,7 @@ TEST_F(Traps, EachOfTheGamesDataCanBeLaid)
 TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
 {
     Ref<PlayerController> body = Embody();
-    Ref<TrapController> trap = Lay("jaw-trap");
+    Lay("jaw-trap");
     struct { float away, look; bool isOffered; } cases[] = {{-3, 0, false}, {-1, 0, true}, {-1, 180, false}};
     for (const auto& [away, look, isOffered] : cases)
     {
