@@ -309,7 +309,9 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
-    _goesOnWorking = _goesOnWorking && input && input->IsWorkButtonPressed;
+    // Whoever touches the button again during a stroke goes on with that.
+    const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
+    _goesOnWorking = (_goesOnWorking || isWorking) && input && input->IsWorkButtonPressed;
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);

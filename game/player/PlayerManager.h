@@ -98,6 +98,8 @@ public:
     // Whether music tells of it: not in every place.
     bool CanPostAgroSoundEvents = false;
     player::DangerLevel DangerLevelState() const { return _dangerLevelState; }
+    // Somebody is after him right now; the danger lasts as long as anybody is near.
+    bool IsFought() const { return _isFought; }
     // From combat only quiet leads out.
     void SetDangerLevelState(DangerLevel value);
 
@@ -154,6 +156,7 @@ private:
     RoutineHandle _bioRoutine;
     float _hungerDecrease = 0, _thirstDecrease = 0, _bioCircleTime = 0;
     DangerLevel _dangerLevelState = DangerLevel::Quietly;
+    bool _isFought = false;
     bool _isGameSessionStarted = false, _isUIDirty = false, _isPostLocked = false;
 };
 

@@ -25,7 +25,12 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
 }
-void QuestTip::Switch() { read[shown] = Part<Rect>(Object())->Opacity() > 0 ? TimeToRead() : 0; }
+void QuestTip::Switch()
+{
+    const bool isSeen = Part<Rect>(Object())->Opacity() > 0.5f; // while they go, one asks for them
+    read[shown] = isSeen ? TimeToRead() : 0;
+    asked = isSeen ? "" : shown;
+}
 float QuestTip::TimeToRead() const
 {
     constexpr float Least = 4, LettersASecond = 30;
@@ -34,7 +39,7 @@ float QuestTip::TimeToRead() const
 void QuestTip::Fade()
 {
     constexpr float FadeTime = 0.5f;
-    const bool isHidden = shown.empty() || The<player::PlayerManager>().DangerLevelState() == player::DangerLevel::Combat;
+    const bool isHidden = shown.empty() || (asked != shown && The<player::PlayerManager>().IsFought());
     if (!isHidden || read[shown] > 0)                    // what he had begun to read doesn't come back after the fight
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, 0.f, 1.f));

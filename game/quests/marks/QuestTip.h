@@ -10,7 +10,7 @@ namespace quests {
 struct TipWords;
 
 // What is to do, over the player's head or, where there is no room, at his feet. Words go when they have been read, and don't come back by themselves: the flag in the game's
-// window shows them again. Who fights isn't taught.
+// window shows them again. Who fights isn't taught, unless he asks.
 class QuestTip : public Component, public IStandsOverWorld
 {
 public:
@@ -30,7 +30,7 @@ private:
 
     Ref<Label> _tipTextComponent;
     Ref<Rect> _pointer;                                  // at him, while it stands over him
-    std::string shown;
+    std::string shown, asked;                            // the last that he asked for himself
     std::map<std::string, float> read;                   // for how many seconds each was seen
     bool isPlaced = false;                               // since it is seen
     Vector2 aside;                                       // from where it would stand if nothing were in its way

@@ -221,6 +221,12 @@ TEST_F(Guide, WordsDontComeBackAfterAFight)
     EXPECT_FALSE(isRead());
     Pass(0.5f);
     EXPECT_FALSE(isRead());
+    The<player::PlayerManager>().HasAgro = true;
+    Pass(0.05f);
+    Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
+    The<player::PlayerManager>().HasAgro = true;
+    Pass(0.05f);
+    EXPECT_TRUE(isRead()) << "he has asked";
 }
 
 // The chain was shorter once. Who had done all of it isn't asked for what he has, nor when he knows his way.
