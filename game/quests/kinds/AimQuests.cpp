@@ -71,7 +71,10 @@ TipWords FillOrderQBehaviour::Words() const
     else if (order->GetStatus() == CollectableStatus::PendingComplete)
         words.Key = _readyLocalizationKey;
     else
-        words.Changing = SpellMissing(MissingFor(*order));
+    {
+        const std::vector<player::Ingredient> missing = MissingFor(*order);
+        words.Changing = ui::SpellList(SpellEach(missing)) + AdviceOn(missing).Line;
+    }
     return words;
 }
 void FillOrderQBehaviour::Begin()

@@ -23,55 +23,47 @@ std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things
     return names;
 }
 
-// So many of a thing that benches make or have made.
-struct Ordered { config::CraftPlaceTypes Place{}; int Done = 0, Left = 0; };
-static void Add(Ordered& found, config::CraftPlaceTypes place, int total, int done)
-{
-    if (done > 0 && found.Done == 0)
-        found.Place = place;                             // one goes where there is something to take
-    else if (found.Done + found.Left == 0)
-        found.Place = place;
-    if (place != found.Place)
-        return;
-    found.Done += done;
-    found.Left += total - done;
-}
-// At home one looks at them; far from there one knows how they were left.
-static Ordered FindOrdered(const player::ItemAsset& thing)
+// What a bench makes, or has made and still holds.
+struct Ordered { const player::ItemAsset* Thing; config::CraftPlaceTypes Place; int Done, Left; };
+// At home one looks at the benches; far from there one knows how they were left.
+static std::vector<Ordered> AllOrdered()
 {
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
-    Ordered found;
+    std::vector<Ordered> all;
     if (world::IsIn(world::StageType::Home))
     {
         for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
             for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-                if (&order->Blueprint.GetTarget() == &thing)
-                    Add(found, bench->CraftPlace(), order->ItemsAmount, order->CraftedCount);
-        return found;
+                all.push_back({&order->Blueprint.GetTarget(), bench->CraftPlace(), order->CraftedCount, order->ItemsAmount - order->CraftedCount});
+        return all;
     }
     for (const save::SavedBrick& saved : save::MachineDb().Load())
         if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
             for (const player::QueueItem& order : player::CraftQueue::Saved(*uuid))
-                if (recipes.contains(order.item) && &recipes.at(order.item)->GetTarget() == &thing)
-                    Add(found, recipes.at(order.item)->GetCraftPlace(), order.total, order.count);
-    return found;
+                if (auto recipe = recipes.find(order.item); recipe != recipes.end())
+                    all.push_back({&recipe->second->GetTarget(), recipe->second->GetCraftPlace(), order.count, order.total - order.count});
+    return all;
 }
-std::string LineAbout(const std::vector<player::Ingredient>& things)
+Advice AdviceOn(const std::vector<player::Ingredient>& things)
 {
-    for (const player::Ingredient& thing : things)
-        if (const Ordered ordered = FindOrdered(*thing.Item); ordered.Done + ordered.Left > 0)
-        {
-            const std::string amount = ui::SpellAmount(thing.Item->GetNameKey(), ordered.Done > 0 ? ordered.Done : ordered.Left);
-            return ".\n" + Format(ui::Localization::Get(ordered.Done > 0 ? "quest.fetch" : "quest.fetch_soon"), ui::Localization::Get(Format("window.craft.at.{0}", ordered.Place)), amount);
-        }
-    const auto rarest = std::ranges::max_element(things, {}, [](const player::Ingredient& thing) { return thing.Item->GetLevel(); });
-    return rarest == things.end() ? "" : ".\n" + ui::Localization::Get(rarest->Item->GetElementName() + ".from");
+    if (things.empty())
+        return {};
+    std::vector<Ordered> all = AllOrdered();
+    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, each.Thing, &player::Ingredient::Item) == things.end(); });
+    for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
+    {
+        const auto first = std::ranges::find_if(all, [count](int each) { return each > 0; }, count);
+        if (first == all.end())
+            continue;
+        int amount = 0;
+        for (const Ordered& each : all)
+            amount += each.Thing == first->Thing && each.Place == first->Place ? each.*count : 0;
+        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Place));
+        return {".\n" + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Thing->GetNameKey(), amount)), count == &Ordered::Done};
+    }
+    const player::Ingredient& rarest = *std::ranges::max_element(things, {}, [](const player::Ingredient& thing) { return thing.Item->GetLevel(); });
+    return {".\n" + ui::Localization::Get(rarest.Item->GetElementName() + ".from")};
 }
-bool IsAnyMade(const std::vector<player::Ingredient>& things)
-{
-    return std::ranges::any_of(things, [](const player::Ingredient& thing) { return FindOrdered(*thing.Item).Done > 0; });
-}
-std::string SpellMissing(const std::vector<player::Ingredient>& things) { return ui::SpellList(SpellEach(things)) + LineAbout(things); }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {
     std::vector<player::Ingredient> missing;

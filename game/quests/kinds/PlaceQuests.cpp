@@ -172,7 +172,8 @@ TipWords StartNightQBehaviour::Words() const
     if (!lift || lift->IsNeededMoreElevatorHP())
         return words;
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
-    return {missing.empty() ? words.Key : "quest.night.missing", SpellMissing(missing), ToText(lift->LevelAttribute().CurrentValue()), IsAnyMade(missing)};
+    const Advice advice = AdviceOn(missing);
+    return {missing.empty() ? words.Key : "quest.night.missing", ui::SpellList(SpellEach(missing)) + advice.Line, ToText(lift->LevelAttribute().CurrentValue()), advice.IsReady};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

@@ -107,8 +107,9 @@ TipWords UseRecipeQBehaviour::Words() const
     TipWords words = QuestBehaviour::Words();
     if (_blueprints.empty())
         return words;
-    words.Changing = ui::SpellList(Missing()) + (IsTooYoung() ? ".\n" + ui::Localization::Get("quest.level.from") : LineAbout(MissingThings()));
-    words.IsNews = !IsTooYoung() && IsAnyMade(MissingThings());
+    const Advice advice = IsTooYoung() ? Advice(".\n" + ui::Localization::Get("quest.level.from")) : AdviceOn(MissingThings());
+    words.Changing = ui::SpellList(Missing()) + advice.Line;
+    words.IsNews = advice.IsReady;
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const

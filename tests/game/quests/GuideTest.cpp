@@ -50,6 +50,15 @@ protected:
         Enter();
         Pass(1);
     }
+    // All others are done.
+    void LeaveOnly(int task)
+    {
+        std::string done(200, '1');
+        done[size_t(task)] = '0';
+        Launch();
+        Player().SetString(PP::QUESTS, done);
+        Enter();
+    }
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
@@ -428,11 +437,7 @@ TEST_F(Guide, OneOfItsKindMayBeTooLittle)
 TEST_F(Guide, NobodyWithoutABowNeedsArrows)
 {
     constexpr int Arrows = 18, Crossbow = 30230;
-    std::string done(200, '1');
-    done[Arrows] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(Arrows);
     SceneObject& bench = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
     Give(20010, 20), Give(20020, 20);
@@ -608,11 +613,7 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
 TEST_F(Guide, WordsCountWhatIsMissing)
 {
     constexpr int BoneAxe = 21, Recipe = 103020, Log = 20040, Bone = 20060, Fibre = 20030;
-    std::string done(200, '1');
-    done[BoneAxe] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(BoneAxe);
     Pass(1);
     EXPECT_NE(Said().find("1 wooden workbench, 12 logs, 8 bones, 16 fibre and level 6."), std::string::npos) << Said();
     SceneObject& bench = AddBench(WoodBench);
@@ -652,11 +653,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
 TEST_F(Guide, WordsLeadToWhatLiesAtABench)
 {
     constexpr int Bed = 25, Plank = 102050;
-    std::string done(200, '1');
-    done[Bed] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(Bed);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(109520), {5, 0, 0}));
