@@ -52,7 +52,7 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
     std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, each.Thing, &player::Ingredient::Item) == things.end(); });
     for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
     {
-        const auto first = std::ranges::find_if(all, [count](int each) { return each > 0; }, count);
+        const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
         if (first == all.end())
             continue;
         int amount = 0;
