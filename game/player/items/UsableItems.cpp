@@ -36,17 +36,17 @@ int Fill(ActorAttributeType type, float amount)
 }
 
 // Whether anything would get better by it.
-bool IsNeeded(const Meal& meal)
+bool HelpsNow(const Meal& meal)
 {
     auto lacks = [](ActorAttributeType type) { return Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() < 1; };
     return meal.energy > 0 || (meal.heals > 0 && Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health)->NormalizedValue() < 1)
         || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
 }
 
-// False: he keeps it. A task that asks for it is done all the same, or it would have to wait until he is hurt.
+// False: he keeps it. A task that asks for it is done all the same: he knows how.
 bool Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
 {
-    if (!IsNeeded(meal))
+    if (!HelpsNow(meal))
     {
         Player().OnItemNotNeeded();
         Player().OnItemUsed(asset.GetId());
@@ -81,6 +81,7 @@ std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 ConsumableItemAsset::ConsumableItemAsset(const config::FoodModel& model)
     : InteractableItemAsset(&model), _item(model), _itemIdFilterSet(PropertyFilterKey::ITEM_ID, model.id) {}
 std::shared_ptr<actors::ActorAction> ConsumableItemAsset::GetUseAction(InventoryItem& item) const { return ConsumeAction(item); }
+bool ConsumableItemAsset::IsNeeded() const { return HelpsNow({_item.heals, _item.energy, _item.hunger, _item.thirst}); }
 void ConsumableItemAsset::OnUse(InventoryItem& item) const
 {
     int healing = Bonus(ActorPropertyType::HealthRestoreBonusValue, _itemIdFilterSet), energy = Bonus(ActorPropertyType::EnergyRestoreBonusValue, _itemIdFilterSet);
@@ -114,6 +115,7 @@ std::shared_ptr<actors::ActorAction> FoodTransmuteItemAsset::GetUseAction(Invent
 {
     return _food ? ConsumeAction(item) : _onUseBahaviour->GetUseAction(item);
 }
+bool FoodTransmuteItemAsset::IsNeeded() const { return _food && HelpsNow({_food->heals, 0, _food->hunger, _food->thirst}); }
 void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 {
     if (_food)

@@ -18,6 +18,7 @@ class ConsumableItemAsset : public InteractableItemAsset
 public:
     explicit ConsumableItemAsset(const config::FoodModel& model);
 
+    bool IsNeeded() const override;
     int HealthRestore() const { return _item.heals; }
     float HungerRestore() const { return _item.hunger; }
     float ThirstRestore() const { return _item.thirst; }
@@ -61,6 +62,7 @@ public:
     float HungerRestore() const { return _food ? _food->hunger : 0; }
     float ThirstRestore() const { return _food ? _food->thirst : 0; }
 
+    bool IsNeeded() const override;
     std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
     void Use(InventoryItem& item) const override;
     void OnUse(InventoryItem& item) const override;

@@ -87,6 +87,11 @@ bool UseItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) cons
 {
     return std::ranges::any_of(_useItems, [id = item.ItemAsset().GetId()](const config::BaseItemModel* each) { return each->id == id; });
 }
+bool UseItemQBehaviour::IsNeeded() const
+{
+    const auto& items = The<player::ItemsDatabase>().Items();
+    return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded(); });
+}
 void UseItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     if (type == QuestTriggerType::ItemUse && std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return each->id == args.Id; }))

@@ -36,13 +36,15 @@ private:
     void OnContentChanged();
 };
 
-// Use one of some things. Arrows lead from the bag's button over the thing's cell to the button that uses it.
+// Use one of some things, as soon as that does any good. Arrows lead from the bag's button over the thing's cell to the button that uses it.
 class UseItemQBehaviour : public InspectInventoryQBehaviour
 {
 public:
     void Begin() override;
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestConditions() override { return IsNeeded() && InspectInventoryQBehaviour::TestConditions(); }
+    bool IsDue() const override { return IsNeeded() && InspectInventoryQBehaviour::IsDue(); }
 
 protected:
     void Created() override;
@@ -55,6 +57,7 @@ protected:
 private:
     void OnSelectChange(Ref<ui::BaseCellComponent> cell);
     void DrawItemArrow();
+    bool IsNeeded() const;
 
     std::vector<int> _useItemIds;
     std::string tagBtnInventory = "bag", tagBtnUse = "use";

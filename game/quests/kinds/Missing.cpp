@@ -23,10 +23,7 @@ std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things
     return names;
 }
 
-// What a bench makes, or has made and still holds.
-struct Ordered { const player::ItemAsset* Thing; config::CraftPlaceTypes Place; int Done, Left; };
-// At home one looks at the benches; far from there one knows how they were left.
-static std::vector<Ordered> AllOrdered()
+std::vector<Ordered> AllOrdered()
 {
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
     std::vector<Ordered> all;
@@ -34,14 +31,14 @@ static std::vector<Ordered> AllOrdered()
     {
         for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
             for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-                all.push_back({&order->Blueprint.GetTarget(), bench->CraftPlace(), order->CraftedCount, order->ItemsAmount - order->CraftedCount});
+                all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
         return all;
     }
     for (const save::SavedBrick& saved : save::MachineDb().Load())
         if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
             for (const player::QueueItem& order : player::CraftQueue::Saved(*uuid))
                 if (auto recipe = recipes.find(order.item); recipe != recipes.end())
-                    all.push_back({&recipe->second->GetTarget(), recipe->second->GetCraftPlace(), order.count, order.total - order.count});
+                    all.push_back({recipe->second, order.count, order.total - order.count, nullptr});
     return all;
 }
 Advice AdviceOn(const std::vector<player::Ingredient>& things)
@@ -49,7 +46,7 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
     if (things.empty())
         return {};
     std::vector<Ordered> all = AllOrdered();
-    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, each.Thing, &player::Ingredient::Item) == things.end(); });
+    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item) == things.end(); });
     for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
     {
         const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
@@ -57,9 +54,9 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
             continue;
         int amount = 0;
         for (const Ordered& each : all)
-            amount += each.Thing == first->Thing && each.Place == first->Place ? each.*count : 0;
-        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Place));
-        return {".\n" + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Thing->GetNameKey(), amount)), count == &Ordered::Done};
+            amount += each.Recipe == first->Recipe ? each.*count : 0;
+        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
+        return {".\n" + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Recipe->GetTarget().GetNameKey(), amount)), count == &Ordered::Done};
     }
     const player::Ingredient& rarest = *std::ranges::max_element(things, {}, [](const player::Ingredient& thing) { return thing.Item->GetLevel(); });
     return {".\n" + ui::Localization::Get(rarest.Item->GetElementName() + ".from")};

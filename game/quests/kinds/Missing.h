@@ -1,7 +1,8 @@
 #pragma once
+#include "game/Game.h"
 #include "game/player/items/Ingredient.h"
 
-namespace player { class BunkerManager; }
+namespace player { class BunkerManager; class CraftBlueprintAsset; }
 
 // What tasks say is still missing.
 namespace quests {
@@ -10,6 +11,15 @@ struct ICollectable;
 
 // "12 logs"
 std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things);
+// What a bench makes, or has made and still holds. At home one looks at the benches; far from there one knows how they were left.
+struct Ordered
+{
+    const player::CraftBlueprintAsset* Recipe;
+    int Done, Left;
+    Ref<SceneObject> Bench;                              // at home
+};
+std::vector<Ordered> AllOrdered();
+
 // What helps to get things: one of them lies at a bench or is made there, or else where the rarest comes from. Nothing when none is missing.
 struct Advice
 {

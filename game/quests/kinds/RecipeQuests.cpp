@@ -193,25 +193,32 @@ void CraftItemQBehaviour::LookAtBenches()
     if (!world::IsIn(world::StageType::Home))
     {
         if (!hasBench)
-            hasBench = IsBenchSaved(Recipe().craftPlace);
+            hasBench = IsBenchSaved(Recipe().craftPlace), LookAtOrders();
         isBusy = false;
         return;
     }
-    making = Making::None;
+    LookAtOrders();
     hasBench = isBusy = false;
     bool isAnyFree = false;
-    for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
+    for (const Ref<interaction::BenchInteractionController>& each : FindAll<interaction::BenchInteractionController>())
     {
-        if (bench->CraftPlace() == Recipe().craftPlace)
-        {
-            hasBench = true;
-            isAnyFree = isAnyFree || !bench->Queue() || bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
-        }
-        for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-            if (IsOurs(order->Blueprint.GetId()))
-                making = std::max(making, order->CraftedCount > 0 ? Making::Done : Making::Going);
+        if (each->CraftPlace() != Recipe().craftPlace)
+            continue;
+        hasBench = true;
+        const bool isFree = !each->Queue() || each->Queue()->QueueSize() < each->Queue()->QueueMaxSize();
+        if (isFree && !isAnyFree && making == Making::None)
+            bench = &each.Object();
+        isAnyFree = isAnyFree || isFree;
     }
     isBusy = *hasBench && !isAnyFree;
+}
+void CraftItemQBehaviour::LookAtOrders()
+{
+    making = Making::None;
+    bench = nullptr;
+    for (const Ordered& order : AllOrdered())
+        if (const Making now = order.Done > 0 ? Making::Done : Making::Going; IsOurs(order.Recipe->GetId()) && now > making)
+            making = now, bench = order.Bench;
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions()

@@ -62,6 +62,8 @@ public:
     bool TestConditions() override;
     bool IsDue() const override;
     bool IsReady() override;
+    // The bench that makes it, at home.
+    Ref<SceneObject> Goal() const override { return bench; }
 
 protected:
     TipWords Words() const override;
@@ -77,8 +79,9 @@ private:
     bool IsOfUse() const;
     // For what is made by hand.
     bool HasRoom() const;
-    // At the benches, when the player is at home.
+    // When the player is at home; far from there, once.
     void LookAtBenches();
+    void LookAtOrders();
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
@@ -94,6 +97,7 @@ private:
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
     bool isBusy = false;                                 // no bench takes another order, as last seen
+    Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved
 };
 

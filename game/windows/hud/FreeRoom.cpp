@@ -9,17 +9,26 @@
 
 namespace windows {
 
+// What is taller only takes touches: the stick lies on such a ground.
+static void AddSeen(std::vector<Area>& areas, const SceneObject& parent)
+{
+    constexpr float Tallest = 400;
+    for (SceneObject* part : parent.Children())
+        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
+        {
+            if (const Area area = rect->OnCanvas(); area.height < Tallest)
+                areas.push_back(area);
+            else
+                AddSeen(areas, *part);
+        }
+}
 std::vector<Area> WhereButtonsAre()
 {
-    constexpr float Tallest = 400;                       // what is taller only takes touches, such as the stick's ground
     std::vector<Area> areas;
     Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
         return areas;
-    for (SceneObject* part : interface->GameWindowView.Object().Children())
-        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
-            if (const Area area = rect->OnCanvas(); area.height < Tallest)
-                areas.push_back(area);
+    AddSeen(areas, interface->GameWindowView.Object());
     return areas;
 }
 std::vector<Area> WhereFoesAre()
@@ -36,6 +45,7 @@ std::vector<Area> WhereFoesAre()
 Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
     constexpr float Lower = 2, Moving = 0.5f;            // times as far
+    constexpr float Covering = 10000;                    // farther than anything else
     const Vector2 screen = ui::UIManager::ScreenSize();
     std::vector<float> columns{wanted.x}, rows{wanted.y};
     for (const Area& area : kept)
@@ -48,11 +58,14 @@ Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vec
     for (float x : columns)
         for (float y : rows)
         {
-            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
+            float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
             const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
             if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
                 continue;
-            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
+            for (const Area& area : kept)
+                if (const Area both = Overlap(area, covered); both.width > 0 && both.height > 0)
+                    away += Covering + both.width * both.height;
+            if (away >= least)
                 continue;
             best = {x, y};
             least = away;

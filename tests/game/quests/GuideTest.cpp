@@ -646,6 +646,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe done. Go and get it");
+    EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench) << "the hand goes there";
     DestroyNow(bench);
 }
 
@@ -692,6 +693,21 @@ TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
     EXPECT_EQ(Task(), "spear");
     EXPECT_EQ(Said(), "Your bag is full. Make room for this: Spear");
     EXPECT_EQ(Pointed(), "");
+}
+
+// Where it would do no good, nobody is asked to.
+TEST_F(Guide, ABandageIsForWounds)
+{
+    constexpr int Bandage = 10210;
+    ComeTo(11);
+    Give(Bandage);
+    Pass(1);
+    EXPECT_EQ(Task().find("bandage"), std::string::npos) << Task();
+    player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
+    health.SetCurrentValue(health.CurrentValue() / 2);
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    EXPECT_EQ(Task(), "bandage");
 }
 
 // Right after a lost night there is no use in asking for the next one.
