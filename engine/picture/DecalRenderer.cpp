@@ -59,6 +59,7 @@ void DecalRenderer::Cut()
         for (const auto& part : mesh.parts)
             for (size_t i = 0; i + 2 < part.size(); i += 3)
             {
+                if (ground->Floor() > 0 && std::max({mesh.vertices[part[i]].y, mesh.vertices[part[i + 1]].y, mesh.vertices[part[i + 2]].y}) > ground->Floor()) continue;
                 Vector3 a = mark(part[i]), b = mark(part[i + 1]), c = mark(part[i + 2]);
                 if (std::min({a.x, b.x, c.x}) > 1 || std::max({a.x, b.x, c.x}) < -1 || std::min({a.z, b.z, c.z}) > 1 || std::max({a.z, b.z, c.z}) < -1) continue;
                 if (std::min({a.y, b.y, c.y}) > _depth || std::max({a.y, b.y, c.y}) < -_depth) continue;
@@ -91,8 +92,17 @@ void DecalRenderer::Draw(Flats& to)
     groundVersion = version;
     Spot spot = Picture();
     for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
+    if (_through <= 0) return;
+    constexpr float near = 0.2f;                         // of the way from the eye: there it covers the same pixels, and nothing covers it
+    Color faint = _color;
+    faint.a *= _through;
+    for (Piece piece : pieces)
+    {
+        for (Vector3& corner : piece.corners) corner = Lerp(to.eye, corner, near);
+        to.Add(piece.corners, piece.uv, spot, Packed(faint), _glows);
+    }
 }
 
-COMPONENT(DecalRenderer, _depth)
+COMPONENT(DecalRenderer, _depth, _through)
 
 }

@@ -129,6 +129,6 @@ void ReadContent(Reader& from, std::shared_ptr<Mesh>& to)
     from.FailUnknown(name, {names.begin(), names.end()});
 }
 
-COMPONENT(MeshRenderer, _mesh, _materials, _tint, _glow, _vary, _castsShadow, _takesMarks, _staysWhole)
+COMPONENT(MeshRenderer, _mesh, _materials, _tint, _glow, _vary, _castsShadow, _takesMarks, _floor, _staysWhole)
 
 }

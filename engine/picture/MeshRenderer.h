@@ -21,6 +21,8 @@ public:
 
     // Whether marks on the ground lie on it, too.
     bool TakesMarks() const { return _takesMarks; }
+    // Only what lies lower than that in it does; 0: all.
+    float Floor() const { return _floor; }
 
     Box Bounds() const override;
     void Refresh() override;
@@ -36,6 +38,7 @@ protected:
     float _glow = 1;
     float _vary = 0;                     // how much copies differ in brightness
     bool _castsShadow = true, _takesMarks = false;
+    float _floor = 0;
     bool _staysWhole = false;            // so thin that it hides nobody: it needn't give way to whoever stands behind it
 
     std::vector<int> things;             // in the scenery, one a part

@@ -1,6 +1,7 @@
 #include "game/actors/ActorController.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -8,9 +9,11 @@
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/TargetBase.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/PlayerManager.h"
 
 namespace actors {
 
@@ -184,6 +187,13 @@ void ActorController::BreakAction(bool instantly)
     if (_actionController)
         _actionController->BreakAction(instantly);
     SetTarget(nullptr);
+}
+
+void ActorController::WarnPlayer() const
+{
+    const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
+    if (_target && player && player->Controller() && _target == player->Controller()->SelfTargetComponent())
+        player->IsHunted = true;
 }
 
 // ---- what happens to it

@@ -87,6 +87,8 @@ protected:
     void SetMovementModule(std::shared_ptr<MovementModuleBase> value) { movementModule = std::move(value); }
 
     // ---- each frame
+    // The player is told when it is after him.
+    void WarnPlayer() const;
     virtual void UpdateMoving();
     virtual void UpdateAction();
     virtual void InternalStartAction(std::shared_ptr<ActorAction> action);

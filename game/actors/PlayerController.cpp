@@ -14,6 +14,7 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
@@ -163,7 +164,7 @@ void PlayerController::OnDamage()
         return;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
-    _goesOnWorking = false;                              // the finger that is still on the button gets what it touched it for
+    _isInterrupted = true;
 }
 // Who looks into a box doesn't see what comes: the first blow closes it. What hurts by and by doesn't.
 void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
@@ -238,6 +239,7 @@ void PlayerController::Walk(Vector3 way)
     if (!dynamic_cast<ICombatTarget*>(Target().Get()))
         SetTarget(nullptr);
     SetAutoWorkMode(false);
+    _lastStroke = -1;                                    // he knows what he goes to
     float factor = MovementModule()->MovementSpeedFactor();
     Vector3 look = way;
     if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())
@@ -272,6 +274,13 @@ Ref<ICombatTarget> PlayerController::WhomToFight()
         return next;
     return now && now->IsSelectable() ? now : nullptr;
 }
+bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
+{
+    constexpr float Arm = 2.5f;                          // metres
+    const Vector3 there = foe.Transform()->Position();
+    return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
+        || Distance(there, _post) <= _combatSensor->MinCombatTargetDistance();
+}
 void PlayerController::TellWhatIsInTheWay() const
 {
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
@@ -287,7 +296,14 @@ void PlayerController::UpdateAction()
         _goesOnFighting = false;
         TellWhatIsInTheWay();
     }
-    _wasAttacking = isAttacking;
+    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
+        _post = Object().Position();
+    const bool isTouched = input && input->IsWorkButtonPressed;
+    if (isTouched && !_wasWorking)
+        BeginTouch();
+    _wasWorking = isTouched;
+    if (HasToGiveUp())
+        BreakAction(true);
     if (isAttacking || IsOnHisWayToStrike())
     {
         ResetTool();
@@ -305,25 +321,54 @@ void PlayerController::UpdateAction()
         if (!_actionController->IsActing())
         {
             _animatorController->SetAiming(false);
-            if (input && input->IsWorkButtonPressed && !IsPushed())
+            if (isTouched && !IsPushed())
                 Work();
         }
     }
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
-    _goesOnWorking = (_goesOnWorking || isWorking) && input && input->IsWorkButtonPressed;
+    _goesOnWorking = (_goesOnWorking || isWorking) && isTouched;
+    if (auto* thing = isWorking ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
+    {
+        _lastStroke = Time();
+        _work = {WhatItGives(*thing), thing->ToolType()};
+    }
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
-// A finger that stays on the button goes from bush to bush; a window opens only for a new touch.
+// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it.
+void PlayerController::BeginTouch()
+{
+    constexpr float Blink = 0.5f;                        // seconds
+    _goesOnWorking = Time() - _lastStroke < Blink;
+    _isInterrupted = false;
+    _beganInPeace = !The<PlayerManager>().IsFought();
+}
+bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }
+bool PlayerController::HasToGiveUp() const
+{
+    auto* thing = dynamic_cast<IWorkTarget*>(Target().Get());
+    if (!thing || AutoWorkMode())
+        return false;
+    const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
+    return hasGone || (!thing->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought());
+}
+// A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
 {
-    Ref<IWorkTarget> next = WorkSelection();
+    const Ref<IWorkTarget> next = WorkSelection();
     SetAutoWorkMode(false);
-    if (!_goesOnWorking || !next || next->IsAutoHarvest())
+    const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
+    if (next && isFirst && !next->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought())
+        return;
+    if (!next || isFirst || IsSameWork(*next))
         SetTarget(next);
-    _goesOnWorking = next || _goesOnWorking;
+    if (next && !std::exchange(_goesOnWorking, true))
+    {
+        _touched = next;
+        _work = {WhatItGives(*next), next->ToolType()};
+    }
 }
 void PlayerController::LateUpdate()
 {
@@ -361,6 +406,7 @@ void PlayerController::OnStartActionFailed()
 void PlayerController::OnBeginActionEvent(ActorAction& action)
 {
     CharacterActorController::OnBeginActionEvent(action);
+    _isInterrupted = false;
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
     SetIsCrouching(false);
 }

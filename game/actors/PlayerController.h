@@ -21,6 +21,10 @@ public:
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
     // Whoever strikes goes there first; whoever shoots needs a free line.
     bool CanHit(Ref<ICombatTarget> target) const;
+    // A finger that stays on the attack button doesn't lead him away from where it went down: he strikes whoever comes near there, or to him.
+    bool IsNearEnough(const ICombatTarget& foe) const;
+    // A finger that stays on the work button goes on only with the same work.
+    bool IsMeant(const IWorkTarget& thing) const { return !_goesOnWorking || IsSameWork(thing); }
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
@@ -62,6 +66,10 @@ private:
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
     void Work();
+    bool IsSameWork(const IWorkTarget& thing) const;
+    void BeginTouch();
+    // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
+    bool HasToGiveUp() const;
     bool IsOnHisWayToStrike() const;
     // The one that the attack button is for now; none: nobody.
     Ref<ICombatTarget> WhomToFight();
@@ -71,7 +79,13 @@ private:
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
     Detour detour;                                       // as long as he is led by hand
-    bool _goesOnWorking = false;                         // the work button has had a target since it went down
+    bool _wasWorking = false, _goesOnWorking = false;    // the work button was down; it has had a target since then
+    bool _isInterrupted = false;                         // by a wound
+    bool _beganInPeace = false;                          // nobody was after him when the work button went down
+    double _lastStroke = -1;                             // when he last gathered something
+    struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
+    Ref<IWorkTarget> _touched;                           // the first of that
+    Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     Ref<ICombatTarget> _sought;                          // the first of these
 };

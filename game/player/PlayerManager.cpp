@@ -152,8 +152,8 @@ void PlayerManager::LateUpdate()
         PlayerPropertyChangedEvent.Raise();
     The<DataBaseManager>().OnLateUpdate();
     SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
-    _isFought = HasAgro;
-    HasAgro = HasWarning = false;
+    _isFought = HasAgro || IsHunted;
+    HasAgro = HasWarning = IsHunted = false;
 }
 // A phone may end the game without a word while it is out of sight.
 void PlayerManager::Paused(bool paused)

@@ -93,8 +93,8 @@ public:
     bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
 
     // ---- danger
-    // To be set in each frame in which somebody has seen the player, or is after him.
-    bool HasWarning = false, HasAgro = false;
+    // To be set in each frame in which somebody is near the player, turns on him, or is after him.
+    bool HasWarning = false, HasAgro = false, IsHunted = false;
     // Whether music tells of it: not in every place.
     bool CanPostAgroSoundEvents = false;
     player::DangerLevel DangerLevelState() const { return _dangerLevelState; }

@@ -150,6 +150,8 @@ void EnemyController::OnPlayerNoticed()
 
 void EnemyController::UpdateAction()
 {
+    if (IsHunting())
+        WarnPlayer();
     if (isGoingRound)
         GoRound();
     else if (shutOff && !_actionController->HasAction() && IsWayOpen())

@@ -131,7 +131,7 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !player->CanHit(target) ? nullptr : target;
+    return player && (!player->IsNearEnough(*target) || !player->CanHit(target)) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
@@ -182,11 +182,8 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 static bool HasRoomFor(const IWorkTarget& target)
 {
     const Ref<player::Inventory> things = core::Game().Inventory;
-    const Ref<interaction::IInteractionController> thing = target.InteractionController();
-    if (!things || !thing)
-        return true;
-    auto* gives = thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    return !gives || !things->IsFull() || things->GetSuitableCell(gives->ItemAsset).Container;
+    const player::ItemAsset* gives = WhatItGives(target);
+    return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -210,11 +207,13 @@ static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 // chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Beside = 2.5f, Others = 2, NoRoom = 1.5f, NoTool = 3.5f, Defence = 3, Emptied = 20; // metres more
+    constexpr float Beside = 2.5f, Others = 2, NoRoom = 1.5f, NoTool = 3.5f, Defence = 3, Emptied = 20, OtherWork = 40; // metres more
     constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
     constexpr float Kept = 0.4f, Fallen = 0.5f;          // metres more
     constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
+    if (const Ref<PlayerController> player = Object().GetInParents<PlayerController>(); player && !player->IsMeant(*target))
+        metres += OtherWork;
     if (IsGoal(*target, way, ahead))
         return metres;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));

@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -23,6 +24,12 @@ bool HasToolFor(const IWorkTarget& target)
 {
     const Ref<player::Inventory> things = core::Game().Inventory;
     return !things || target.ToolType() == player::ToolType::None || things->ToolsInspector().HasCompatableTool(target.ToolType(), target.MinToolTier());
+}
+const player::ItemAsset* WhatItGives(const IWorkTarget& target)
+{
+    const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    auto* gives = thing && thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+    return gives ? &gives->ItemAsset : nullptr;
 }
 
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }

@@ -2,7 +2,7 @@
 #include "game/actors/ActorActionInfo.h"
 #include "game/actors/targets/TargetBase.h"
 
-namespace player { struct IToolInspector; }
+namespace player { class ItemAsset; struct IToolInspector; }
 
 // What the player works on: with a tool, or by hand.
 namespace actors {
@@ -11,6 +11,8 @@ class WorkAction;
 
 // Whether the player carries one that is good enough for it, where it needs any.
 bool HasToolFor(const IWorkTarget& target);
+// None: nothing that one could carry.
+const player::ItemAsset* WhatItGives(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
 {

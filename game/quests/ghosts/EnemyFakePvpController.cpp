@@ -249,6 +249,7 @@ void EnemyFakePvpController::InteractionController_OnInteractEvent(interaction::
 
 void EnemyFakePvpController::UpdateAction()
 {
+    WarnPlayer();
     CharacterActorController::UpdateAction();
     if (!IsDead() && _stateMachine)
         UpdateStateMachine();

@@ -113,6 +113,7 @@ void SceneBordersController::Resize(const LocationSettings& settings)
         wall->SetOffset(size / 2 - border + thickness / 2 + margin);
         wall->SetWidth(size - 2 * border + 2 * margin + 2 * thickness);
         depth = wall->Offset();
+        edge = depth - thickness / 2;
     }
 }
 

@@ -236,6 +236,32 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Person, AHeldButtonDoesntLeadHimAway)
+{
+    PlayerController& person = Embody();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
+    struct { float he, foe; bool isHeld, isStruck; } cases[] = {{0, 5, true, true}, {4, 8, true, false}, {4, 8, false, true}, {4, -1, true, true}, {6, 8, true, true}, {6, 11, true, false}};
+    for (const auto& [he, foe, isHeld, isStruck] : cases)
+    {
+        beast->SetPosition({0, 0, 25});
+        person.Warp({}, {0, 0, 1});
+        input->IsAttackButtonPressed = isHeld;
+        Frames(2);
+        person.Warp({0, 0, he}, {0, 0, 1});
+        beast->SetPosition({0, 0, foe});
+        if (!isHeld)
+            Frames(1);
+        input->IsAttackButtonPressed = true;
+        Frames(1);
+        EXPECT_EQ(bool(person.Target()), isStruck) << he << ", " << foe;
+        input->IsAttackButtonPressed = false;
+        Frames(2);
+    }
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Person, AimsOnlyAtWhatHeSees)
 {
     PlayerController& person = Embody();

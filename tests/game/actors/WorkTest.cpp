@@ -9,6 +9,7 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -289,6 +290,71 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
     EXPECT_EQ(selected(), tree->Transform()) << "it stands hardly farther";
     body.Object().SetPosition({0, 0, 0.8f});
     EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
+}
+
+TEST_F(Work, AFingerGoesOnOnlyWithTheSameWork)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Give(Axe);
+    auto branch = Plant("branch", {0, 0, 1.5f}), another = Plant("branch", {-4, 0, 3}), tree = Plant("log-tree", {1.5f, 0, 2});
+    auto isAt = [&](const Ref<PlayerTargetResource>& what) { return [&] { return body->Target() == what; }; };
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(Comes(isAt(branch), 1));
+    Message(branch, Left(branch));
+    EXPECT_TRUE(Comes(isAt(another), 4)) << "the tree stands nearer";
+    Message(another, Left(another));
+    Pass(0.1f);
+    EXPECT_FALSE(Comes(isAt(tree), 4));
+
+    auto third = Plant("branch", body.Object().Position() + Vector3{0, 0, 1});
+    EXPECT_TRUE(Comes([&] { return Left(third) < 18 && body->ActionController()->IsActing(); }, 6));
+    Message(third, Left(third));
+    input->IsWorkButtonPressed = false;
+    EXPECT_TRUE(Comes([&] { return !body->ActionController()->HasAction(); }, 3));
+    input->IsWorkButtonPressed = true;
+    EXPECT_FALSE(Comes(isAt(tree), 0.3f)) << "one stroke too many";
+    input->IsWorkButtonPressed = false;
+    Pass(1);
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(Comes(isAt(tree), 0.1f)) << "a new touch is meant for it";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WhoeverIsComeUponLeavesTheBoxThatHeWentTo)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 7], "BoxCollider": {}, "WideThing": {} })", "box")->SetParent(place);
+    const Ref<WideThing> box = place->GetInChildren<WideThing>();
+    auto touch = [&](bool isHunted, int frames) {
+        for (int i = 0; i < frames; i++)
+        {
+            Player().IsHunted = isHunted;
+            RunFrame(0.02f);
+        }
+        return bool(body->Target());
+    };
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(touch(false, 3));
+    EXPECT_FALSE(touch(true, 3)) << "also while the finger stays";
+    input->IsWorkButtonPressed = false;
+    touch(true, 3);
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(touch(true, 3)) << "he knows what he does";
+    input->IsWorkButtonPressed = false;
+    EXPECT_TRUE(touch(true, 3)) << "one touch is enough";
+
+    DestroyNow(box.Object());
+    touch(false, 2);
+    auto branch = Plant("branch", {0, 0, 7});
+    input->IsWorkButtonPressed = true;
+    touch(false, 3);
+    input->IsWorkButtonPressed = false;
+    EXPECT_TRUE(touch(true, 3)) << "one can strike from there";
+    Message(branch, Left(branch));
+    EXPECT_FALSE(touch(false, 3)) << "nothing is left to go to";
+    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverShootsAtHimStandsInThePicture)

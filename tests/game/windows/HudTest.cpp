@@ -13,6 +13,9 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/PlayerDamageUI.h"
 #include "game/windows/hud/Popups.h"
+#include "game/windows/hud/WayOutMark.h"
+#include "game/world/land/LocationSettings.h"
+#include "game/world/placing/SceneBorders.h"
 #include "tests/game/ui/Bags.h"
 
 namespace windows {
@@ -242,6 +245,26 @@ TEST_F(Hud, TheRadarReaches26Metres)
         Vector2 middle = Part<Rect>(view->radar.Object())->OnCanvas().Middle(), at = Part<Rect>(mark.Object())->ToScreen({9, 9});
         EXPECT_NEAR(middle.y - at.y, view->radar->MarkDistance() * each.north, 1) << each.place << " " << each.type << " " << each.metres;
         EXPECT_NEAR(middle.x - at.x, 0, 1);
+    }
+}
+
+TEST_F(Hud, TheRadarShowsWhereThePlaceEnds)
+{
+    struct { const char* place; float east, north; size_t edges; } cases[] = {{"Forest", 0, 0, 0}, {"Forest", 0, 40, 1}, {"Forest", -40, 10, 1}, {"Forest", 35, -35, 2}, {"Night", 0, 40, 0}};
+    for (const auto& [name, east, north, edges] : cases)
+    {
+        Go(name);
+        world::LocationSettings land;
+        land._planeSize = {100, 100};
+        land._borderSizeQuads = 5;
+        LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place)->Get<world::SceneBordersController>()->Resize(land);
+        actors::CameraFollowController::WorldPosition = {east, 0, north};
+        Frame();
+        const auto pieces = view->radar.Object().GetInChildren<EdgeLine>()->Pieces();
+        EXPECT_EQ(pieces.size(), edges) << name << " " << east << " " << north;
+        const float edge = core::Game().Borders->Edge();
+        if (edges == 1)
+            EXPECT_NEAR(north > 20 ? -pieces[0][0].y : -pieces[0][0].x, (edge - 40) * view->radar->MarkDistance(), 0.1f) << "as far as it is";
     }
 }
 
