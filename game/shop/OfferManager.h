@@ -61,6 +61,8 @@ public:
     bool IsCalendarReady() const;
     bool OpenCalendar();
     void OpenMapOffer();
+    // Nobody is met by an offer: since the game was started, he has been at home and gone on.
+    bool HasBeenHome() const { return hasBeenHome; }
 
     ClientTier GetTier() const;
     TimeSpan GetPurchaseLifetime() const { return TimeSpan::FromHours(config->purchaseLifetimeHours); }
@@ -73,6 +75,7 @@ public:
     void WriteCraftTrigger(int count);
     void WriteDeathTrigger();
     void WriteWantTrigger();
+    void WriteHomeTrigger() { hasBeenHome = true; }
 
 private:
     Ref<BaseOffer> Find(std::string_view uid) const;
@@ -81,6 +84,7 @@ private:
     std::vector<Ref<BaseOffer>> offerList;
     Ref<OffersSettings> config;
     std::vector<OfferTier> tiers;
+    bool hasBeenHome = false;
 };
 
 }

@@ -14,6 +14,7 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/shop/OfferManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 
@@ -95,6 +96,12 @@ void HomeStageManagerBase::OnStageActivated()
     ElevatorFinish();
     if (_elevatorBehaviour)
         _elevatorBehaviour->OnAnimationFinish();
+}
+void HomeStageManagerBase::OnStageDeactivated()
+{
+    KeepableStageManager::OnStageDeactivated();
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        offers->WriteHomeTrigger();
 }
 void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
 {

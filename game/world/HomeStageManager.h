@@ -21,6 +21,7 @@ public:
     Routine Launch() override;
     void OnPrepareBeforeLoadScreenOff() override;
     void OnStageActivated() override;
+    void OnStageDeactivated() override;
 
 protected:
     void OnAfterTerrainGenerated() override;

@@ -214,9 +214,10 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     _lastCell = _lastDirection = {};
     const Ref<world::EnviropmentManager> place = Game().Enviropment;
     const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
-    const Vector3 to = Object().FromWorld().Point(place->ClampPoint(worldPosition, {margin, margin}));
     SceneObject& piece = _currentSelection.Object();
     const BuildingAsset& asset = *_currentSelection->Asset;
+    // A wall stands beside a floor anyway, and those of the outermost floors lie beyond that border.
+    const Vector3 to = Object().FromWorld().Point(IsWall(asset.Type()) ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
     const bool isTooMuch = _mode == EditMode::Create && (!ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint));
 
     if (IsWall(asset.Type()))

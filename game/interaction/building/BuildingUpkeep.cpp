@@ -26,7 +26,7 @@ static core::StringPoolIdentifier KeyOf(const BuildingAsset& asset) { return cor
 // ---------------------------------------------------------------- what it takes
 bool BuildingManager::ContainsResources(const BlueprintAsset& blueprint) const
 {
-    return std::ranges::all_of(blueprint.GetIngredients(), [](const Ingredient& one) { return player::CountAtHand(one.Item->GetId()) >= one.Count; });
+    return player::MissingAtHand(blueprint.GetIngredients()).empty();
 }
 bool BuildingManager::IsMachineLimit(const BuildBlueprintAsset& blueprint) const
 {

@@ -22,6 +22,13 @@ static int Count(int itemId, bool inBoxesToo)
 int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
 int CountCarried(int itemId) { return Count(itemId, false); }
 int CountOwned(int itemId) { return Count(itemId, true); }
+std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed)
+{
+    for (Ingredient& one : needed)
+        one.Count -= CountAtHand(one.Item->GetId());
+    std::erase_if(needed, [](const Ingredient& one) { return one.Count <= 0; });
+    return needed;
+}
 void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;

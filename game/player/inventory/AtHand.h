@@ -12,6 +12,8 @@ int CountAtHand(int itemId);
 int CountCarried(int itemId);
 // With what lies in his boxes, wherever he is.
 int CountOwned(int itemId);
+// What he lacks of them.
+std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
 // Into that cell, as much as it takes: first what he carries, then what lies in his boxes. Gives how many came.
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId);

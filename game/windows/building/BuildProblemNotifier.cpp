@@ -2,8 +2,11 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/quests/kinds/Missing.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -19,12 +22,16 @@ const char* BuildProblemNotifier::KeyOf(BuildProblemTypes problem)
         "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
     return keys[size_t(problem)];
 }
-void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level)
+std::string BuildProblemNotifier::SpellMissing(const player::BuildBlueprintAsset& blueprint)
+{
+    return ui::SpellList(quests::SpellEach(player::MissingAtHand(blueprint.GetIngredients())));
+}
+void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint)
 {
     services::AnalyticsHelper::Build::build_disabled_button(buttonName, std::string(NameOf(problem)));
     NotificationHelper::PushInfoUI("notify.building.blocked");
     if (problem != OtherProblem)
-        NotificationHelper::PushInfoUI(KeyOf(problem), level);
+        NotificationHelper::PushInfoUI(KeyOf(problem), blueprint ? SpellMissing(*blueprint) : "");
 }
 void BuildProblemNotifier::NeedLevelNotify(int level) { NotificationHelper::PushInfoUI("notify.ui.upgrade.level", level); }
 
@@ -43,14 +50,14 @@ BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const interaction::Buildin
     return buildManager.ContainsResources(next) ? NeedUpgradeFloor : NeedResourcesForUpgrade;
 }
 
-void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(_buildManager, blueprint), "build"); }
+void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(_buildManager, blueprint), "build", &blueprint); }
 void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     const player::BuildBlueprintAsset* next = items.GetBlueprintNextTier(items.GetReceipt(*brick.Asset));
     if (next && The<player::PlayerManager>().LevelAttribute().CurrentValue() < next->GetLevel())
         return NeedLevelNotify(next->GetLevel());
-    ShowBuildProblem(next ? WhyNotUpgrade(_buildManager, *next) : NeedResourcesForUpgrade, "upgrade");
+    ShowBuildProblem(next ? WhyNotUpgrade(_buildManager, *next) : NeedResourcesForUpgrade, "upgrade", next);
 }
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
 {

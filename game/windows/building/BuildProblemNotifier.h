@@ -19,6 +19,8 @@ public:
     static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
     static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
     static const char* KeyOf(BuildProblemTypes problem);
+    // What is missing for it: "3 planks and 2 stones"
+    static std::string SpellMissing(const player::BuildBlueprintAsset& blueprint);
 
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(interaction::BrickBase& brick);
@@ -26,7 +28,7 @@ public:
     static void NeedLevelNotify(int level);
 
 private:
-    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
+    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint = nullptr);
     interaction::BuildingManager& _buildManager;
 };
 

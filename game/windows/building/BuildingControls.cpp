@@ -76,10 +76,10 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
 }
 
 // ---- why not
-void BuildingControls::Explain(const char* key, int level)
+void BuildingControls::Explain(const char* key, const std::string& detail)
 {
     panelReason->SetActive(true);
-    labelReason->Say(key, level);
+    labelReason->Say(key, detail);
 }
 void BuildingControls::ExplainPlace()
 {
@@ -87,11 +87,11 @@ void BuildingControls::ExplainPlace()
         return;
     const BuildProblemTypes problem = BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
     if (problem != BuildProblemTypes::OtherProblem)
-        Explain(BuildProblemNotifier::KeyOf(problem));
+        Explain(BuildProblemNotifier::KeyOf(problem), BuildProblemNotifier::SpellMissing(*_blueprint));
     else if (_buildingManager->HasBlockerSelected(true))
         Explain("window.building.too_far");
     else if (!IsReached(*_blueprint))
-        Explain("notify.ui.upgrade.level", _blueprint->GetLevel());
+        Explain("notify.ui.upgrade.level", ToText(_blueprint->GetLevel()));
     else
         Explain("notify.building.build.need_floor");
 }
@@ -99,7 +99,7 @@ void BuildingControls::SayBuilt()
 {
     const BuildProblemTypes problem = CanBuild() ? BuildProblemTypes::OtherProblem : BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
     if (problem == BuildProblemTypes::NeedResourcesForBuild)
-        Explain("window.building.built.need_resources");
+        Explain("window.building.built.need_resources", BuildProblemNotifier::SpellMissing(*_blueprint));
     else if (problem == BuildProblemTypes::MachineLimitReached)
         Explain("window.building.built.machines_limit");
 }
@@ -115,9 +115,9 @@ void BuildingControls::DrawUpgrade()
     const bool canUpgrade = IsReached(*next) && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next);
     btnUpgrade->SetInteractable(canUpgrade);
     if (!IsReached(*next))
-        Explain("window.building.upgrade_level", next->GetLevel());
+        Explain("window.building.upgrade_level", ToText(next->GetLevel()));
     else if (!canUpgrade)
-        Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)));
+        Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())

@@ -36,7 +36,7 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void Explain(const char* key, int level = 0);
+    void Explain(const char* key, const std::string& detail = "");
     void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }

@@ -1,7 +1,9 @@
 #include "game/windows/hud/RightControlsView.h"
+#include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
@@ -160,10 +162,24 @@ static const ToolItemAsset* WeakestTool(ToolType type, int tier)
                 weakest = tool;
     return weakest;
 }
+// One of those that only stand there.
+static constexpr float Reach = 1.5f;
+static bool IsBesideOldTree()
+{
+    const Ref<actors::PlayerController> person = Player();
+    return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach), [](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree"; });
+}
+void RightControlsView::ExplainOldTree()
+{
+    if (!IsBesideOldTree())
+        return;
+    isTreeExplained = true;
+    ui::NotificationHelper::PushInfoUI("notify.ui.old_tree");
+}
 void RightControlsView::OnDisabledWorkClick()
 {
     if (!_workTarget)
-        return;
+        return ExplainOldTree();
     if (_workTarget->ToolType() == ToolType::Pick)
         if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))
             ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());
@@ -196,6 +212,12 @@ void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
+
+    // Whoever runs off to something else may have meant the tree beside him: once he is told.
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    const bool isWorking = input && input->IsWorkButtonPressed, hasBegun = !std::exchange(wasWorking, isWorking) && isWorking;
+    if (hasBegun && !isTreeExplained && _workTarget && _workTarget->Transform() && Player() && Distance(_workTarget->Transform()->Position(), Player().Object().Position()) > Reach)
+        ExplainOldTree();
 }
 
 }

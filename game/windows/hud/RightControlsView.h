@@ -46,6 +46,7 @@ private:
     player::ItemPtr FindTool() const;
     void OnDisabledWorkClick();
     void AskForAxe(int tier);
+    void ExplainOldTree();
     // ---- sneaking
     void OnStealsChange(bool value);
 
@@ -54,6 +55,7 @@ private:
     Ref<AmmoCounterController> ammoCounterController;
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
+    bool wasWorking = false, isTreeExplained = false;
 };
 
 }

@@ -79,12 +79,17 @@ std::vector<const Rect*> MapManagerUI::Taken() const
 }
 void MapManagerUI::FreeSigns(const Area& shown)
 {
-    constexpr float Step = 24, Farthest = 240, Gap = 8;
+    constexpr float Step = 24, Farthest = 240, Near = 150, Gap = 8;
     std::vector<Area> buttons, signs;
     for (const Ref<Rect>& button : _viewConfig->Buttons)
         buttons.push_back(InView(*button).Inside(-Gap));
     for (const Rect* sign : Signs())
         signs.push_back(InView(*sign));
+    std::optional<Area> home;
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        if (point->SettingsBase().stageId == core::StageIDs::Home)
+            for (const Rect* sign : point->ControlsBase().canvas->Parts())
+                home = home ? Around(*home, InView(*sign)) : InView(*sign);
     const Area view = Part<Rect>(zoomableScroll.Object())->Box();
 
     auto fits = [&](Vector2 way) {
@@ -103,7 +108,18 @@ void MapManagerUI::FreeSigns(const Area& shown)
             if (at.x + x >= 0 && at.x + x <= range.x && at.y + y >= 0 && at.y + y <= range.y)
                 ways.push_back({x, y});
     std::ranges::sort(ways, {}, [](Vector2 way) { return SquaredLength(way); });
-    if (auto way = std::ranges::find_if(ways, fits); way != ways.end())
+    // Of those that are near, rather one where the view's edge doesn't cut home in two.
+    auto isHomeWhole = [&](Vector2 way) {
+        if (!home || Length(way) > Near)
+            return false;
+        const Area now{home->x - way.x, home->y - way.y, home->width, home->height}, seen = Overlap(now, {0, 0, view.width, view.height});
+        const bool isCut = seen.width > 0 && seen.height > 0 && (seen.width < now.width || seen.height < now.height);
+        return !isCut && fits(way);
+    };
+    auto way = std::ranges::find_if(ways, isHomeWhole);
+    if (way == ways.end())
+        way = std::ranges::find_if(ways, fits);
+    if (way != ways.end())
         zoomableScroll->ScrollBy(*way);
 }
 

@@ -10,6 +10,7 @@
 #include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/HomeStageManager.h"
@@ -30,7 +31,7 @@ protected:
 
     void Arrive()
     {
-        home = LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [60, 60], "_quadSize": 1.25 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
+        home = LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [60, 60], "_quadSize": 1.25, "_borderSizeQuads": 10 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
             "children": [ { "like": "/house", "name": "House" } ] })", "home");
         House().Pool().Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
         House().Load();
@@ -260,6 +261,12 @@ TEST_F(Building, WhatIsMissingBlocks)
     EXPECT_FALSE(House().CurrentSelection());
     ASSERT_TRUE(House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0}));
     EXPECT_TRUE(House().CurrentSelection()->IsBlocked()) << "nothing to pay with";
+    int boards = 5;
+    Things().PermanentRepository().AddContainer<player::ContainerModel>(1, player::ContainerType::Storage).InstantiateItem(*Plan("wood-floor").GetIngredients().front().Item, boards);
+    const std::vector<player::Ingredient> missing = player::MissingAtHand(Plan("wood-floor").GetIngredients());
+    ASSERT_EQ(missing.size(), 2u);
+    EXPECT_EQ(missing[0].Count, 1);
+    EXPECT_EQ(missing[1].Count, 6);
     House().CancelCurrentSelection();
     EXPECT_EQ(Standing(), "");
 
@@ -438,6 +445,19 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
     EXPECT_FALSE(bed->IsPopped());
     EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBed001), 0);
     EXPECT_EQ(Rows("Furniture"), 0);
+}
+// Their walls lie beyond what else can be touched.
+TEST_F(Building, ARuinAtTheOutermostFloorIsBuiltOver)
+{
+    Build("wood-floor", {10, 0, 0});
+    Build("wood-wall", {11.25f, 0, 0})->SetBroken();
+    Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {}));
+    House().MoveCurrentSelected(The("wood-ruin").Object().Position());
+    EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(11.25f, 0, 0));
+    EXPECT_FALSE(House().CurrentSelection()->IsBlocked());
+    House().PlaceCurrentPrefab(false, true);
+    EXPECT_EQ(Standing().find("ruin"), std::string::npos);
 }
 // Who still lived strikes the lift, and then one wall after the other. What stands is mended.
 TEST_F(Building, ALostNightBreaksTheFarthestWalls)

@@ -187,6 +187,21 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     FingerUp(1);
 }
 
+TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
+{
+    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "SphereCollider": {} })", "oak", place);
+    const Vector2 at = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
+    for (float metres : {4.f, 1.f})
+    {
+        tree.SetPosition(body.Object().Position() + Vector3{metres, 0, 0});
+        Frame();
+        FingerDown(1, at);
+        FingerUp(1);
+        Pass(0.5);
+        EXPECT_EQ(IsSeen(ui::Localization::Get("notify.ui.old_tree")), metres < 2);
+    }
+}
+
 // On a slow phone it begins and ends between two frames.
 TEST_F(Hud, TheShortestTouchWorks)
 {

@@ -1,4 +1,5 @@
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/lists/ScrollView.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/player/containers/IItemsRepository.h"
@@ -153,6 +154,20 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
         }
         CloseMap();
     }
+}
+
+// On a tablet it lies at the edge of the view from the gas station.
+TEST_F(MapTest, OpensWithAllOfHomeOrNone)
+{
+    const Vector2 before = Canvas::Screen();
+    Canvas::SetScreen(1024, 768);
+    Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::GasStation));
+    OpenMap();
+    Pass(0.5, 0.02f);
+    const Rect &view = *Part<Rect>(map->GetInChildren<ScrollView>().Object()), &pin = *Part<Rect>(Point(StageIDs::Home).ControlsBase().btnCommon.Object());
+    EXPECT_GE(view.FromScreen(pin.ToScreen({})).y, 0);
+    CloseMap();
+    Canvas::SetScreen(int(before.x), int(before.y));
 }
 
 // Even when the place lies in the middle of the screen already.
