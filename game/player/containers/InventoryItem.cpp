@@ -32,9 +32,13 @@ void InventoryItem::SetDurability(int value)
     if (IsEmpty())
         return LogError("an empty cell can't wear out");
     ItemPtr alive = weak_from_this().lock();
+    constexpr float NearlyBroken = 0.15f;                // of the whole
+    const float before = DurabilityNormalized();
     _durability = std::clamp(value, 0, itemAsset.GetDurability());
     if (IsBroken())
         OnBrokeDownEvent.Raise(*this);
+    else if (before > NearlyBroken && DurabilityNormalized() <= NearlyBroken)
+        OnNearlyBrokenEvent.Raise(*this);
     ItemDataChangedCallback(*this);
 }
 

@@ -4,6 +4,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
 
@@ -62,7 +63,10 @@ void Equipment::SetItem(int cellId, const ItemPtr& item)
     if ((*this)[cellId] == fresh)
         return;
     EquipmentSlot slot{cellId};
+    (*this)[cellId]->OnNearlyBrokenEvent.Remove(this, &Equipment::OnItemNearlyBroken);
     EquipmentBase::SetItem(slot, fresh);
+    if (!fresh->IsEmpty())
+        fresh->OnNearlyBrokenEvent.Add(this, &Equipment::OnItemNearlyBroken);
     if (!_isInited)
         return;
     if (slot == EquipmentSlot::Backpack)
@@ -116,6 +120,7 @@ void Equipment::OnItemBroken(InventoryItem& item)
     if (Ref<actors::PlayerController> controller = actors::PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
         controller->OnWeaponBroken(item.ItemAsset());
 }
+void Equipment::OnItemNearlyBroken(InventoryItem& item) { ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item.ItemAsset().GetLocalizedName()); }
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)
 {
     EquipmentBase::OnItemEquiped(slot, item);

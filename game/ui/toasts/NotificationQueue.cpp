@@ -2,6 +2,7 @@
 #include "engine/picture/Quads.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/InventoryFrameController.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
@@ -12,12 +13,12 @@
 namespace ui {
 
 ASSET(NotificationQueueObjectList)
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, offset, maxNotifyCount, vertical)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideThings, rectBesideList, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
-    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
+    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text && !card->IsLeaving(); };
     if (std::any_of(_queue.begin(), _queue.end(), saysIt))
         return nullptr;
     if (auto shown = std::find_if(_active.begin(), _active.end(), saysIt); shown != _active.end())
@@ -74,6 +75,8 @@ Rect& NotificationQueue::Place() const
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
+    if (covered && rectBesideThings && Find<windows::InventoryFrameView>())
+        return *rectBesideThings;
     return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
 }
 // A popup that is glad about something has the screen for itself.
@@ -107,7 +110,7 @@ void NotificationQueue::Update()
     Area stack = place->OnCanvas();
     const float below = vertical ? std::max(0.f, stack.height - card.Object().Get<Rect>()->Box().height) : 0;
     card->Play({stack.x, stack.y + below});              // it comes up from the end of its place: thumbs are below
-    if (place == rectInWindow)
+    if (place == rectInWindow || place == rectBesideThings)
         Stack(&NotificationUI::Jump);
 }
 

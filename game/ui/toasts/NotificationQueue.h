@@ -21,6 +21,7 @@ public:
     void Update() override;
 
     Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
+    Ref<Rect> rectBesideThings;                                  // over a window with what the player carries: its head tells of the chosen thing
     Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;

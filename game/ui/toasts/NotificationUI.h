@@ -21,6 +21,8 @@ public:
     void Extend(float time);
     void Hide() override;
     void Release() override;
+    // It fades already: who says it again needs another one.
+    bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
 
     void Update() override;

@@ -3,6 +3,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/windows/WindowsHelper.h"
 
 namespace windows {
@@ -62,16 +63,29 @@ void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
 void LootFrameController::Show()
 {
     ui::Inventory::LootContainer = _config->Container;
-    bool isSomebodys = _config->Container && (_config->Container->Type() == player::ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
-    if (isSomebodys)
-        view->SetOwnerName(_config->Container->NameKey);
-    else
-        view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");
     moves.Follow(_config->Container);
     moves.OnChange.Add(this, &LootFrameController::RefreshButtons);
     RefreshButtons();
     RefreshStorageButtons();
+    ShowName();
     view->Show();
+}
+// Of several boxes of one kind, also which of them it is, in the order of the arrows beside its name.
+void LootFrameController::ShowName()
+{
+    const Ref<ContainerModel> box = _config->Container;
+    const std::string name = box ? box->NameKey : "";
+    if (box && (box->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(box.Get())))
+        return view->SetOwnerName(name);
+    int count = 0, number = 0;
+    if (box && !name.empty() && box->Type() == ContainerType::Storage && _storageContainers)
+        for (const Ref<ContainerModel>& each : *_storageContainers)
+            if (each->NameKey == name && ++count && each == box)
+                number = count;
+    if (number > 0 && count > 1)
+        view->labelContainerName->Say("window.loot.one_of_several", ui::Localization::Get(name), number, count);
+    else
+        view->SetLootContainerName(name);
 }
 void LootFrameController::Subscribe()
 {

@@ -52,6 +52,7 @@ private:
     void HideCurrentContainer();
     void RefreshButtons();
     void RefreshStorageButtons();
+    void ShowName();
     void RefreshContainerSwitchButtons();
     void SelectPreviousContainer() { SwitchContainer(-1, false); }
     void SelectNextContainer() { SwitchContainer(1, true); }

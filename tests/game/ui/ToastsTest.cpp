@@ -66,7 +66,7 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(1);
     interface->SetActive(true);
     Wait(1);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"No room left in your bags"});
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{Localization::Get("notify.ui.no_space")});
 }
 TEST_F(Toasts, ANewCardLiesOverNoOther)
 {
@@ -97,7 +97,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
     NotificationHelper::PushInfoUI("notify.ui.no_space");
     Wait(1.3f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the mail, in the shop", "No room left in your bags"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the mail, in the shop", Localization::Get("notify.ui.no_space")}));
     for (int level = 2; level <= 9; level++) // a touch each
     {
         NotificationHelper::PushInfoUI("notify.ui.need_level", level);
@@ -116,7 +116,11 @@ TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(2.4f);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(0.7f);
+    NotificationHelper::PushErrorUI("notify.ui.no_money");       // while it goes
     Wait(1);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(3);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
 TEST_F(Toasts, CardsStandInAColumnOrARow)

@@ -258,10 +258,13 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     EXPECT_FALSE(alone.btnPreviousContainer.Object().ActiveSelf());
     WindowsManager::Back();
     Put(Pockets(), 0, Log, 5);
+    large.NameKey = small.NameKey = "building.chest.name";
     LootFrameView& loot = OpenBox(small);
+    EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 1/2");
     EXPECT_TRUE(!IsUsable(loot.btnPreviousContainer) && IsUsable(loot.btnNextContainer));
     Told();
     Click(loot.btnNextContainer);
+    EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 2/2");
     EXPECT_TRUE(IsUsable(loot.btnPreviousContainer) && !IsUsable(loot.btnNextContainer));
     EXPECT_NE(Told().find(R"("direction":"right")"), std::string::npos);
     Click(loot.btnGiveAll);

@@ -1,0 +1,49 @@
+#include "engine/base/Text.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Device.h"
+#include "engine/script/Script.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationUI.h"
+
+// Steps of scripts that look at what messages lie over.
+namespace debug {
+
+// The energy and the coins may be covered: they stand still in all windows.
+static bool IsSpared(const SeenWidget& widget)
+{
+    const bool isRead = widget.kind == "Label" || widget.kind == "Button" || widget.kind == "InputField";
+    return !isRead || widget.path.find("energyPanel") != std::string::npos || widget.path.find("currencyPanel") != std::string::npos
+        || widget.object->GetInParents<ui::NotificationUI>();
+}
+static std::string CoveredByMessages()
+{
+    int cards = 0;
+    std::string covered;
+    const std::vector<SeenWidget> seen = SeenWidgets();
+    for (const SeenWidget& card : seen)
+        if (card.object->Get<ui::NotificationUI>() && ++cards)
+            for (const SeenWidget& widget : seen)
+                if (const Area both = Overlap(card.area, widget.area); both.width > 1 && both.height > 1 && !IsSpared(widget))
+                    covered += "\n  " + widget.path + (widget.text.empty() ? "" : " \"" + widget.text + "\"");
+    if (!cards)
+        throw std::runtime_error("there is no message");
+    return covered;
+}
+// The longest message comes, on a tablet and on a phone, and lies over no words and no buttons.
+static Routine SayOverNothing(ScriptWords words)
+{
+    for (const char* screen : {"1024 768", "1280 720"})
+    {
+        co_await Until([] { return FindAll<ui::NotificationUI>().empty(); });
+        co_await ScriptLine(std::string("screen ") + screen);
+        ui::NotificationHelper::PushWarningUI("notify.ui.body_to_mail");
+        co_await ScriptLine("wait 1.2");
+        co_await ScriptLine(Format("picture build/pictures/messages/{0}-{1}.png", words[0], ThisDevice().width));
+        if (const std::string covered = CoveredByMessages(); !covered.empty())
+            throw std::runtime_error(std::string("on a screen of ") + screen + " a message lies over" + covered);
+    }
+}
+
+static const bool added = (AddScriptStep("messages NAME", SayOverNothing), true);
+
+}
