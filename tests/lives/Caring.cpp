@@ -25,7 +25,7 @@ static float HealthShare() { return The<PlayerManager>().HealthAttribute().Norma
 // ---------------------------------------------------------------- windows that nobody asked for
 static const char* WayOn()
 {
-    for (const char* button : {"btnSkip", "btnShow", "_okButton", "btnConfirm", "btnNo", "btnClose"})
+    for (const char* button : {"btnSkip", "btnShow", "_okButton", "okButton", "btnConfirm", "btnNo", "btnClose"})
         if (IsWithinReach(button))
             return button;
     return nullptr;

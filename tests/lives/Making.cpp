@@ -131,11 +131,13 @@ int Needed(const ItemAsset& material)
     return needed;
 }
 bool IsLacked(const ItemAsset& material) { return Amount(Owned(), material) < Needed(material); }
-// Planks and bars are wanted for what is made of them, and leave enough of what they are made of.
+// Planks and bars are wanted for what is made of them, and leave enough of what they are made of. What the lift lacks comes first.
 static bool IsMaterialWanted(const CraftBlueprintAsset& recipe)
 {
-    return IsLacked(recipe.GetTarget()) &&
-           std::ranges::all_of(recipe.GetIngredients(), [](const Ingredient& part) { return Amount(Owned(), *part.Item) >= std::min(NeededItself(*part.Item), 20) + part.Count; });
+    const bool isForLift = LiftLacks(recipe.GetTarget()) > 0;
+    return IsLacked(recipe.GetTarget()) && std::ranges::all_of(recipe.GetIngredients(), [&](const Ingredient& part) {
+        return Amount(Owned(), *part.Item) >= (isForLift ? LiftLacks(*part.Item) : std::min(NeededItself(*part.Item), 20)) + part.Count;
+    });
 }
 // What the next bench takes isn't spent on clothes.
 static const BuildBlueprintAsset* NextBench()

@@ -155,12 +155,24 @@ static constexpr float TrapRadius = 0.3f;
 InstallAction::InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item)
     : UseItemAction(interactionModule, aaInfo, workType, std::move(item)) {}
 
-Vector3 InstallAction::GetInstallPosition() const { return Source.Object().Position() + Source.Object().Forward() * ActionInfo.Distance; }
+static world::PlacingProblemType WhatForbids(Vector3 place)
+{
+    Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
+    return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
+}
+// Before him, or else beside him.
+Vector3 InstallAction::GetInstallPosition() const
+{
+    const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
+    for (float turn : {0, 45, -45, 90, -90})             // degrees
+        if (const Vector3 place = here + Rotation(0, turn, 0) * ahead; WhatForbids(place) == world::PlacingProblemType::None)
+            return place;
+    return here + ahead;
+}
 
 bool InstallAction::CanStartAction() const
 {
-    Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
-    world::PlacingProblemType problem = scatterer ? scatterer->TestTerrain(GetInstallPosition(), TrapRadius, true) : world::PlacingProblemType::OtherObject;
+    const world::PlacingProblemType problem = WhatForbids(GetInstallPosition());
     if (problem == world::PlacingProblemType::None)
         return true;
     ui::NotificationHelper::PushInfoUI(problem == world::PlacingProblemType::Water ? "notify.ui.wrong_place" : "notify.ui.no_cell", _item->ItemAsset().GetLocalizedName());

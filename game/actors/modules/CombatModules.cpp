@@ -24,8 +24,12 @@ static bool AreInOnePlace(const Ref<SceneObject>& a, const Ref<ITarget>& b)
 }
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
+    return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
+}
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
+{
     auto* actor = dynamic_cast<ActorController*>(source.Get());
-    Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
+    const Vector3 direction = Normalized(targetPosition - origin);
     std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
     const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
     for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
@@ -47,8 +51,10 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
 
 bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
 {
-    Vector3 aim = target->AimTransform()->Position();
-    return !InteractionCast(target, aim, Distance(aim, _interactionPointTransform->Position()), _controllerTransform->Get<ActorController>())->Target;
+    const Vector3 aim = target->AimTransform()->Position(), here = _controllerTransform->Position(), ahead = _controllerTransform->Forward(), way = aim - here;
+    const Quaternion turn = LookRotation({way.x, 0, way.z}) * Inverse(LookRotation({ahead.x, 0, ahead.z}));
+    const Vector3 origin = here + turn * (_interactionPointTransform->Position() - here);
+    return !Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

@@ -20,13 +20,16 @@ public:
     bool IsTargetCompatable(Ref<ITarget> target) const override { return dynamic_cast<ICombatTarget*>(target.Get()); }
     // All who stand in a cone, in degrees and seen from above; each once.
     std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
-    // Whether something solid stands between, so that no blow meets anybody there.
+    // Whether something solid stands between, so that no blow meets anybody there once he has turned to him.
     bool IsShieldedFrom(Ref<ICombatTarget> target);
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
     // Says who strikes, when that is an actor.
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
+
+private:
+    std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.

@@ -52,6 +52,8 @@ TEST_F(Fights, ABlowMeetsWhatStandsFirst)
     Strike(boar, module->GetCompatableAction(near.SelfTargetComponent()), near);
     EXPECT_EQ(Health(near), left);
     EXPECT_TRUE(module->IsShieldedFrom(near.SelfTargetComponent()));
+    Brute& beside = Put("Beside", {3, 0, 0});
+    EXPECT_FALSE(module->IsShieldedFrom(beside.SelfTargetComponent())) << "the wall lies before his weapon only until he turns";
 }
 
 TEST_F(Fights, ABlowPassesTheDeadAndMeetsWhoIsTooNear)
