@@ -48,9 +48,8 @@ void BaseWorkActionProvider::TakeTool(ActorAction& action)
 std::shared_ptr<ActorAction> MainPlayerWorkActionProvider::GetActorAction(InteractionModuleBase<IWorkTarget>& interactionModule, Ref<IWorkTarget> target)
 {
     std::shared_ptr<ActorAction> action = BaseWorkActionProvider::GetActorAction(interactionModule, target);
-    const save::ModelContainer model = action ? target->InteractionController()->ModelContainer() : nullptr;
-    auto* gives = model ? model->GetElement<ItemAssetProviderInteractionModelElement>() : nullptr;
-    if (gives && !core::Game().Inventory->GetSuitableCell(gives->ItemAsset).Container)
+    const player::ItemAsset* gives = action ? WhatItGives(*target) : nullptr;
+    if (gives && !core::Game().Inventory->GetSuitableCell(*gives).Container)
         action->CanStartActionCallback = +[] {
             ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
             return false;

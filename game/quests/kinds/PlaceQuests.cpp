@@ -96,7 +96,7 @@ void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
     if (_arrow.Target().Get() == &at)
         return;
     _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
-    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr)
+    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr; map && std::exchange(shown, &at).Get() != &at)
         map->BringIntoView(at);
 }
 

@@ -29,6 +29,7 @@ private:
     Vector3 _offsetBtnClose, _rotationBtnClose, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
     ArrowSlot _arrow, _arrowClose;
     int searchedAt = -1;                                 // UIArrowTargert::Changes
+    Ref<Rect> shown;                                     // the place that was brought into view: once, since the player may look elsewhere
 };
 
 // Win a fight against anybody.
