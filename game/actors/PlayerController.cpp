@@ -281,11 +281,17 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
     return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
         || Distance(there, _post) <= _combatSensor->MinCombatTargetDistance();
 }
-void PlayerController::TellWhatIsInTheWay() const
+// Not to whoever still strokes on after the last foe has fallen.
+void PlayerController::TellWhyNobodyIsStruck() const
 {
+    constexpr double AfterFight = 2;                     // seconds
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
-    if (CanFire() && !CombatSelection() && sensor && sensor->IsAnybodyInReach())
+    if (CombatSelection() || !sensor)
+        return;
+    if (CanFire() && sensor->IsAnybodyInReach())
         NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+    else if (Time() > _lastAim + AfterFight)
+        NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
 void PlayerController::UpdateAction()
 {
@@ -294,8 +300,10 @@ void PlayerController::UpdateAction()
     if (isAttacking && !_wasAttacking)
     {
         _goesOnFighting = false;
-        TellWhatIsInTheWay();
+        TellWhyNobodyIsStruck();
     }
+    if (CombatSelection())
+        _lastAim = Time();
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
         _post = Object().Position();
     const bool isTouched = input && input->IsWorkButtonPressed;

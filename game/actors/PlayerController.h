@@ -73,7 +73,7 @@ private:
     bool IsOnHisWayToStrike() const;
     // The one that the attack button is for now; none: nobody.
     Ref<ICombatTarget> WhomToFight();
-    void TellWhatIsInTheWay() const;
+    void TellWhyNobodyIsStruck() const;
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
@@ -82,6 +82,7 @@ private:
     bool _wasWorking = false, _goesOnWorking = false;    // the work button was down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
+    double _lastAim = -1;                                // when there was somebody to strike
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that

@@ -25,11 +25,7 @@ void BuildingCamera::Show()
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
-
-    // What one looked at comes to the middle of what the recipes leave free.
-    constexpr float recipes = 416;                       // units at the left edge
-    const Vector2 middle = camera->Size() / 2 + Vector2{recipes / 2 * Canvas::PixelsPerUnit(), 0};
-    MoveCamera(aim * 2 - GroundUnder(middle));
+    MoveCamera(aim);
 }
 // The camera finds back to the player by itself.
 void BuildingCamera::Hide()
@@ -67,6 +63,11 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
+Vector3 BuildingCamera::GetPlayerPosition() const
+{
+    constexpr float Recipes = 416;                       // units at the left edge
+    return GroundUnder(camera->Size() / 2 + Vector2{Recipes / 2 * Canvas::PixelsPerUnit(), 0});
+}
 void BuildingCamera::SetZoom(float zoomDistance)
 {
     distance = zoomDistance;
@@ -80,7 +81,11 @@ void BuildingCamera::SetAim(Vector3 value)
     aim = place->ClampPoint(value, {margin, margin});
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
 }
-void BuildingCamera::MoveCamera(Vector3 position) { _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {position.x, 0, position.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled(); }
+void BuildingCamera::MoveCamera(Vector3 position)
+{
+    const Vector3 to = aim + position - GetPlayerPosition();
+    _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
+}
 
 // ---- what fingers do: the ground stays under them
 void BuildingCamera::OnDrag(Pointer& pointer)

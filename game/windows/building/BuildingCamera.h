@@ -18,9 +18,9 @@ public:
     void Unsubscribe();
     // What can be touched depends on what the player does, and with which piece.
     void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
-    // The ground in the middle of the view, within the place.
-    Vector3 GetPlayerPosition() const { return aim; }
-    // Slowly, until that place lies in the middle.
+    // The ground in the middle of what the recipes leave free.
+    Vector3 GetPlayerPosition() const;
+    // Slowly, until that place lies there.
     void MoveCamera(Vector3 position);
 
     void OnDrag(Pointer& pointer) override;
