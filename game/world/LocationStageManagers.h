@@ -44,12 +44,15 @@ class GasStationStageManager : public EnteredStageManager
 {
 public:
     void Init(int stageId) override;
+    // So long it stays as the player has left it.
+    static TimeSpan UntilNew();
 
 protected:
     DateTime Now() const override;
 
 private:
-    int _minutesForLifetime = 60;                        // by the game's clock
+    static constexpr int Lifetime = 60;
+    int _minutesForLifetime = Lifetime;                  // by the game's clock
 };
 
 // On the map for some hours. The map asks for a new one by a record without a seed.

@@ -12,6 +12,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/world/LocationStageManagers.h"
 #include "game/world/map/BaseMapManager.h"
 #include "game/world/map/MapTransition.h"
 
@@ -70,8 +71,11 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
-    labelMissing->Say("window.map.missing", contents.missing);
-    labelMissing.Object().SetActive(!contents.missing.empty());
+    if (contents.minutesUntilNew > 0)
+        labelMissing->Say("window.map.searched", contents.minutesUntilNew);
+    else
+        labelMissing->Say("window.map.missing", contents.missing);
+    labelMissing.Object().SetActive(contents.minutesUntilNew > 0 || !contents.missing.empty());
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
@@ -150,6 +154,8 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
             break;
         }
     contents.missing = MissingTools(contents.resources);
+    if (place.stageDbId == save::DatabaseLocation::GasStation)
+        contents.minutesUntilNew = int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     float distance = Distance();
     view->Show(place, {MapTransition::CalculateEnergy(distance), MapTransition::CalculateWalkTime(distance), MapTransition::CalculateRunTime(distance), _config.CloseTime}, contents);
     view->SetMainWay(The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= MapTransition::CalculateEnergy(distance));

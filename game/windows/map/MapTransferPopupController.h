@@ -48,6 +48,7 @@ public:
     {
         std::vector<player::Ingredient> resources, items, enemies;
         std::string missing;                                     // the tools that the player would need there, and hasn't with him
+        int minutesUntilNew = 0;                                 // he has been there, and finds it as he left it
     };
     using AbstractWindowView::Show;
     void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
