@@ -4,6 +4,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/player/items/SimpleItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -114,15 +115,30 @@ bool BoxMoves::TakeAll()
     Tell();
     return _box->IsEmpty();
 }
+// Whoever unloads keeps what he goes out with. When only that is left, it goes in, too.
 void BoxMoves::PutAll()
 {
     if (!_box)
         return;
-    {
-        Moving moving(_isMoving);
+    int moved = 0, kept = 0;
+    auto put = [&](bool isOnlyGoods) {
         for (ContainerModel* from : {_backpack.Get(), &Things().Pockets()})
             if (from)
-                MoveAll(*from, [&](InventoryItem& item) { return player::Inventory::SwapItem(*from, *_box, item, false) > 0 && !_box->IsFull(); });
+                MoveAll(*from, [&](InventoryItem& item) {
+                    const bool isKept = isOnlyGoods && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset());
+                    const int count = isKept ? 0 : player::Inventory::SwapItem(*from, *_box, item, false);
+                    kept += isKept;
+                    moved += count;
+                    return count > 0 && !_box->IsFull();
+                });
+    };
+    {
+        Moving moving(_isMoving);
+        put(true);
+        if (moved == 0)
+            put(false);
+        else if (kept > 0 && !_box->IsFull())
+            ui::NotificationHelper::PushInfoUI("notify.ui.box.kept");
     }
     services::AnalyticsHelper::Loot::loot_put_all();
     Tell();

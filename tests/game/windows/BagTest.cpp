@@ -267,8 +267,13 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 2/2");
     EXPECT_TRUE(IsUsable(loot.btnPreviousContainer) && !IsUsable(loot.btnNextContainer));
     EXPECT_NE(Told().find(R"("direction":"right")"), std::string::npos);
+    constexpr int Bandage = 10210;
+    Put(Pockets(), 1, Bandage, 2);
     Click(loot.btnGiveAll);
     EXPECT_EQ(Held(large), "20040x5 ");
+    EXPECT_EQ(Held(Pockets()), "- 10210x2 ") << "he goes out with that";
+    Click(loot.btnGiveAll);
+    EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
     Click(loot.btnTakeAll);
     EXPECT_TRUE(large.IsEmpty() && Top<LootWindowView>().Object().IsActive()) << "the player's own stay open";
     WindowsManager::Back();
