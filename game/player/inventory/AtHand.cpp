@@ -9,13 +9,17 @@ namespace player {
 
 static bool IsAtHome() { return bool(core::Game().GetStage<world::HomeStageManagerBase>()); }
 
-static int Count(int itemId, bool inBoxesToo)
+static std::vector<ItemPtr> Find(int itemId, bool inBoxesToo)
 {
     const Inventory& things = *core::Game().Inventory;
     auto is = [itemId](const InventoryItem& item) { return item.ItemAsset().GetId() == itemId; };
     constexpr ContainerType own[] = {ContainerType::PlayerProperty};
+    return inBoxesToo ? things.FindItemsInAllStorages(is) : things.FindItems(is, own);
+}
+static int Count(int itemId, bool inBoxesToo)
+{
     int count = 0;
-    for (const ItemPtr& item : inBoxesToo ? things.FindItemsInAllStorages(is) : things.FindItems(is, own))
+    for (const ItemPtr& item : Find(itemId, inBoxesToo))
         count += item->Amount();
     return count;
 }
@@ -33,6 +37,36 @@ void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;
     IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
+}
+// The smallest stacks are spent first.
+static bool IsAnyCellFreed(std::span<ContainerModel* const> places, const Ingredient& part)
+{
+    auto liesIn = [](const ItemPtr& item) {
+        return [&item](const ContainerModel* place) {
+            for (int cell = 0; cell < place->Size(); cell++)
+                if ((*place)[cell] == item)
+                    return true;
+            return false;
+        };
+    };
+    std::vector<ItemPtr> stacks = Find(part.Item->GetId(), IsAtHome());
+    std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) { return stack->Amount(); });
+    int left = part.Count;
+    for (const ItemPtr& stack : stacks)
+        if (left -= stack->Amount(); left < 0)
+            return false;
+        else if (std::ranges::any_of(places, liesIn(stack)))
+            return true;
+    return false;
+}
+bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts)
+{
+    const Inventory& things = *core::Game().Inventory;
+    int room = 0;
+    if (things.IsSpaceContains(made, amount, room, false, true))
+        return true;
+    const std::vector<ContainerModel*> places = things.GetInventoryContainers(&made, false);
+    return std::ranges::any_of(parts, [&](const Ingredient& part) { return IsAnyCellFreed(places, part); });
 }
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
 {

@@ -15,6 +15,8 @@ int CountOwned(int itemId);
 // What he lacks of them.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
+// Whether what he makes finds room in his bags, if need be where its parts lay.
+bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts);
 // Into that cell, as much as it takes: first what he carries, then what lies in his boxes. Gives how many came.
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId);
 

@@ -170,9 +170,8 @@ bool CraftItemQBehaviour::IsOfUse() const
 }
 bool CraftItemQBehaviour::HasRoom() const
 {
-    int count = 0;
     const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe().id);
-    return The<player::PlayerManager>().Inventory().IsSpaceContains(recipe.GetTarget(), recipe.GetAmount(), count, false, true);
+    return player::HasRoomToMake(recipe.GetTarget(), recipe.GetAmount(), recipe.GetIngredients());
 }
 bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }

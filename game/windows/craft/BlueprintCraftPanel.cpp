@@ -129,8 +129,8 @@ void BlueprintCraftPanel::Refresh()
     panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
     _problem = FindProblem(ShowIngredients());
     btnCraft->SetInteractable(_problem == CraftProblemTypes::None);
-    int made = _blueprint->GetAmount() * _craftCount, room = 0;
-    _hasSpace = Player().Inventory().IsSpaceContains(_blueprint->GetTarget(), made, room, false, true);
+    const int made = _blueprint->GetAmount() * _craftCount;
+    _hasSpace = player::HasRoomToMake(_blueprint->GetTarget(), made, _blueprint->GetIngredients()); // by hand one makes one at a time
     item->Set(Ingredient{&_blueprint->GetTarget(), made});
     ShowTotalTime();
 }

@@ -106,12 +106,16 @@ static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int
         part.Count *= count;
     return parts;
 }
-// What is made by hand is there before its parts are gone.
+// What is made by hand may lie where its parts lay: they go first.
 void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
 {
-    core::SrvLogger::PostSoundEventGlobal(_config.CraftPlace == CraftPlaceTypes::Backpack ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
+    const bool isByHand = _config.CraftPlace == CraftPlaceTypes::Backpack;
+    core::SrvLogger::PostSoundEventGlobal(isByHand ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
+    if (isByHand)
+        player::SpendAtHand(PartsOf(blueprint, count));
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
-    player::SpendAtHand(PartsOf(blueprint, count));
+    if (!isByHand)
+        player::SpendAtHand(PartsOf(blueprint, count));
     view->Refresh();
     Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;

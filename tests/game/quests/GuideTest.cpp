@@ -683,7 +683,7 @@ TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
     auto& task = dynamic_cast<CraftItemQBehaviour&>(*Manager().CurrentQuest->Behaviour());
     for (const player::Ingredient& part : The<player::ItemsDatabase>().GetIngredientAmount(*task.Blueprints().front()))
-        Give(part.Item->GetId(), part.Count);
+        Give(part.Item->GetId(), part.Count + 1);
     Pass(1);
     ASSERT_EQ(Task(), "spear");
     EXPECT_EQ(Pointed(), "btnCraft");

@@ -141,16 +141,20 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
 }
 
-TEST_F(CraftWindow, AFullBagRefuses)
+TEST_F(CraftWindow, AFullBagRefusesWhatDoesntFitWhereItsPartsLay)
 {
     for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, cell % 2 ? Stone : Branch, 4);
+        Put(Pockets(), cell, cell % 2 ? Stone : Branch, 20);
     Mine().Equipment().InstantiateItem(int(player::EquipmentSlot::Weapon), Asset(Cudgel));
     CraftWindowView& window = Open();
     std::string before = Held(Pockets());
     Click(window.frameBlueprintCraft->btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.no_space"));
     EXPECT_EQ(Held(Pockets()) + crafted, before);
+    Pockets()[2]->SetAmount(1);
+    window.Refresh();
+    Click(window.frameBlueprintCraft->btnCraft);
+    EXPECT_NE(Held(Pockets()).find("30010x1 "), std::string::npos) << Held(Pockets());
 }
 
 TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
