@@ -70,6 +70,19 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
             missing.push_back({item, left});
     return missing;
 }
+bool CanAddTo(const ICollectable& order)
+{
+    int cell = 0;
+    bool isFull = true;
+    for (const auto& [item, count] : order.GetModel().GetReceipt())
+        if (order.GetContainer().GetContainer()[cell++]->Amount() < count)
+        {
+            isFull = false;
+            if (player::CountAtHand(item->GetId()) > 0)
+                return true;
+        }
+    return isFull;
+}
 const ICollectable& OrderOf(const player::BunkerManager& lift)
 {
     return *lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable();

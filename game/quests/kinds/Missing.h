@@ -29,6 +29,8 @@ struct Advice
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
+// Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.
+bool CanAddTo(const ICollectable& order);
 // What the lift wants before its next night.
 const ICollectable& OrderOf(const player::BunkerManager& lift);
 

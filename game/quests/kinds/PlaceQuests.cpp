@@ -165,6 +165,11 @@ bool StartNightQBehaviour::TestConditions()
     Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker && !bunker->IsNeededMoreElevatorHP();
 }
+void StartNightQBehaviour::SetPropsVisible(bool isVisible)
+{
+    const Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
+    InteractFurnitureQBehaviour::SetPropsVisible(isVisible && (!bunker || CanAddTo(OrderOf(*bunker))));
+}
 TipWords StartNightQBehaviour::Words() const
 {
     const TipWords words = InteractFurnitureQBehaviour::Words();

@@ -65,6 +65,8 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // The lift has rested.
     bool TestConditions() override;
+    // Nobody is led to it with empty hands.
+    void SetPropsVisible(bool isVisible) override;
 
 protected:
     // With what the lift still wants.

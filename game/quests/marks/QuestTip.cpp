@@ -61,7 +61,7 @@ void QuestTip::Follow()
     const Vector2 at{body.Middle().x, body.y - OverHead};
     Vector2 wanted;
     if (Area{0, 0, screen.x, screen.y}.Contains({at.x, body.Bottom()})) // else it goes with him
-        wanted = windows::FindRoom(KeptFree(), at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
+        wanted = FindPlace(at, isPlaced ? at + aside : at, half + Vector2{Gap, Gap}) - at;
     // Past him it doesn't slide.
     const float step = Speed * DeltaTime();
     const Vector2 next{MoveTowards(aside.x, wanted.x, step), MoveTowards(aside.y, wanted.y, step)}, corner = at + next - half;
@@ -71,6 +71,12 @@ void QuestTip::Follow()
     const bool isOverHim = aside.y < OverHead && std::abs(aside.x) < half.x - Pointer;
     _pointer->SetOpacity(isOverHim ? 1 : 0);
     _pointer->SetShift({-aside.x, 0});
+}
+// Where there is no room beside all that is to be seen, buttons come first: they would cover the words.
+Vector2 QuestTip::FindPlace(Vector2 wanted, Vector2 now, Vector2 half) const
+{
+    const std::optional<Vector2> free = windows::FindRoom(KeptFree(), wanted, now, half);
+    return free ? *free : windows::FindRoom(windows::WhereButtonsAre(), wanted, now, half).value_or(wanted);
 }
 std::vector<Area> QuestTip::KeptFree() const
 {

@@ -26,7 +26,7 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
     const std::vector<Area> buttons = windows::WhereButtonsAre();
     const Area box{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
     const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
-    return isCovered ? windows::FindRoom(buttons, middle, middle + aside, half) - middle : Vector2();
+    return isCovered ? windows::FindRoom(buttons, middle, middle + aside, half).value_or(middle) - middle : Vector2();
 }
 
 }

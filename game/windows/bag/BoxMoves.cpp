@@ -106,7 +106,8 @@ bool BoxMoves::TakeAll()
         auto take = [&](InventoryItem& item) { return Take(*_box, item); };
         // There may be too little room for all: an axe goes before branches. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
         const bool isOwn = _box->Type() == ContainerType::Corp;
-        MoveAll(*_box, [&](InventoryItem& item) { return !(isOwn ? IsSpare(item) : item.ItemAsset().IsStackable()) && take(item); });
+        MoveAll(*_box, [&](InventoryItem& item) { return !(isOwn && IsSpare(item)) && !item.ItemAsset().IsStackable() && take(item); });
+        MoveAll(*_box, [&](InventoryItem& item) { return isOwn && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()) && !IsSpare(item) && take(item); });
         MoveAll(*_box, take);
     }
     if (!_box->IsEmpty())

@@ -42,10 +42,9 @@ std::vector<Area> WhereFoesAre()
                 areas.push_back(WhereSeen(foe.Object()));
     return areas;
 }
-Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
+std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
     constexpr float Lower = 2, Moving = 0.5f;            // times as far
-    constexpr float Covering = 10000;                    // farther than anything else
     const Vector2 screen = ui::UIManager::ScreenSize();
     std::vector<float> columns{wanted.x}, rows{wanted.y};
     for (const Area& area : kept)
@@ -53,19 +52,16 @@ Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vec
         columns.insert(columns.end(), {area.x - half.x, area.Right() + half.x});
         rows.insert(rows.end(), {area.y - half.y, area.Bottom() + half.y});
     }
-    Vector2 best = wanted;
+    std::optional<Vector2> best;
     float least = std::numeric_limits<float>::max();
     for (float x : columns)
         for (float y : rows)
         {
-            float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
+            const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
             const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
             if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
                 continue;
-            for (const Area& area : kept)
-                if (const Area both = Overlap(area, covered); both.width > 0 && both.height > 0)
-                    away += Covering + both.width * both.height;
-            if (away >= least)
+            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
                 continue;
             best = {x, y};
             least = away;

@@ -9,8 +9,8 @@ namespace windows {
 std::vector<Area> WhereButtonsAre();
 // Those near enough to matter.
 std::vector<Area> WhereFoesAre();
-// The nearest place for the middle of a box of that size where it covers none of them, or else the least. Rather higher than lower, and not
-// far from where it is now.
-Vector2 FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half);
+// The nearest place for the middle of a box of that size where it covers none of them; nothing when there is none. Rather higher than lower,
+// and not far from where it is now.
+std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half);
 
 }
