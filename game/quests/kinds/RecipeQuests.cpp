@@ -191,11 +191,12 @@ void CraftItemQBehaviour::LookAtBenches()
         return;
     if (!world::IsIn(world::StageType::Home))
     {
-        if (!hasBench)
+        if (!std::exchange(isAway, true))                // what was seen last may have been home as it vanished
             hasBench = IsBenchSaved(Recipe().craftPlace), LookAtOrders();
         isBusy = false;
         return;
     }
+    isAway = false;
     LookAtOrders();
     hasBench = isBusy = false;
     bool isAnyFree = false;

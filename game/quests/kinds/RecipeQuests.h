@@ -96,6 +96,7 @@ private:
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
+    bool isAway = false;                                 // from home, when last looked
     bool isBusy = false;                                 // no bench takes another order, as last seen
     Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved

@@ -9,7 +9,7 @@ class ComesUnasked : public Component
     void Enabled() override;
     void Update() override;
 
-    float _unseen = 0.7f;                                        // seconds
+    float _unseen = 0.4f;                                        // seconds
     double shown = 0;
 };
 

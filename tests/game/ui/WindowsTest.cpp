@@ -277,7 +277,7 @@ TEST_F(Windows, ThatComeUnaskedTakeNoTouchBeforeTheyAreSeen)
     const Ref<Rect> button = view.FindPart("btnClose")->Get<Rect>();
     for (int opened = 0; opened < 2; opened++)
     {
-        RunFrame(0.6f);
+        RunFrame(0.3f);
         EXPECT_TRUE(button->IsLocked());
         RunFrame(0.2f);
         EXPECT_FALSE(button->IsLocked());
