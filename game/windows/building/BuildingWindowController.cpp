@@ -246,6 +246,14 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
 }
+// When it can't stand where the finger went down.
+static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 touched)
+{
+    constexpr float Beside = 2.6f;                       // metres: a cell is as wide
+    if (!piece || !piece->Asset || Length(Vector3{piece.Object().Position().x - touched.x, 0, piece.Object().Position().z - touched.z}) < Beside)
+        return;
+    ui::NotificationHelper::PushInfoUI(interaction::BuildingManager::IsWall(piece->Asset->Type()) ? "notify.building.build.at_floor" : "notify.building.build.not_suitable_place");
+}
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
     const EditMode mode = _buildingManager->Mode();
@@ -261,7 +269,9 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     if (mode == EditMode::Create || mode == EditMode::Move)
     {
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
-        _buildingManager->MoveCurrentSelected(isRuin ? brick.Object().Position() : point);
+        const Vector3 to = isRuin ? brick.Object().Position() : point;
+        _buildingManager->MoveCurrentSelected(to);
+        TellWhereItStands(_buildingManager->CurrentSelection(), to);
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
     }

@@ -531,6 +531,16 @@ TEST_F(Guide, TheSavedHouseTellsWhichBenchesThereAre)
     house.PlaceCurrentPrefab(false, true);
     Pass(1);
     EXPECT_TRUE(canBeMade());
+
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests->SetQuestsActive(true);
+    Pass(1);
+    DestroyNow(Find<interaction::BenchInteractionController>().Object());
+    Pass(1);
+    const auto here = std::exchange(core::Game().StageManager, nullptr);
+    Pass(1);
+    EXPECT_TRUE(Manager().CurrentQuest->Behaviour()->ConditionsIsMet) << "home vanishes before one is elsewhere";
+    core::Game().StageManager = here;
 }
 
 // What is asked for comes into view, in whatever tab it stands.
