@@ -199,8 +199,9 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 // Whoever has come where his task leads wants that, whatever else lies there, unless he looks elsewhere.
 static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 {
+    constexpr float Touched = 0.6f;                      // metres: there it doesn't matter where he looks
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    return IsAtHand(way, ahead) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
+    return (Length(way) < Touched || IsAtHand(way, ahead)) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
 }
 // What he has at hand stays so until something else is clearly nearer. Whoever comes back for his own things wants them first, and
 // whoever has won a fight what the dead had: it often lies among trees. With full bags or without a pick, whoever stands between stones and a

@@ -273,6 +273,8 @@ void CraftItemQBehaviour::End()
     ui::Inventory::OnReceiptSelect.Remove(this, &CraftItemQBehaviour::ClearAll);
     ui::Inventory::OnSwitchVisibleModel.Remove(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
     ClearAll();
+    marks.Release();
+    marked = nullptr;
     UseRecipeQBehaviour::End();
 }
 void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear(); }
@@ -285,6 +287,9 @@ void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset
 
 void CraftItemQBehaviour::LateUpdate()
 {
+    if (marked != bench)
+        marks.LeadTo(marked = bench, "quest-way", "quest-goal", Manager().IsPropsVisible);
+    marks.Follow();
     if (IsMadeByHand() && !HasRoom())
         return ClearAll();
     if (IsMadeByHand() && (WindowsManager::IsActive<windows::GameWindowController>() || WindowsManager::IsActive<windows::MapWindowController>()))

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/player/items/Ingredient.h"
 #include "game/quests/kinds/ItemQuests.h"
+#include "game/quests/marks/WayMarks.h"
 
 namespace config { class BaseBlueprintModel; class CraftBlueprintModel; }
 namespace player { class CraftBlueprintAsset; }
@@ -64,6 +65,7 @@ public:
     bool IsReady() override;
     // The bench that makes it, at home.
     Ref<SceneObject> Goal() const override { return bench; }
+    void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }
 
 protected:
     TipWords Words() const override;
@@ -98,6 +100,8 @@ private:
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
     bool isAway = false;                                 // from home, when last looked
     bool isBusy = false;                                 // no bench takes another order, as last seen
+    WayMarks marks;                                      // they lead to that bench
+    Ref<SceneObject> marked;
     Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved
 };

@@ -1,11 +1,10 @@
 #pragma once
 #include "game/quests/QuestBehaviour.h"
-
-namespace core { class Decal; class DirectedDecal; }
+#include "game/quests/marks/WayMarks.h"
 
 namespace quests {
 
-// Leads somewhere: a mark lies on the ground there, and one under the player points the way.
+// Leads somewhere.
 class TrackTransformQBehaviour : public QuestBehaviour
 {
 public:
@@ -17,26 +16,22 @@ public:
 
     void Begin() override;
     void End() override;
-    void SetPropsVisible(bool isVisible) override;
+    void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }
     Ref<SceneObject> Goal() const override { return _trackingTransform; }
     // Only a place that one walks through has goals.
     bool TestStageManager() override;
 
 protected:
-    void LateUpdate() override;
+    void LateUpdate() override { marks.Follow(); }
     virtual void FindTrackTransform() = 0;
     virtual void ClearTransform() { SetTrackingTransform(nullptr); }
 
 private:
     void PopMarks();
-    void ReleaseMarks();
 
     std::string _playerArrowAlias = "quest-way", _targetArrowAlias = "quest-goal"; // of the marks' pool
-    Ref<core::DirectedDecal> _playerArrow;
-    Ref<core::Decal> _targetArrow;
+    WayMarks marks;
     Ref<SceneObject> _trackingTransform;
-    Vector3 direction;                                   // of the mark under the player
-    float distance = 0;
 };
 
 }
