@@ -63,7 +63,7 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
-Vector3 BuildingCamera::GetPlayerPosition() const
+Vector3 BuildingCamera::GroundBesideRecipes() const
 {
     constexpr float Recipes = 416;                       // units at the left edge
     return GroundUnder(camera->Size() / 2 + Vector2{Recipes / 2 * Canvas::PixelsPerUnit(), 0});
@@ -83,7 +83,7 @@ void BuildingCamera::SetAim(Vector3 value)
 }
 void BuildingCamera::MoveCamera(Vector3 position)
 {
-    const Vector3 to = aim + position - GetPlayerPosition();
+    const Vector3 to = aim + position - GroundBesideRecipes();
     _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 

@@ -18,9 +18,9 @@ public:
     void Unsubscribe();
     // What can be touched depends on what the player does, and with which piece.
     void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
-    // The ground in the middle of what the recipes leave free.
-    Vector3 GetPlayerPosition() const;
-    // Slowly, until that place lies there.
+    // The ground in the middle of the screen: a piece that is offered there doesn't shut in the player, who stands beside.
+    Vector3 GetPlayerPosition() const { return aim; }
+    // Slowly, until that place lies in the middle of what the recipes leave free.
     void MoveCamera(Vector3 position);
 
     void OnDrag(Pointer& pointer) override;
@@ -34,6 +34,7 @@ private:
     void SetAim(Vector3 value);
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
+    Vector3 GroundBesideRecipes() const;
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
     interaction::EditMode _mode{};
