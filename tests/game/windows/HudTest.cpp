@@ -279,7 +279,9 @@ TEST_F(Hud, TheRadarShowsWhereThePlaceEnds)
         EXPECT_EQ(pieces.size(), edges) << name << " " << east << " " << north;
         const float edge = core::Game().Borders->Edge();
         if (edges == 1)
+        {
             EXPECT_NEAR(north > 20 ? -pieces[0][0].y : -pieces[0][0].x, (edge - 40) * view->radar->MarkDistance(), 0.1f) << "as far as it is";
+        }
     }
 }
 
