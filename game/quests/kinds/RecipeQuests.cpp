@@ -274,7 +274,6 @@ void CraftItemQBehaviour::End()
     ui::Inventory::OnSwitchVisibleModel.Remove(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
     ClearAll();
     marks.Release();
-    marked = nullptr;
     UseRecipeQBehaviour::End();
 }
 void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear(); }
@@ -287,8 +286,8 @@ void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset
 
 void CraftItemQBehaviour::LateUpdate()
 {
-    if (marked != bench)
-        marks.LeadTo(marked = bench, "quest-way", "quest-goal", Manager().IsPropsVisible);
+    if (marks.Goal() != bench)
+        marks.LeadTo(bench, "quest-way", "quest-goal", Manager().IsPropsVisible);
     marks.Follow();
     if (IsMadeByHand() && !HasRoom())
         return ClearAll();

@@ -101,7 +101,6 @@ private:
     bool isAway = false;                                 // from home, when last looked
     bool isBusy = false;                                 // no bench takes another order, as last seen
     WayMarks marks;                                      // they lead to that bench
-    Ref<SceneObject> marked;
     Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved
 };

@@ -25,8 +25,8 @@ private:
     void Fade();
     // Seconds, for the present words.
     float TimeToRead() const;
-    // What it may not cover, on the canvas: the player, foes, signs, speech, and what the task leads to.
     Vector2 FindPlace(Vector2 wanted, Vector2 now, Vector2 half) const;
+    // What it may not cover, on the canvas: the player, foes, signs, speech, and what the task leads to.
     std::vector<Area> KeptFree() const;
 
     Ref<Label> _tipTextComponent;

@@ -11,6 +11,7 @@ class WayMarks
 public:
     // By the names of their pools. None there: the marks go.
     void LeadTo(const Ref<SceneObject>& goal, const std::string& way, const std::string& there, bool areVisible);
+    const Ref<SceneObject>& Goal() const { return goal; }
     void Release();
     void SetVisible(bool areVisible);
     // In each frame.
