@@ -1,6 +1,4 @@
 #include "game/world/map/StageControls.h"
-#include "game/core/CurrentGame.h"
-#include "game/player/PlayerGender.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/world/map/MapPointState.h"
 
@@ -12,7 +10,6 @@ COMPONENT(CommonStageControls, STAGE_CONTROLS)
 COMPONENT(CollectableStageControls, STAGE_CONTROLS)
 COMPONENT(EventStageControls, EVENT_CONTROLS)
 COMPONENT(TemporaryEventStageControls, EVENT_CONTROLS)
-COMPONENT(PlayerSign)
 
 using State = MapPointState;
 
@@ -97,11 +94,6 @@ void TemporaryEventStageControls::SetState(int state)
     objectCommon->SetActive(state & (State::OnStay | State::OnOut | State::Unlocked));
     objectEventTimer->SetActive(true);
     labelEventTimer->SetColor(state & State::Locked || !(state & State::NeedTimerActive) ? lockedColor : normalColor);
-}
-
-void PlayerSign::Enabled()
-{
-    Object().Get<Image>()->SetSprite(SpriteOf(core::Game().PlayerGender() == player::PlayerGender::Female ? "woman" : "man"));
 }
 
 }

@@ -74,11 +74,4 @@ public:
     void SetState(int state) override;
 };
 
-// A sign of the woman or the man who plays.
-class PlayerSign : public Component
-{
-private:
-    void Enabled() override;
-};
-
 }
