@@ -16,7 +16,7 @@ namespace quests {
 COMPONENT(SeePlaceQBehaviour, _place)
 COMPONENT(FillOrderQBehaviour, _order, _workLocalizationKey, _readyLocalizationKey)
 COMPONENT(WinNightQBehaviour, _fromNight, _night)
-COMPONENT(HuntQBehaviour)
+COMPONENT(HuntQBehaviour, _places)
 
 // ---------------------------------------------------------------- a place
 
@@ -126,9 +126,23 @@ TipWords WinNightQBehaviour::Words() const
 
 // ---------------------------------------------------------------- a creature
 
+// Each kind is called like its creatures, without their tier: "boar" stands for boar-1 to boar-5.
+void HuntQBehaviour::Created()
+{
+    constexpr int Tiers = 5;
+    KillEnemyQBehaviour::Created();
+    for (const core::IPoolIdentifier& kind : std::exchange(_aliases, {}))
+        for (int tier = 1; tier <= Tiers; tier++)
+            _aliases.push_back(core::StringPoolIdentifier(Format("{0}-{1}", kind.ToString(), tier)));
+}
+bool HuntQBehaviour::IsHere() const
+{
+    const Ref<world::StageManager> stage = core::Game().StageManager;
+    return _places.empty() || (stage && std::ranges::find(_places, core::StageIDs(stage->StageID())) != _places.end());
+}
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type != QuestTriggerType::EnemyKill || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
+    if (type != QuestTriggerType::EnemyKill || !IsHere() || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
         return;
     if (Model->IsShowed())
         Model->SetCompleted(false);

@@ -60,14 +60,21 @@ private:
     int _fromNight = 0, _night = 0;
 };
 
-// Bring down one of some creatures, once one is a match for it. One that fell a moment before counts, too, others don't.
+// Bring down one of some kinds of creatures, however strong, once one is a match for it: anywhere, or in certain places. One that fell a moment before counts, too, others don't.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestStageManager() override { return IsHere() && KillEnemyQBehaviour::TestStageManager(); }
     bool TestConditions() override;
 
+protected:
+    void Created() override;
+
 private:
+    bool IsHere() const;
+
+    std::vector<core::StageIDs> _places;                 // none: everywhere
     std::optional<double> killedAt;                      // before anybody asked
 };
 

@@ -25,6 +25,7 @@
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/languages/Localization.h"
+#include "game/save/Whereabouts.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -375,6 +376,24 @@ TEST_F(Guide, OneHuntsWhatIsAskedFor)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(8);
     Pass(1);
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one lies at his feet";
+}
+
+// Four in ten of those who live in the marsh are as strong as the marsh is, the others weaker.
+TEST_F(Guide, OfThoseInAPlaceEachCounts)
+{
+    constexpr int MarshScreamer = 117;
+    auto silence = [](const char* screamer) { core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier(screamer)}); };
+    LeaveOnly(MarshScreamer);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(46);
+    Pass(1);
+    silence("screamer-5");
+    EXPECT_FALSE(core::Game().Quests->IsQuestComplete(MarshScreamer)) << "it wasn't there";
+    The<save::Whereabouts>().GoInto(core::StageIDs::Marshland);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    silence("screamer-4");
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(MarshScreamer));
 }
 
 // While nothing can be done, that one speaks which the player is far enough for; others come back later.
