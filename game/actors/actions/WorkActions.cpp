@@ -1,12 +1,14 @@
 #include "game/actors/actions/WorkActions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
+#include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -155,8 +157,18 @@ static constexpr float TrapRadius = 0.3f;
 InstallAction::InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item)
     : UseItemAction(interactionModule, aaInfo, workType, std::move(item)) {}
 
+// Another one lies there, or so near that the two would lie in each other.
+static bool IsOnTrap(Vector3 place)
+{
+    constexpr float Around = 0.7f;
+    return std::ranges::any_of(OverlapSphere(place, Around, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+        return bool(each.Object().GetInParents<interaction::TrapInteractionController>());
+    });
+}
 static world::PlacingProblemType WhatForbids(Vector3 place)
 {
+    if (IsOnTrap(place))
+        return world::PlacingProblemType::OtherObject;
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
 }
