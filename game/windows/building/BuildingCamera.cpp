@@ -4,7 +4,9 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "game/core/CurrentGame.h"
+#include "game/interaction/TrapInteractionController.h"
 #include "game/player/items/BuildingAsset.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows {
@@ -95,8 +97,17 @@ void BuildingCamera::OnDrag(Pointer& pointer)
     if (!IsPinching())
         SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
 }
+// They stand at home, and yet they are no part of the house.
+static bool IsTrap(const Ray& ray)
+{
+    constexpr float Thumb = 0.3f;                        // metres
+    const RayHit hit = SphereCast(ray, Thumb, Far, Game().FindTerrainLayerMask());
+    return hit && hit.collider.Object().GetInParents<interaction::TrapInteractionController>();
+}
 void BuildingCamera::OnPointerClick(Pointer& pointer)
 {
+    if (!IsPinching() && _mode == EditMode::None && IsTrap(camera->RayThrough(pointer.screen)))
+        return ui::NotificationHelper::PushInfoUI("notify.building.trap");
     const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;
     if (!IsPinching())
         _onGroundClick(RaycastAll(camera->RayThrough(pointer.screen), Far, layers));

@@ -266,11 +266,15 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
 }
-// When it can't stand where the finger went down.
-static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 touched)
+// When it can't stand where the finger went down: it has gone elsewhere, or not at all.
+static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 from, Vector3 touched)
 {
-    constexpr float Beside = 2.6f;                       // metres: a cell is as wide
-    if (!piece || !piece->Asset || Length(Vector3{piece.Object().Position().x - touched.x, 0, piece.Object().Position().z - touched.z}) < Beside)
+    constexpr float Beside = 2.6f, Inside = 1.25f;       // metres: a cell is as wide, and half as wide
+    if (!piece || !piece->Asset)
+        return;
+    const Vector3 at = piece.Object().Position();
+    const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
+    if (aside < (at == from && !interaction::BuildingManager::IsWall(piece->Asset->Type()) ? Inside : Beside))
         return;
     ui::NotificationHelper::PushInfoUI(interaction::BuildingManager::IsWall(piece->Asset->Type()) ? "notify.building.build.at_floor" : "notify.building.build.not_suitable_place");
 }
@@ -290,8 +294,10 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     {
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
         const Vector3 to = isRuin ? brick.Object().Position() : point;
+        const Ref<BrickBase> piece = _buildingManager->CurrentSelection();
+        const Vector3 from = piece ? piece.Object().Position() : Vector3{};
         _buildingManager->MoveCurrentSelected(to);
-        TellWhereItStands(_buildingManager->CurrentSelection(), to);
+        TellWhereItStands(piece, from, to);
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
     }
