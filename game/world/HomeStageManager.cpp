@@ -17,6 +17,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/world/PlayerCorp.h"
 
 namespace world {
 
@@ -114,7 +115,7 @@ void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
     _elevatorBehaviour->OnFinishCallback = {this, [this, isPlayerDead] {
         isRiding = false;
         if (isPlayerDead)
-            ui::NotificationHelper::PushInfoUI("notify.ui.revival");
+            ui::NotificationHelper::PushInfoUI("notify.ui.revival", PlayerCorp::PlaceName());
         ElevatorFinish();
     }};
     _elevatorBehaviour->AnimationTriggerUp();

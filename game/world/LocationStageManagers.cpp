@@ -1,6 +1,7 @@
 #include "game/world/LocationStageManagers.h"
-#include "engine/physics/Physics.h"
 #include "engine/base/Random.h"
+#include "engine/object/Content.h"
+#include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 #include "game/core/Dependency.h"
@@ -81,7 +82,7 @@ void NonRecreatableStageManager::Init(int id)
 void GasStationStageManager::Init(int id)
 {
     KeepableStageManager::Init(id);
-    if (!_dataRecord || Now() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
+    if (!_dataRecord || Now() - _dataRecord->CreationTime > Lifetime())
     {
         StageParams()->DeleteAll();
         DeleteDataRecord();
@@ -92,7 +93,8 @@ TimeSpan GasStationStageManager::UntilNew()
 {
     const DateTime now = The<core::TimeManager>().Time();
     const std::optional<save::LocationDataRecord> left = save::FindLocation(int(DatabaseLocation::GasStation), now);
-    return left ? std::max(left->CreationTime + TimeSpan::FromMinutes(Lifetime) - now, TimeSpan()) : TimeSpan();
+    const Ref<GasStationStageManager> place = left ? Template<GasStationStageManager>("/places/gas-station") : nullptr;
+    return place ? std::max(left->CreationTime + place->Lifetime() - now, TimeSpan()) : TimeSpan();
 }
 DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
 

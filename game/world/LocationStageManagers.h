@@ -51,8 +51,9 @@ protected:
     DateTime Now() const override;
 
 private:
-    static constexpr int Lifetime = 60;
-    int _minutesForLifetime = Lifetime;                  // by the game's clock
+    TimeSpan Lifetime() const { return TimeSpan::FromMinutes(_minutesForLifetime); }
+
+    int _minutesForLifetime = 60;                        // by the game's clock
 };
 
 // On the map for some hours. The map asks for a new one by a record without a seed.

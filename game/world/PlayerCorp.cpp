@@ -4,6 +4,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace world {
@@ -13,7 +14,8 @@ using save::PP;
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 
-bool PlayerCorp::LiesIn(core::StageIDs place) { return int(Data().GetFloat(PP::PLAYER_CORP_LOCATION)) == int(place); }
+core::StageIDs PlayerCorp::Place() { return core::StageIDs(int(Data().GetFloat(PP::PLAYER_CORP_LOCATION))); }
+std::string PlayerCorp::PlaceName() { return ui::Localization::Get(Format("place.{0}.name", core::PlaceName(Place()))); }
 Ref<player::ContainerModel> PlayerCorp::Things()
 {
     std::optional<Guid> uuid = Guid::TryParse(Data().GetString(PP::PLAYER_CORP_UUID));

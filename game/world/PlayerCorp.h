@@ -10,7 +10,10 @@ namespace world {
 // is emptied, also when the place around it grows anew.
 struct PlayerCorp
 {
-    static bool LiesIn(core::StageIDs place);
+    static core::StageIDs Place();
+    // What that is called.
+    static std::string PlaceName();
+    static bool LiesIn(core::StageIDs place) { return Place() == place; }
     // None when the body is gone, or was never filled.
     static Ref<player::ContainerModel> Things();
     // The place is closed for good: what was there comes by mail, and the player hears of it.

@@ -9,12 +9,13 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/world/PlayerCorp.h"
 
 namespace windows {
 
 using save::PP;
 
-COMPONENT(GameOverWindowView, labelUsers, labelDays)
+COMPONENT(GameOverWindowView, labelUsers, labelDays, labelPlace)
 WINDOW(GameOverWindowController)
 
 void GameOverWindowView::Show(const std::string& time, int score)
@@ -39,6 +40,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
     view->Show(lived < TimeSpan::FromMinutes(1) ? ui::Localization::Get("window.game_over.moment") : ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
                RoundToInt(std::clamp(score, 1.f, 99.f)));
+    view->labelPlace->Say("window.game_over.hint_about", world::PlayerCorp::PlaceName());
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");
 }

@@ -13,10 +13,10 @@ public:
     using AbstractWindowView::Hide;
     using AbstractWindowView::Show;
 
-    Ref<Label> labelUsers, labelDays;
+    Ref<Label> labelUsers, labelDays, labelPlace;
 };
 
-// The player has fallen: how long he had lived, and how much that counts. The next one begins to live now, and wakes at home.
+// The player has fallen: how long he had lived, how much that counts, and where his things lie. The next one begins to live now, and wakes at home.
 class GameOverWindowController : public ui::AbstractWindowController<GameOverWindowView>
 {
 public:

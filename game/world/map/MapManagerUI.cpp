@@ -19,6 +19,8 @@ void MapManagerUI::Show()
 }
 void MapManagerUI::Open()
 {
+    constexpr float Zoom = 0.8f;                         // home is seen with all places around it
+    zoomableScroll->SetZoom(Zoom);
     MoveToPlayer();
     if (aim)
         BringIntoView(*aim);
@@ -80,16 +82,23 @@ std::vector<const Rect*> MapManagerUI::Taken() const
 void MapManagerUI::FreeSigns(const Area& shown)
 {
     constexpr float Step = 24, Farthest = 240, Near = 150, Gap = 8;
-    std::vector<Area> buttons, signs;
+    std::vector<Area> buttons, signs, places;
     for (const Ref<Rect>& button : _viewConfig->Buttons)
         buttons.push_back(InView(*button).Inside(-Gap));
     for (const Rect* sign : Signs())
         signs.push_back(InView(*sign));
-    std::optional<Area> home;
+    size_t home = 0;
     for (const Ref<BaseStagePoint>& point : interactPoints)
+    {
+        const std::span<Rect* const> parts = point->ControlsBase().canvas->Parts();
+        if (parts.empty())
+            continue;
         if (point->SettingsBase().stageId == core::StageIDs::Home)
-            for (const Rect* sign : point->ControlsBase().canvas->Parts())
-                home = home ? Around(*home, InView(*sign)) : InView(*sign);
+            home = places.size();
+        places.push_back(InView(*parts.front()));
+        for (const Rect* sign : parts)
+            places.back() = Around(places.back(), InView(*sign));
+    }
     const Area view = Part<Rect>(zoomableScroll.Object())->Box();
 
     auto fits = [&](Vector2 way) {
@@ -108,17 +117,23 @@ void MapManagerUI::FreeSigns(const Area& shown)
             if (at.x + x >= 0 && at.x + x <= range.x && at.y + y >= 0 && at.y + y <= range.y)
                 ways.push_back({x, y});
     std::ranges::sort(ways, {}, [](Vector2 way) { return SquaredLength(way); });
-    // Of those that are near, rather one where the view's edge doesn't cut home in two.
-    auto isHomeWhole = [&](Vector2 way) {
-        if (!home || Length(way) > Near)
-            return false;
-        const Area now{home->x - way.x, home->y - way.y, home->width, home->height}, seen = Overlap(now, {0, 0, view.width, view.height});
-        const bool isCut = seen.width > 0 && seen.height > 0 && (seen.width < now.width || seen.height < now.height);
-        return !isCut && fits(way);
+    auto sight = [&](Vector2 way) {
+        int whole = 0;
+        for (const Area& place : places)
+        {
+            const Area now{place.x - way.x, place.y - way.y, place.width, place.height}, seen = Overlap(now, {0, 0, view.width, view.height});
+            if (seen.width <= 0 || seen.height <= 0)
+                continue;
+            const bool isCut = seen.width < now.width || seen.height < now.height;
+            whole += !isCut ? 1 : &place == &places[home] ? -int(places.size()) : -1;
+        }
+        return whole;
     };
-    auto way = std::ranges::find_if(ways, isHomeWhole);
-    if (way == ways.end())
-        way = std::ranges::find_if(ways, fits);
+    auto way = std::ranges::find_if(ways, fits);
+    int best = way == ways.end() ? 0 : sight(*way);
+    for (auto other = way; other != ways.end() && Length(*other) <= Near; ++other)
+        if (const int whole = sight(*other); whole > best && fits(*other))
+            best = whole, way = other;
     if (way != ways.end())
         zoomableScroll->ScrollBy(*way);
 }

@@ -4,10 +4,20 @@
 
 namespace world {
 
-COMPONENT(WayHome, map, home, arrow)
+COMPONENT(WayHome, map, home, other, arrow)
+COMPONENT(WayToThings)
 
 void WayHome::Created() { Object().Get<ui::SimpleButton>()->Subscribe({this, &WayHome::OnClick}); }
-void WayHome::OnClick() { map->MoveToPosition(*Part<Rect>(home.Object())); }
+void WayHome::OnClick()
+{
+    if (Ref<BaseStagePoint> place = Place())
+        map->MoveToPosition(*Part<Rect>(place.Object()));
+}
+Ref<BaseStagePoint> WayToThings::Place() const
+{
+    const auto place = std::ranges::find_if(map->Points(), [](const Ref<BaseStagePoint>& each) { return each->ControlsBase().playerDeath->ActiveSelf(); });
+    return place == map->Points().end() ? nullptr : *place;
+}
 
 static Vector2 ToEdge(Vector2 way, Vector2 half) { return way / std::max({1.f, std::abs(way.x) / half.x, std::abs(way.y) / half.y}); }
 
@@ -15,7 +25,14 @@ void WayHome::Follow()
 {
     constexpr float above = 150, near = 70;              // its pin can be seen beside the sign; or, above the view, its name below the pin
     Rect& sign = *Part<Rect>(Object());
-    const Rect &room = *sign.Above(), &pin = *Part<Rect>(home->ControlsBase().btnCommon.Object());
+    const Ref<BaseStagePoint> place = Place();
+    if (!place)
+    {
+        sign.SetOpacity(0);
+        sign.SetTouchable(false);
+        return;
+    }
+    const Rect &room = *sign.Above(), &pin = *Part<Rect>(place->ControlsBase().btnCommon.Object());
     const Vector2 half = Vector2{room.Box().width, room.Box().height} / 2;
     const Vector2 way = room.FromScreen(pin.ToScreen(Vector2{pin.Box().width, pin.Box().height} / 2)) - half;
     const Vector2 beyond = way - ToEdge(way, half);
@@ -35,8 +52,11 @@ Vector2 WayHome::FreeShift(Vector2 way, Vector2 half) const
     constexpr float Step = 3, Farthest = 60, Around = 22;        // degrees, and units for its arrow
     const Rect &sign = *Part<Rect>(Object()), &room = *sign.Above();
     const Vector2 size = Vector2{sign.Box().width, sign.Box().height} + Vector2{Around, Around} * 2;
+    std::vector<const Rect*> parts = map->Taken();
+    if (other && other->Opacity() > 0)
+        parts.push_back(other.Get());
     std::vector<Area> taken;
-    for (const Rect* part : map->Taken())
+    for (const Rect* part : parts)
     {
         const Vector2 corner = room.FromScreen(part->ToScreen({})) - half, end = room.FromScreen(part->ToScreen({part->Box().width, part->Box().height})) - half;
         taken.push_back({corner.x, corner.y, end.x - corner.x, end.y - corner.y});

@@ -8,7 +8,7 @@ namespace world {
 class BaseStagePoint;
 class MapManagerUI;
 
-// Home's sign waits at the edge of the map while home itself lies outside of the view, and points there. A touch brings home into the middle.
+// The sign of a place, usually home, waits at the edge of the map while the place itself lies outside of the view, and points there. A touch brings it into the middle.
 // What it lies in is where its own middle may stand.
 class WayHome : public Component, public IStandsOverWorld
 {
@@ -16,13 +16,24 @@ public:
     void Created() override;
     void Follow() override;
 
+protected:
+    // None: there is no such place, and no sign.
+    virtual Ref<BaseStagePoint> Place() const { return home; }
+
+    Ref<MapManagerUI> map;
+
 private:
     void OnClick();
     Vector2 FreeShift(Vector2 way, Vector2 half) const;
 
-    Ref<MapManagerUI> map;
     Ref<BaseStagePoint> home;
+    Ref<Rect> other;                                     // a sign that it leaves room for; may be none
     Ref<Rect> arrow;                                     // points down until it is turned
+};
+// Where the player's things lie since he fell.
+class WayToThings : public WayHome
+{
+    Ref<BaseStagePoint> Place() const override;
 };
 
 }
