@@ -301,6 +301,8 @@ void PlayerController::UpdateAction()
     {
         _goesOnFighting = false;
         TellWhyNobodyIsStruck();
+        if (CombatSelection() && dynamic_cast<WorkAction*>(_actionController->Action().get()))
+            _actionController->BreakAction(true);        // nobody bends over a box to its end first
     }
     if (CombatSelection())
         _lastAim = Time();

@@ -16,17 +16,22 @@ void InworldTransformFollower::Follow()
     aside = FindAside(at);
     Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at + aside));
     if (_tip)
-        _tip->SetShift({-aside.x, 0});
+    {
+        constexpr float Corner = 24;
+        const float most = std::max(Part<Rect>(*_tip.Object().Parent())->Box().width / 2 - Corner, 0.f);
+        _tip->SetShift({std::clamp(-aside.x, -most, most), 0});
+    }
 }
 Vector2 InworldTransformFollower::FindAside(Vector2 at) const
 {
     const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, _tall / 2}, middle = at - Vector2{0, half.y};
     if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
         return {};
+    const Vector2 inside{std::clamp(middle.x, half.x, screen.x - half.x), middle.y};
     const std::vector<Area> buttons = windows::WhereButtonsAre();
-    const Area box{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
+    const Area box{inside.x - half.x, inside.y - half.y, half.x * 2, half.y * 2};
     const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
-    return isCovered ? windows::FindRoom(buttons, middle, middle + aside, half).value_or(middle) - middle : Vector2();
+    return (isCovered ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;
 }
 
 }

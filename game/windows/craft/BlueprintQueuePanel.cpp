@@ -122,9 +122,11 @@ void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queu
 }
 
 // ---------------------------------------------------------------- what is seen
+// Whoever comes back finds first what he can take.
 void BlueprintQueuePanel::PlaceOrders()
 {
-    const Queue::Orders orders = _queue->GetAllList();
+    Queue::Orders orders = _queue->GetAllList();
+    std::ranges::stable_partition(orders, [](const Queue::Order& order) { return order->CraftedCount > 0; });
     auto has = [](const Queue::Orders& list, const Queue::Order& order) { return std::ranges::find(list, order) != list.end(); };
     for (Queue::Order& place : places)
         if (!has(orders, place))

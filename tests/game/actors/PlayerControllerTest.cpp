@@ -222,8 +222,11 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     };
     auto aimsAt = [&] { Frames(1); return person.Target() ? &person.Target().Object() : nullptr; };
     Ref<Quarry> boar = put("Enemy", 4), wolf = put("Enemy", 4.5f), hare = put("Pacific", 5);
+    Frames(1);
+    person.StartAction(Work());
     input->IsAttackButtonPressed = true;
     EXPECT_EQ(aimsAt(), &boar.Object());
+    EXPECT_FALSE(dynamic_cast<WorkAction*>(person.ActionController()->Action().get())) << "the work at hand can wait";
     boar->isAlive = false;
     EXPECT_EQ(aimsAt(), &wolf.Object());
     wolf->isAlive = false;

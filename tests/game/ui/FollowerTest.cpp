@@ -25,18 +25,20 @@ TEST_F(Followers, StandWhereTheCameraOfTheSamePictureSeesTheirTarget)
     DestroyNow(world);
 }
 
-// Near the upper edge a sign comes down a little. Once its owner has left the picture it goes, too.
+// Near an edge a sign comes back a little. Once its owner has left the picture it goes, too.
 TEST_F(Followers, StayInViewWithTheirTarget)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Owner" }, { "name": "Eye", "Camera": {} } ] })", "world");
     SceneObject& bubble = Load(R"({ "width": 20, "height": 20, "at": "center middle", "Plate": {}, "InworldTransformFollower": { "_tall": 100 } })");
     SceneObject& owner = *world.FindPart("Owner");
     bubble.Get<ui::InworldTransformFollower>()->SetTarget(&owner);
-    for (auto [height, seen] : {std::pair(0.f, 360.f), {260.f, 100.f}, {300.f, 100.f}, {340.f, 100.f}, {400.f, -40.f}})
+    const struct { Vector2 there, seen; } cases[] = {{{640, 360}, {640, 360}}, {{640, 100}, {640, 100}}, {{640, 60}, {640, 100}}, {{640, 20}, {640, 100}}, {{640, -40}, {640, -40}},
+                                                     {{3, 360}, {10, 360}}, {{1277, 360}, {1270, 360}}, {{-30, 360}, {-30, 360}}};
+    for (const auto& [there, seen] : cases)
     {
-        owner.SetPosition(Camera::Main()->WorldFromScreen({640, 360 - height, 10}));
+        owner.SetPosition(Camera::Main()->WorldFromScreen({there.x, there.y, 10}));
         Step();
-        EXPECT_NEAR(Part<Rect>(bubble)->ToScreen({10, 10}).y, seen, 1) << height;
+        EXPECT_LT(Distance(Part<Rect>(bubble)->ToScreen({10, 10}), seen), 1) << there.x << ", " << there.y;
     }
     DestroyNow(world);
 }

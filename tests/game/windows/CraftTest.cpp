@@ -291,7 +291,8 @@ TEST_F(CraftWindow, OrdersKeepTheirPlaces)
 {
     Reach(5);
     Put(Pockets(), 0, Log, 2), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
-    CraftWindowView& window = Open(Bench(WoodBench, 3));
+    auto& bench = Bench(WoodBench, 3);
+    CraftWindowView& window = Open(bench);
     Choose(window, "resources");
     Click(window.frameBlueprintCraft->btnCraft);
     Choose(window, "weapons");
@@ -299,6 +300,8 @@ TEST_F(CraftWindow, OrdersKeepTheirPlaces)
     Click(window.frameBlueprintCraft->btnCraft);
     Pass(7);
     EXPECT_EQ(Places(window), "1 take, 0/12 cancel, free, locked, locked");
+    WindowsManager::Back();
+    EXPECT_EQ(Places(Open(bench)), "1 take, 0/12 cancel, free, locked, locked") << "what is ready comes first";
     Click(window.frameCraftQueue->_queueItems[0]->btnTake);
     EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
 }
