@@ -24,6 +24,7 @@ void BoxMoves::Listen(ContainerModel* container, bool value)
 void BoxMoves::Follow(Ref<ContainerModel> box)
 {
     _box = box;
+    _isToldWhatStays = false;
     _backpack = Things().Backpack();
     for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
         Listen(container, true);
@@ -116,7 +117,7 @@ bool BoxMoves::TakeAll()
     Tell();
     return _box->IsEmpty();
 }
-// Whoever unloads keeps what he goes out with. When only that is left, it goes in, too.
+// Whoever unloads keeps what he goes out with. Once he has been told so, it goes in, too.
 void BoxMoves::PutAll()
 {
     if (!_box)
@@ -136,10 +137,13 @@ void BoxMoves::PutAll()
     {
         Moving moving(_isMoving);
         put(true);
-        if (moved == 0)
+        if (moved == 0 && _isToldWhatStays)
             put(false);
         else if (kept > 0 && !_box->IsFull())
+        {
             ui::NotificationHelper::PushInfoUI("notify.ui.box.kept");
+            _isToldWhatStays = true;
+        }
     }
     services::AnalyticsHelper::Loot::loot_put_all();
     Tell();

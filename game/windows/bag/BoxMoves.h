@@ -27,7 +27,7 @@ private:
     void Tell();
 
     Ref<player::ContainerModel> _box, _backpack;
-    bool _isMoving = false;
+    bool _isMoving = false, _isToldWhatStays = false;
 };
 
 }

@@ -272,7 +272,9 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     Click(loot.btnGiveAll);
     EXPECT_EQ(Held(large), "20040x5 ");
     EXPECT_EQ(Held(Pockets()), "- 10210x2 ") << "he goes out with that";
-    Click(loot.btnGiveAll);
+    Click(loot.btnPreviousContainer), Click(loot.btnGiveAll);
+    EXPECT_EQ(Held(Pockets()), "- 10210x2 ") << "whichever box it is";
+    Click(loot.btnNextContainer), Click(loot.btnGiveAll), Click(loot.btnGiveAll);
     EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
     Click(loot.btnTakeAll);
     EXPECT_TRUE(large.IsEmpty() && Top<LootWindowView>().Object().IsActive()) << "the player's own stay open";
