@@ -314,6 +314,8 @@ void PlayerController::UpdateAction()
     _wasWorking = isTouched;
     if (HasToGiveUp())
         BreakAction(true);
+    if (isAttacking || IsPushed())
+        _isWaiting = false;
     if (isAttacking || IsOnHisWayToStrike())
     {
         ResetTool();
@@ -331,7 +333,7 @@ void PlayerController::UpdateAction()
         if (!_actionController->IsActing())
         {
             _animatorController->SetAiming(false);
-            if (isTouched && !IsPushed())
+            if ((isTouched || _isWaiting) && !IsPushed())
                 Work();
         }
     }
@@ -352,8 +354,14 @@ void PlayerController::BeginTouch()
 {
     constexpr float Blink = 0.5f;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
+    _isWaiting = HasFoeJustFallen();
     _isInterrupted = false;
     _beganInPeace = !The<PlayerManager>().IsFought();
+}
+bool PlayerController::HasFoeJustFallen() const
+{
+    constexpr double Laid = 0.6;                         // seconds until one finds what a dead one had
+    return Time() < _lastFall + Laid;
 }
 bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }
 bool PlayerController::HasToGiveUp() const
@@ -367,6 +375,9 @@ bool PlayerController::HasToGiveUp() const
 // A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
 {
+    if (HasFoeJustFallen())
+        return;
+    _isWaiting = false;
     const Ref<IWorkTarget> next = WorkSelection();
     SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
@@ -444,6 +455,8 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {
+    if (CombatSelection() && !CombatSelection()->IsSelectable())
+        _lastFall = Time();
     CharacterActorController::CombatSensor_OnSelectionChangedEvent(selection);
     if (AutoWorkMode() && selection && selection->Tag() != CombatTargetTag::Pacific)
         SetTarget(selection);

@@ -68,6 +68,7 @@ private:
     void Work();
     bool IsSameWork(const IWorkTarget& thing) const;
     void BeginTouch();
+    bool HasFoeJustFallen() const;
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
     bool HasToGiveUp() const;
     bool IsOnHisWayToStrike() const;
@@ -83,6 +84,8 @@ private:
     bool _isInterrupted = false;                         // by a wound
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
     double _lastAim = -1;                                // when there was somebody to strike
+    double _lastFall = -1;                               // when one that he aimed at fell
+    bool _isWaiting = false;                             // the work button was touched just after that: for what it had, perhaps
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that

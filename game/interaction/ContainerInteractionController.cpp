@@ -58,6 +58,12 @@ void ContainerInteractionControllerBase::OpenWindow()
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     if (!ui::WindowsManager::Open<LootWindowController>(config, false))
         _isLooting = false;                              // it can be tried again
+    _wasOpened = _wasOpened || _isLooting;
+}
+void ContainerInteractionControllerBase::OnPush()
+{
+    _wasOpened = false;
+    WorkInteractionControllerBase::OnPush();
 }
 
 void ContainerInteractionControllerBase::OnLootingFinish()

@@ -16,6 +16,9 @@ public:
     Ref<player::ContainerModel> Container() const;
 
     bool IsSelectable() const override;
+    // The player hasn't looked into it since the place was entered. What he left there then is nothing new.
+    virtual bool IsNew() const { return !_wasOpened; }
+    void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;
     // Another raider has looked through it. What the player has open stays open.
@@ -30,6 +33,7 @@ protected:
     bool _isLooting = false;                             // its window is open
 
 private:
+    bool _wasOpened = false;
     void OpenWindow();
     void Vanish();
 };
@@ -62,6 +66,7 @@ class StorageInteractionController : public ContainerInteractionControllerBase
 {
 public:
     bool IsSelectable() const override { return true; }
+    bool IsNew() const override { return false; }
     void OnEndInteract() override;
 };
 

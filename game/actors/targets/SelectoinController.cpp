@@ -5,12 +5,21 @@ namespace actors {
 
 COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _objectToActivateOnSelect)
 
-void SelectoinController::Enabled()
+void SelectoinController::ShowDecal()
 {
     ReleaseDecal();
-    _decal = core::PopFrom<core::DecalsPool, core::Decal>(_groundMarkPrefabName, Object().Position());
+    _decal = core::PopFrom<core::DecalsPool, core::Decal>(isBegun ? "begun-mark" : _groundMarkPrefabName, Object().Position());
     if (_decal)
         _decal->SetScale(_selectionScale);
+}
+void SelectoinController::SetBegun(bool value)
+{
+    if (std::exchange(isBegun, value) != value && IsOn())
+        ShowDecal();
+}
+void SelectoinController::Enabled()
+{
+    ShowDecal();
     OnSelectionChanged.Raise(true);
     if (_objectToActivateOnSelect)
         _objectToActivateOnSelect->SetActive(true);
@@ -18,6 +27,7 @@ void SelectoinController::Enabled()
 void SelectoinController::Disabled()
 {
     ReleaseDecal();
+    isBegun = false;
     OnSelectionChanged.Raise(false);
     if (_objectToActivateOnSelect)
         _objectToActivateOnSelect->SetActive(false);

@@ -14,18 +14,22 @@ public:
     // Of the mark; from the next one on.
     float Scale() const { return _selectionScale; }
     void SetScale(float value) { _selectionScale = value; }
+    // The button was touched for it: it has the button's colour, and beats.
+    void SetBegun(bool value);
 
 private:
     void Created() override { SetEnabled(false); }
     void Enabled() override;
     void Disabled() override;
     void LateUpdate() override;
+    void ShowDecal();
     void ReleaseDecal();
 
     float _selectionScale = 1;
     std::string _groundMarkPrefabName;                   // of the marks' pool
     Ref<SceneObject> _objectToActivateOnSelect;          // may be none
     Ref<core::Decal> _decal;
+    bool isBegun = false;
 };
 
 }

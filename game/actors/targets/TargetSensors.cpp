@@ -1,8 +1,8 @@
 #include "game/actors/targets/TargetSensors.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
-#include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -56,6 +56,8 @@ template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) c
         if (!target)
             continue;
         distance = HowFar(target, distance);
+        if (distance <= least)
+            distance += Detour(target);
         if (distance > least)
             continue;
         best = target;
@@ -93,11 +95,15 @@ template<class T> void TargetSensor<T>::OnSelectionChnaged(Ref<T> selection)
     BaseSensor<T>::OnSelectionChnaged(selection);
     ShowSelection(true);
 }
-template<class T> void TargetSensor<T>::ShowSelection(bool value) const
+template<class T> Ref<SelectoinController> TargetSensor<T>::Mark() const
 {
     Ref<T> selection = this->Selection();
     Ref<Collider> collider = _needShowSelection && selection ? selection->Collider() : nullptr;
-    if (Ref<SelectoinController> mark = collider ? collider.Object().template Get<SelectoinController>() : nullptr)
+    return collider ? collider.Object().template Get<SelectoinController>() : nullptr;
+}
+template<class T> void TargetSensor<T>::ShowSelection(bool value) const
+{
+    if (Ref<SelectoinController> mark = Mark())
         mark->SetEnabled(value);
 }
 template class BaseSensor<ICombatTarget>;
@@ -156,10 +162,13 @@ void PlayerWorkTargetSensor::Update()
 {
     const Ref<CharacterActorController> worker = Object().GetInParents<CharacterActorController>();
     const Ref<IWorkTarget> begun = worker ? dynamic_cast<IWorkTarget*>(worker->Target().Get()) : nullptr;
-    if (begun && begun->IsSelectable())
+    const bool isBegun = begun && begun->IsSelectable();
+    if (isBegun)
         SetSelection(begun);
     else
         TargetSensor::Update();
+    if (Ref<SelectoinController> mark = Mark())
+        mark->SetBegun(isBegun);
 }
 static bool IsAtHand(Vector3 way, Vector3 ahead)
 {
@@ -196,43 +205,53 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// Whoever has come where his task leads wants that, whatever else lies there, unless he looks elsewhere.
-static bool IsGoal(const IWorkTarget& target, Vector3 way, Vector3 ahead)
+// Somebody's belongings, or a box that he hasn't looked into since he came.
+static bool IsNew(const Ref<interaction::IInteractionController>& thing)
 {
-    constexpr float Touched = 0.6f;                      // metres: there it doesn't matter where he looks
-    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    return (Length(way) < Touched || IsAtHand(way, ahead)) && tasks && tasks->Goal() && tasks->Goal() == target.Transform() && HasToolFor(target);
+    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
+    return box && box->IsNew();
 }
-// What he has at hand stays so until something else is clearly nearer. Whoever comes back for his own things wants them first, and
-// whoever has won a fight what the dead had: it often lies among trees. With full bags or without a pick, whoever stands between stones and a
-// chest wants into the chest. Nobody takes down his own traps while there is something else to do, and a box without anything in it comes last.
+static bool IsGoal(const IWorkTarget& target)
+{
+    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
+    return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
+}
+// How many metres he would rather go for something else.
+static float Reluctance(const IWorkTarget& target)
+{
+    constexpr float Wanted = 1.5f, Usual = 3, Useless = 6, Emptied = 40;
+    const Ref<interaction::IInteractionController> thing = target.InteractionController();
+    if (IsEmptied(thing))
+        return Emptied;
+    if (IsNew(thing))
+        return 0;
+    if (IsTrap(thing) || !HasToolFor(target) || !HasRoomFor(target))
+        return Useless;
+    return IsGoal(target) ? Wanted : Usual;
+}
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Beside = 2.5f, Others = 2, NoRoom = 1.5f, NoTool = 3.5f, Defence = 3, Emptied = 20, OtherWork = 40; // metres more
-    constexpr float Passed = 2;                          // times as far again at most: whoever has come to something slides past its edge
-    constexpr float Kept = 0.4f, Fallen = 0.5f;          // metres more
-    constexpr float Touched = 0.3f;                      // whoever stands in the grass needn't look at it
-    const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
-    if (const Ref<PlayerController> player = Object().GetInParents<PlayerController>(); player && !player->IsMeant(*target))
-        metres += OtherWork;
-    if (IsGoal(*target, way, ahead))
-        return metres;
-    const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
-    metres += std::min(Beside, Passed * metres) * turned * Clamp01(Length(way) / Touched);
-
-    if (Selection() && Selection() != target)
-        metres += Kept;
-
-    const Ref<interaction::IInteractionController> thing = target->InteractionController();
-    if (thing && thing.Object().Parent() && thing.Object().Parent()->Get<PlayerCorpController>())
-        return metres;
-    if (IsEmptied(thing))
-        return metres + Emptied;
-    if (dynamic_cast<PlayerTargetEnemyCorp*>(target.Get()))
-        return metres + Fallen;
-    if (IsTrap(thing))
-        return metres + Others + Defence;
-    return metres + Others + (!HasToolFor(*target) ? NoTool : HasRoomFor(*target) ? 0 : NoRoom);
+    constexpr float Aside = 2;                           // times as far again, since it isn't before him
+    constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
+    constexpr float OtherWork = 40;                      // metres: his finger is still on the button for something else
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    const Vector3 ahead = Object().Forward();
+    const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(WayTo(*target->Collider()))));
+    return metres * (1 + Aside * turned) + Reluctance(*target) + (Selection() && Selection() != target ? Kept : 0) + (player && !player->IsMeant(*target) ? OtherWork : 0);
+}
+float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
+{
+    constexpr float Step = 0.7f, NoWay = 20;             // metres
+    constexpr double Fresh = 1;                          // seconds
+    const Vector3 here = Object().Position();
+    auto known = std::ranges::find(ways, target, &Way::to);
+    if (known != ways.end() && Distance(known->from, here) < Step && Time() < known->known + Fresh)
+        return known->more;
+    Way& way = known != ways.end() ? *known : ways[oldestWay++ % ways.size()];
+    const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
+    const NavigationPath path = FindPath(here, there);
+    way = {target, here, Time(), path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay};
+    return way.more;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -8,6 +8,7 @@ namespace player { class WeaponItemAsset; }
 namespace actors {
 
 class RigController;
+class SelectoinController;
 
 template<class T> struct ITargetSensor
 {
@@ -44,6 +45,8 @@ protected:
     virtual Ref<T> GetTarget(Collider& collider) const;
     // As how many metres away one counts that is so far away; never as fewer.
     virtual float HowFar(const Ref<T>&, float metres) const { return metres; }
+    // And how much farther still for what stands in the way: only those that could win are asked.
+    virtual float Detour(const Ref<T>&) const { return 0; }
     virtual void OnSelectionChnaged(Ref<T> selection);
     virtual float DistanceTo(const Collider& collider) const;
 
@@ -65,10 +68,12 @@ template<class T> class TargetSensor : public BaseSensor<T>
 {
 protected:
     void OnSelectionChnaged(Ref<T> selection) override;
-    bool _needShowSelection = false;
+    // Under what is selected; may be none.
+    Ref<SelectoinController> Mark() const;
 
 private:
     void ShowSelection(bool value) const;
+    bool _needShowSelection = false;
 };
 
 // ---- whom to fight: as far as the weapon reaches, but not only at arm's length
@@ -105,7 +110,8 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: what lies before one. Nobody goes back for an emptied box or his own traps: he has to stand at them. Whoever has begun something keeps it selected, whatever he passes on his way there
+// ---- what to work on: what lies before one, and near as one walks. What may hold something new comes first, within a few steps; nobody goes
+// back for an emptied box or his own traps: he has to stand at them. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
@@ -115,10 +121,16 @@ protected:
     // Big things are as near as their edge.
     float DistanceTo(const Collider& collider) const override;
     float HowFar(const Ref<IWorkTarget>& target, float metres) const override;
+    float Detour(const Ref<IWorkTarget>& target) const override;
 
 private:
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
+
+    // The last ways that were looked for: nobody looks anew in each frame.
+    struct Way { Ref<IWorkTarget> to; Vector3 from; double known = 0; float more = 0; };
+    mutable std::array<Way, 8> ways;
+    mutable size_t oldestWay = 0;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

@@ -1,5 +1,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "game/actors/ActorController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/IInteractionController.h"
@@ -59,6 +61,27 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
 }
 
 // ---- from where one works on it
+static bool IsPartOf(const SceneObject& part, const SceneObject& whole)
+{
+    const SceneObject* each = &part;
+    while (each && each != &whole)
+        each = each->Parent();
+    return each;
+}
+// Over what is lower he reaches, and creatures step aside.
+static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
+{
+    constexpr float High = 1.2f;                         // metres
+    const Vector3 eye = here + Vector3{0, High, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
+    return std::ranges::any_of(RaycastAll({eye, Normalized(way)}, Length(way), core::Game().PlayerObstacleLayerMask()), [&](const RayHit& hit) {
+        const SceneObject& met = hit.collider.Object();
+        return !met.Get<ITarget>() && !met.Get<ActorController>() && !IsPartOf(met, *thing.Transform());
+    });
+}
+bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
+{
+    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && !IsWallBetween(sourcePosition, *this);
+}
 Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {
     return FindReachable(sourcePosition, TargetBase::GetInteractionPosition(sourcePosition, distance), distance);

@@ -24,6 +24,8 @@ public:
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
     ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
+    // Nobody reaches through a wall.
+    bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
     // On the side of it that can be reached, when the nearest one lies behind a wall.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
     void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }

@@ -213,10 +213,10 @@ void RightControlsView::Update()
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
 
-    // Whoever runs off to something else may have meant the tree beside him: once he is told.
+    // Whoever runs off to another tree may have meant the one beside him: once he is told.
     const Ref<core::InputManager> input = core::Game().InputManager;
     const bool isWorking = input && input->IsWorkButtonPressed, hasBegun = !std::exchange(wasWorking, isWorking) && isWorking;
-    if (hasBegun && !isTreeExplained && _workTarget && _workTarget->Transform() && Player() && Distance(_workTarget->Transform()->Position(), Player().Object().Position()) > Reach)
+    if (hasBegun && !isTreeExplained && _workTarget && _workTarget->ToolType() == ToolType::Axe && _workTarget->Transform() && Player() && Distance(_workTarget->Transform()->Position(), Player().Object().Position()) > Reach)
         ExplainOldTree();
 }
 

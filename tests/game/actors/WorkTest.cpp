@@ -28,14 +28,8 @@ class WideThing : public PlayerTargetWork
     bool IsSelectable() const override { return true; }
     Ref<SceneObject> Transform() const override { return Object(); }
 };
-class Fallen : public PlayerTargetEnemyCorp
-{
-    bool IsSelectable() const override { return true; }
-    Ref<SceneObject> Transform() const override { return Object(); }
-};
 }
 COMPONENT(WideThing)
-COMPONENT(Fallen)
 
 // The player's person on level ground, among what can be gathered there.
 class Work : public player::Life
@@ -264,20 +258,65 @@ TEST_F(Work, WhatIsAtHandStaysSoUntilSomethingElseIsClearlyNearer)
     }
 }
 
-TEST_F(Work, WhatTheDeadHadComesBeforeTheTreeBesideThem)
+// Where he stands in the middle and looks north: what is there, and which of it he means.
+TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
 {
     Give(Axe);
-    auto tree = Plant("log-tree", {0, 0, 1.5f});
-    RunFrame(0.02f);
-    EXPECT_EQ(body->WorkSelection()->Transform(), tree->Transform());
-    LoadObjectsFrom(R"({ "name": "Hare", "layer": "solid", "position": [0.4, 0, 2.3], "SphereCollider": { "_radius": 0.3 }, "Fallen": {} })", "hare")->SetParent(place);
-    RunFrame(0.02f);
-    EXPECT_EQ(body->WorkSelection()->Transform(), Ref(place->GetInChildren<Fallen>().Object()));
+    SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 1.5], "BoxCollider": { "_size": [12, 2, 0.2] }, "NavigationObstacle": { "_size": [12, 2, 0.2] } })", "wall", place);
+    struct Thing { const char* name; Vector3 at; };
+    struct { const char* why; std::vector<Thing> things; bool hasWall = false; } cases[] = {
+        {"a chest a few steps ahead, though he stands in the grass", {{"Box", {0, 0, 2.8f}}, {"branch", {0, 0, 0.2f}}}},
+        {"what lay down at his feet, though he has turned away", {{"Hare", {0.2f, 0, -0.9f}}, {"branch", {-0.5f, 0, 0.3f}}}},
+        {"what the dead had, not the tree before them", {{"Hare", {0.4f, 0, 2.3f}}, {"log-tree", {0, 0, 1.5f}}}},
+        {"the nearer of two finds", {{"Box", {0.6f, 0, 1.4f}}, {"Hare", {-0.6f, 0, 2.4f}}}},
+        {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
+        {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
+        {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
+        {"the branch, while he can't get through the wall", {{"branch", {-1, 0, 0}}, {"Box", {0, 0, 2.5f}}}, true}};
+    for (const auto& [why, things, hasWall] : cases)
+    {
+        wall.SetActive(hasWall);
+        std::vector<Ref<IWorkTarget>> there;
+        std::vector<Ref<core::PoolableObject>> grown;
+        for (const auto& [name, at] : things)
+            if (std::string_view(name) == "Box" || std::string_view(name) == "Hare")
+            {
+                SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+                box.SetPosition(at);
+                there.push_back(box.Get<IWorkTarget>());
+            }
+            else
+            {
+                there.push_back(Plant(name, at));
+                grown.push_back(there.back()->Transform()->Get<core::PoolableObject>());
+            }
+        body->Warp({}, {0, 0, 1});
+        Pass(0.1f);
+        EXPECT_EQ(body->WorkSelection(), there.front()) << why;
+        for (const Ref<core::PoolableObject>& plant : grown)
+            plant->Release();
+        for (const Ref<IWorkTarget>& box : there)
+            if (dynamic_cast<WideThing*>(box.Get()))
+                DestroyNow(box.Object());
+    }
+}
+
+TEST_F(Work, NobodyReachesThroughAWall)
+{
+    LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.2], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "box", place);
+    const Ref<WideThing> box = place->GetInChildren<WideThing>();
+    const Vector3 here{0, 0, 0};
+    EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f));
+    SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 0.6], "BoxCollider": { "_size": [2, 2, 0.1] }, "NavigationObstacle": { "_size": [2, 2, 0.1] } })", "wall", place);
+    EXPECT_FALSE(box->IsInInteractionDistance(here, 1.6f));
+    EXPECT_GT(box->GetInteractionPosition(here, 1.4f).z, 0.6f) << "he goes round";
+    wall.SetPosition({0, 0, 0.6f});
+    EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "over a low one";
 }
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
 {
-    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -2.6f});
+    auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -2.2f});
     Give(Axe);
     body->Object().SetAngles({0, 90, 0});
     auto selected = [&] {

@@ -126,23 +126,24 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
 
 TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
 {
-    ComeTo(0);
-    EXPECT_EQ(Task(), "first-chest");
-    const Ref<SceneObject> chest = core::Game().Quests->Goal();
-    ASSERT_TRUE(chest);
+    ComeTo(1);
+    Give(30010);
+    Pass(1);
+    const Ref<SceneObject> tree = core::Game().Quests->Goal();
+    ASSERT_TRUE(tree);
     const Ref<actors::PlayerController> body = actors::PlayerController::Current();
-    const Vector3 way = chest->Forward(), aside = Rotation(0, 45, 0) * -way;
-    body->Warp(chest->Position() + way * 1.2f, aside);
+    const Vector3 way = Normalized(Vector3{-tree->Position().x, 0, -tree->Position().z}), aside = Rotation(0, 45, 0) * -way;
+    body->Warp(tree->Position() + way, aside);
     const auto stones = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), body.Object().Position() + aside * 0.6f, {});
-    auto hasChest = [&](Vector3 look) {
+    auto isForTree = [&](Vector3 look) {
         body->Warp(body.Object().Position(), look);
         RunFrame(0.02f);
-        return body->WorkSelection()->Transform() == chest;
+        return body->WorkSelection()->Transform() == tree;
     };
-    EXPECT_TRUE(hasChest(aside)) << "the stones lie nearer, and before him";
-    EXPECT_FALSE(hasChest(way)) << "he has turned away";
+    EXPECT_TRUE(isForTree(aside)) << "the stones lie nearer, and before him";
+    EXPECT_FALSE(isForTree(way)) << "he has turned away";
     core::Game().Quests->SetQuestsActive(false);
-    EXPECT_FALSE(hasChest(aside));
+    EXPECT_FALSE(isForTree(aside));
     stones->Release();
 }
 
