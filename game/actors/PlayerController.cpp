@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/CombatActions.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -206,6 +207,7 @@ Vector3 PlayerController::CalculateLookAt() const
         look = action->Target->GetInteractionDirection(Object().Position());
     return Normalized(Vector3{look.x, 0, look.z});
 }
+bool PlayerController::PointAt(const Ray& sight) { return _canSearchForTarget && _workSensor->PointAt(sight); }
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
 bool PlayerController::CanHit(Ref<ICombatTarget> target) const
 {
@@ -314,7 +316,8 @@ void PlayerController::UpdateAction()
     _wasWorking = isTouched;
     if (HasToGiveUp())
         BreakAction(true);
-    if (isAttacking || IsPushed())
+    constexpr double Patience = 1;                       // seconds
+    if (isAttacking || Time() > _touchedAt + Patience)
         _isWaiting = false;
     if (isAttacking || IsOnHisWayToStrike())
     {
@@ -349,12 +352,14 @@ void PlayerController::UpdateAction()
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
-// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it.
+// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
+// comes while he still strikes or runs counts once he doesn't.
 void PlayerController::BeginTouch()
 {
     constexpr float Blink = 0.5f;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
-    _isWaiting = HasFoeJustFallen();
+    _touchedAt = Time();
+    _isWaiting = HasFoeJustFallen() || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());
     _isInterrupted = false;
     _beganInPeace = !The<PlayerManager>().IsFought();
 }

@@ -25,6 +25,8 @@ public:
     bool IsNearEnough(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on only with the same work.
     bool IsMeant(const IWorkTarget& thing) const { return !_goesOnWorking || IsSameWork(thing); }
+    // For the next touch of the work button: what one sees there, if there is anything to work on.
+    bool PointAt(const Ray& sight);
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
@@ -85,7 +87,8 @@ private:
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1;                               // when one that he aimed at fell
-    bool _isWaiting = false;                             // the work button was touched just after that: for what it had, perhaps
+    double _touchedAt = -1;                              // when the work button went down
+    bool _isWaiting = false;                             // since then, for his hands and feet
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that

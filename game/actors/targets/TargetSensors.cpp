@@ -162,13 +162,30 @@ void PlayerWorkTargetSensor::Update()
 {
     const Ref<CharacterActorController> worker = Object().GetInParents<CharacterActorController>();
     const Ref<IWorkTarget> begun = worker ? dynamic_cast<IWorkTarget*>(worker->Target().Get()) : nullptr;
-    const bool isBegun = begun && begun->IsSelectable();
-    if (isBegun)
-        SetSelection(begun);
+    const bool isPointedAt = Time() < pointedUntil && pointedAt && pointedAt->IsSelectable(), isBegun = begun && begun->IsSelectable() && (!isPointedAt || begun == pointedAt);
+    if (isPointedAt || isBegun)
+        SetSelection(isPointedAt ? pointedAt : begun);
     else
         TargetSensor::Update();
     if (Ref<SelectoinController> mark = Mark())
         mark->SetBegun(isBegun);
+}
+bool PlayerWorkTargetSensor::PointAt(const Ray& sight)
+{
+    constexpr float Thumb = 0.5f;                        // metres beside it
+    constexpr double Moment = 1;                         // seconds: a blow may still end
+    pointedAt = nullptr;
+    float least = Thumb;
+    for (const Ref<Collider>& each : OverlapSphere(Object().Position(), SensorRadius(), _combatTargetsLayerMask))
+    {
+        const Vector3 seen = sight.At(Dot(each->Bounds().center - sight.origin, sight.direction));
+        const float aside = Distance(seen, each->ClosestPoint(seen));
+        if (Ref<IWorkTarget> target = aside < least ? TargetSensor::GetTarget(*each) : nullptr)
+            pointedAt = target, least = aside;
+    }
+    pointedUntil = Time() + Moment;
+    LookRound();
+    return bool(pointedAt);
 }
 static bool IsAtHand(Vector3 way, Vector3 ahead)
 {
@@ -185,7 +202,8 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-    return (IsEmptied(thing) || IsTrap(thing)) && !IsAtHand(WayTo(collider), Object().Forward()) ? nullptr : target;
+    const bool isPassedBy = IsEmptied(thing) || IsTrap(thing) || !IsInPicture(collider.Bounds().center);
+    return isPassedBy && !IsAtHand(WayTo(collider), Object().Forward()) ? nullptr : target;
 }
 // For what it gives.
 static bool HasRoomFor(const IWorkTarget& target)

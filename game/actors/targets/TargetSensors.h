@@ -111,9 +111,13 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 };
 
 // ---- what to work on: what lies before one, and near as one walks. What may hold something new comes first, within a few steps; nobody goes
-// back for an emptied box or his own traps: he has to stand at them. Whoever has begun something keeps it selected, whatever he passes on his way there
+// back for an emptied box, his own traps or what isn't in the picture: he has to stand at them. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
+public:
+    // Selects for a moment what one sees there, and says whether there is anything.
+    bool PointAt(const Ray& sight);
+
 protected:
     void Created() override;
     void Update() override;
@@ -131,6 +135,8 @@ private:
     struct Way { Ref<IWorkTarget> to; Vector3 from; double known = 0; float more = 0; };
     mutable std::array<Way, 8> ways;
     mutable size_t oldestWay = 0;
+    Ref<IWorkTarget> pointedAt;
+    double pointedUntil = 0;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

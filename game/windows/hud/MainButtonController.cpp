@@ -1,5 +1,6 @@
 #include "game/windows/hud/MainButtonController.h"
 #include "engine/canvas/layout/Rect.h"
+#include "engine/frame/Clock.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 
@@ -22,23 +23,22 @@ void MainButtonController::SetInteractable(bool value)
 }
 void MainButtonController::OnPointerDown(Pointer&)
 {
-    isNew = true;
+    _pressedIn = FrameCount();
     if (isWorkButton && !_interactable)
         OnDisabledClick();
     else
         SetPressed(true);
 }
-// However short the touch was, the player sees it for a frame.
+// However short the touch was, the player sees it: he may already have looked in this frame.
 void MainButtonController::OnPointerUp(Pointer&)
 {
-    if (!(isOver = isNew))
+    if (!(_isOver = _pressedIn == FrameCount()))
         SetPressed(false);
 }
 void MainButtonController::LateUpdate()
 {
-    isNew = false;
-    if (std::exchange(isOver, false))
-        SetPressed(false);
+    if (_isOver && _pressedIn != FrameCount())
+        SetPressed(_isOver = false);
 }
 // Keys press it, too: a new press is answered like a touch.
 void MainButtonController::Update()

@@ -39,7 +39,8 @@ private:
     Ref<SceneObject> energySpend, imageReady;            // what it costs, and the face of a button that can be used
     Ref<Label> labelSpendCount;
     bool isWorkButton = false, _interactable = false, _wasPressed = false;
-    bool isNew = false, isOver = false;                  // a touch that began in this frame, and one that ended in it, too
+    int _pressedIn = -1;                                 // the frame in which the touch began
+    bool _isOver = false;                                // it ended in the same one
 };
 
 }

@@ -201,6 +201,12 @@ void RightControlsView::AskForAxe(int tier)
     ui::NotificationHelper::PushWarningUI("notify.ui.need_item", wanted->GetLocalizedName());
 }
 
+void RightControlsView::Work(Pointer& pointer)
+{
+    workButton->OnPointerDown(pointer);
+    workButton->OnPointerUp(pointer);
+}
+
 // ---- sneaking
 void RightControlsView::OnStealsChange(bool value)
 {

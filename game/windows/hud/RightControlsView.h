@@ -19,6 +19,8 @@ public:
     void UnsubscribeAll() override { Unsubscribe(); }
     // Somebody to strike at.
     void SetHasFoe(bool value) { mainButton->SetInteractable(value); }
+    // As a short touch of its button does.
+    void Work(Pointer& pointer);
     const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
 
 private:

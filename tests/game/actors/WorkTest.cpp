@@ -226,6 +226,18 @@ TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
     }
 }
 
+TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
+{
+    auto near = Plant("branch", {0, 0, 1}), far = Plant("branch", {2, 0, 4});
+    auto touches = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
+    EXPECT_FALSE(touches({-3, 0, 2}));
+    EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
+    EXPECT_TRUE(touches({2.3f, 0, 4}));
+    EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
+    Pass(1.1f);
+    EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
+}
+
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
 {
     LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "BoxCollider": { "_size": [1.7, 1, 0.8] }, "WideThing": {} })", "bench")->SetParent(place);
