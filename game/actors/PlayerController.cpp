@@ -32,6 +32,7 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/windows/hud/WorkProgressController.h"
 
@@ -173,8 +174,11 @@ void PlayerController::InteractionController_OnInteractEvent(interaction::BaseIn
     CharacterActorController::InteractionController_OnInteractEvent(info);
     using ui::WindowsManager;
     const bool isBlow = info.HasElement<interaction::DamagePowerInfoElement>() && !info.HasElement<interaction::InfluenceInfoElement>();
-    if (isBlow && (WindowsManager::IsOpened<windows::LootWindowController>() || WindowsManager::IsOpened<windows::RefillableLootWindowController>()))
-        WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (!isBlow || !(WindowsManager::IsOpened<windows::LootWindowController>() || WindowsManager::IsOpened<windows::RefillableLootWindowController>()))
+        return;
+    WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (Ref<ui::UIManager> interface = Interface(); interface && interface->GameWindowView)
+        interface->GameWindowView->Rest();
 }
 bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 {

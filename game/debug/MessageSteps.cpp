@@ -8,12 +8,10 @@
 // Steps of scripts that look at what messages lie over.
 namespace debug {
 
-// The energy and the coins may be covered: they stand still in all windows.
 static bool IsSpared(const SeenWidget& widget)
 {
     const bool isRead = widget.kind == "Label" || widget.kind == "Button" || widget.kind == "InputField";
-    return !isRead || widget.path.find("energyPanel") != std::string::npos || widget.path.find("currencyPanel") != std::string::npos
-        || widget.object->GetInParents<ui::NotificationUI>();
+    return !isRead || widget.object->GetInParents<ui::NotificationUI>();
 }
 static std::string CoveredByMessages()
 {

@@ -5,6 +5,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -15,6 +16,7 @@ namespace ui {
 using namespace player;
 
 COMPONENT(CommonCellComponent)
+COMPONENT(BeltCellComponent)
 COMPONENT(CachedCellComponent, cachedItem)
 COMPONENT(LootEnemyCellComponent)
 COMPONENT(LootInventoryCellComponent)
@@ -63,6 +65,13 @@ bool CommonCellComponent::TakeOff(const ItemAsset& asset)
 {
     ItemLocation free = Things().GetFreeCell(asset, WindowsManager::IsActive<windows::InventoryWindowController>());
     return !free.Container || free.Container->Swap(free.CellId, *Container, CellIndex) != -1;
+}
+
+void BeltCellComponent::OnPointerClick(Pointer& pointer)
+{
+    CommonCellComponent::OnPointerClick(pointer);
+    if (!IsLocked)
+        NotificationHelper::PushInfoUI("notify.ui.cell.belt");
 }
 
 void CachedCellComponent::Initialize(BaseItemComponent*, int cellIndex) { CommonCellComponent::Initialize(cachedItem.Get(), cellIndex); }

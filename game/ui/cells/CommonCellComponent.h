@@ -16,6 +16,13 @@ private:
     bool TakeOff(const player::ItemAsset& asset);
 };
 
+// On the belt, over the world. An empty one says what it is for.
+class BeltCellComponent : public CommonCellComponent
+{
+public:
+    void OnPointerClick(Pointer& pointer) override;
+};
+
 // Stands in its window by hand, with an item component of its own: the places of what one wears, the lines of an order.
 class CachedCellComponent : public CommonCellComponent
 {

@@ -17,7 +17,7 @@ using core::Game;
 using core::SrvLogger;
 
 COMPONENT(CommonItemComponent)
-COMPONENT(BeltItemComponent)
+COMPONENT(BeltItemComponent, imageSwap)
 
 void CommonItemComponent::OnDragStart()
 {
@@ -61,17 +61,26 @@ void CommonItemComponent::Use(std::string_view source)
 }
 
 // ---- on the belt
+// None for what is used there instead.
+static const EquipableItemAsset* AsHeld(const ItemAsset& asset)
+{
+    return dynamic_cast<const ContainerItemAsset*>(&asset) ? nullptr : dynamic_cast<const EquipableItemAsset*>(&asset);
+}
+void BeltItemComponent::OnItemUpdate(InventoryItem& item)
+{
+    CommonItemComponent::OnItemUpdate(item);
+    imageSwap->SetActive(IsReal() && AsHeld(Item->ItemAsset()));
+}
 void BeltItemComponent::OnPointerClick(Pointer&)
 {
     if (std::exchange(_isLongClick, false) || !IsReal())
         return;
     const ItemAsset& asset = Item->ItemAsset();
-    bool isContainer = dynamic_cast<const ContainerItemAsset*>(&asset);
     if (Item->CanEquip() && !CanEquipNow())
         return;
-    if (auto* equipable = dynamic_cast<const EquipableItemAsset*>(&asset); equipable && !isContainer)
-        CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), int(equipable->EquipmentSlot()));
-    else if (isContainer || asset.IsUsable())
+    if (const EquipableItemAsset* held = AsHeld(asset))
+        CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), int(held->EquipmentSlot()));
+    else if (dynamic_cast<const ContainerItemAsset*>(&asset) || asset.IsUsable())
         Use("belt");
 }
 // Not in the middle of a blow.

@@ -34,6 +34,9 @@ public:
     void OnDrag(Pointer&) override {}
     void OnEndDrag(Pointer&) override {}
     void OnPointerClick(Pointer& pointer) override;
+    void OnItemUpdate(player::InventoryItem& item) override;
+
+    Ref<SceneObject> imageSwap;                                  // on what changes places with the thing in the hand
 
 private:
     bool CanEquipNow() const;

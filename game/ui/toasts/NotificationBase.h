@@ -32,6 +32,8 @@ protected:
     engine::Rect& Rect() const { return *Part<engine::Rect>(Object()); }
     // Goes on flying, and gives itself back at the end.
     void Fly(float seconds);
+    const SceneObject* Followed() const { return _parent.Get(); }
+    Vector2 End() const { return _targetOffset; }
 
 private:
     Vector2 Offset() const;                                      // where it has got to

@@ -8,6 +8,8 @@ class NotificationIW : public NotificationBase
 {
 public:
     void LateUpdate() override { Fly(DeltaTime()); }
+    // Whether such words over the same thing would come to lie over it.
+    bool Meets(const std::string& words, const SceneObject& follow, Vector2 end) const;
 };
 
 // One that also shows which piece of what the player wears was hit.

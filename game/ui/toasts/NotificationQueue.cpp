@@ -13,7 +13,7 @@
 namespace ui {
 
 ASSET(NotificationQueueObjectList)
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideThings, rectBesideList, offset, maxNotifyCount, vertical)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -75,8 +75,8 @@ Rect& NotificationQueue::Place() const
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
-    if (covered && rectBesideThings && Find<windows::InventoryFrameView>())
-        return *rectBesideThings;
+    if (Ref<windows::InventoryFrameView> things = covered ? Find<windows::InventoryFrameView>() : nullptr)
+        return *things->messages;
     return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
 }
 // A popup that is glad about something has the screen for itself.
@@ -98,7 +98,11 @@ void NotificationQueue::Update()
         return;
     Ref<Rect> now = Place();
     if (std::exchange(place, now) != now)
+    {
+        for (const Ref<NotificationUI>& card : _active)
+            Widen(*card);
         Stack(&NotificationUI::Jump);                    // on their way they would cover the window
+    }
     if (_queue.empty() || IsCelebrating() || !HasRoom() || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
@@ -107,12 +111,14 @@ void NotificationQueue::Update()
     _active.push_back(card);
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
+    Widen(*card);
     Area stack = place->OnCanvas();
     const float below = vertical ? std::max(0.f, stack.height - card.Object().Get<Rect>()->Box().height) : 0;
     card->Play({stack.x, stack.y + below});              // it comes up from the end of its place: thumbs are below
-    if (place == rectInWindow || place == rectBesideThings)
-        Stack(&NotificationUI::Jump);
+    if (place != rectContainer && place != rectMeanwhile)
+        Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing
 }
+void NotificationQueue::Widen(NotificationUI& card) const { Part<Rect>(card.Object())->Change().width = place->Where().width; }
 
 void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
 // The oldest stands at the top, or at the right end.
@@ -139,13 +145,30 @@ void NotificationQueue::OnHide(NotificationUI& card)
     Stack(&NotificationUI::MoveAnimate);                 // else the next one would come over the last
 }
 
-Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
+// In turn to the right and to the left, as far as need be.
+float NotificationQueueInworld::FindGap(const std::string& words, const SceneObject& follow, Vector2 end) const
 {
+    constexpr float Step = 20;
+    constexpr int Tries = 20;
+    auto isFree = [&](float aside) {
+        return std::ranges::none_of(Object().Children(), [&](SceneObject* other) {
+            auto* text = Part<NotificationIW>(*other);
+            return text && text->Meets(words, follow, end + Vector2{aside, 0});
+        });
+    };
+    for (int i = 0; i < Tries; i++)
+        if (const float aside = Step * float(i % 2 ? (i + 1) / 2 : -i / 2); isFree(aside))
+            return aside;
+    return 0;
+}
+Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& words, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
+{
+    const Vector2 aside{follow ? FindGap(words, *follow, targetOffset) : 0, 0};
     Ref<NotificationIW> text = Pop<NotificationIW>(prefab, &Object());
     if (!text)
         return nullptr;
     text.Object().SetIndex(int(Object().Children().size()) - 1);
-    text->Fly(follow, startOffset, targetOffset);
+    text->Fly(follow, startOffset + aside, targetOffset + aside);
     return text;
 }
 

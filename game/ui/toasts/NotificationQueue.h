@@ -21,7 +21,6 @@ public:
     void Update() override;
 
     Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
-    Ref<Rect> rectBesideThings;                                  // over a window with what the player carries: its head tells of the chosen thing
     Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;
@@ -30,6 +29,8 @@ public:
 private:
     Rect& Place() const;
     bool HasRoom() const;
+    // A card is as wide as its place.
+    void Widen(NotificationUI& card) const;
     void DropOutdated();
     void OnStateChange();
     // Each card to where it belongs.
@@ -41,12 +42,16 @@ private:
     Ref<Rect> place;                                             // where it stands now
 };
 
-// Texts over things in the world: any number at once, the newest in front.
+// Texts over things in the world: any number at once, beside each other.
 class NotificationQueueInworld : public NotificationQueue
 {
 public:
     Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset) override;
     void Update() final {}
+
+private:
+    // How far aside it has to rise, for none to lie over another one.
+    float FindGap(const std::string& words, const SceneObject& follow, Vector2 end) const;
 };
 
 }

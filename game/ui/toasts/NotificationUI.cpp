@@ -1,4 +1,5 @@
 #include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/windowing/WindowsManager.h"
 
 namespace ui {
 
@@ -42,9 +43,19 @@ void NotificationUI::Jump(Vector2 endPosition)
 void NotificationUI::Update()
 {
     if (freePosition)
-        Fly(UnscaledDeltaTime());
+        FlyOver();
     else if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
         Leave();
+}
+void NotificationUI::FlyOver()
+{
+    const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
+    if (!window)
+        window = top;
+    if (window == top)
+        Fly(UnscaledDeltaTime());
+    else
+        Release();
 }
 void NotificationUI::Extend(float time)
 {
@@ -79,6 +90,7 @@ void NotificationUI::Release()
 {
     state = State::Waiting;
     hides = false;
+    window = nullptr;
     StopTweens(*this);
     StopTweens(Rect());
     Rect().SetScale(1);

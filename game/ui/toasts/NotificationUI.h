@@ -3,6 +3,8 @@
 
 namespace ui {
 
+class IWindowController;
+
 // A card on the screen. Most wait in their queue and stand in its stack for a while; those of a free position fly by themselves.
 class NotificationUI : public NotificationBase
 {
@@ -34,6 +36,8 @@ public:
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };
     void MoveTo(Vector2 place);
+    // Over the window that it came over, and gone with it.
+    void FlyOver();
     void OnAppeared();
     void Leave();
     void OnLeft();
@@ -43,6 +47,7 @@ private:
     double since = 0;                                            // it stays
     bool hides = false;
     Vector2 place, target;
+    Ref<IWindowController> window;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "game/ui/windowing/ComesUnasked.h"
+#include "engine/base/Numbers.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Clock.h"
 
@@ -8,13 +9,16 @@ COMPONENT(ComesUnasked, _unseen)
 
 void ComesUnasked::Enabled()
 {
-    shown = UnscaledTime();
-    Part<Rect>(Object())->SetLocked(true);
+    since = UnscaledTime();
+    Update();
 }
 void ComesUnasked::Update()
 {
-    if (UnscaledTime() - shown >= _unseen)
-        Part<Rect>(Object())->SetLocked(false);
+    constexpr float FadeTime = 0.15f;
+    const float seen = float(UnscaledTime() - since) - _unseen;
+    Rect& rect = *Part<Rect>(Object());
+    rect.SetOpacity(Clamp01(seen / FadeTime));
+    rect.SetLocked(seen < 0);
 }
 
 }

@@ -3,14 +3,15 @@
 
 namespace ui {
 
-// Beside the view of a window that comes up by itself: it takes no touches until one has seen it. They were meant for what lay there before.
+// Beside a button of a window that comes up by itself: it comes a moment later. No touch falls on it that was meant for what lay there before,
+// and whoever sees it can use it.
 class ComesUnasked : public Component
 {
     void Enabled() override;
     void Update() override;
 
     float _unseen = 0.4f;                                        // seconds
-    double shown = 0;
+    double since = 0;
 };
 
 }

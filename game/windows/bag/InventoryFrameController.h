@@ -31,6 +31,7 @@ public:
     Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
     Ref<Label> labelChosen, labelNumbers, labelAbout;            // its name, what it can do, and what it is
     Ref<Label> labelUse;
+    Ref<Rect> messages;                                          // where they cover nothing
 
 private:
     std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }

@@ -269,17 +269,19 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
     HoldButton("Back", false);
     EXPECT_TRUE(WindowsManager::IsActive<A>());
 }
-TEST_F(Windows, ThatComeUnaskedTakeNoTouchBeforeTheyAreSeen)
+TEST_F(Windows, ButtonsThatComeUnaskedAreSeenAsSoonAsTheyTakeTouches)
 {
     WindowsManager::Open<P>(true);
-    SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
-    view.Add<ComesUnasked>();
-    const Ref<Rect> button = view.FindPart("btnClose")->Get<Rect>();
+    SceneObject& close = *WindowsManager::GetCurrentWindow()->GetView().FindPart("btnClose");
+    close.Add<ComesUnasked>();
+    const Ref<Rect> button = close.Get<Rect>();
     for (int opened = 0; opened < 2; opened++)
     {
         RunFrame(0.3f);
         EXPECT_TRUE(button->IsLocked());
+        EXPECT_EQ(button->Opacity(), 0);
         RunFrame(0.2f);
+        EXPECT_GT(button->Opacity(), 0.3f);
         EXPECT_FALSE(button->IsLocked());
         WindowsManager::Back();
         WindowsManager::Open<P>(true);
