@@ -49,7 +49,7 @@ bool WindowsHelper::LootButtonTakeAllIsInteractable(const Ref<ContainerModel>& l
     if (!lootContainer)
         return false;
     std::vector<ItemPtr> items = lootContainer->GetItems();
-    return std::any_of(items.begin(), items.end(), [](const ItemPtr& item) { return Things().GetSuitableCell(item->ItemAsset()).Container; });
+    return std::any_of(items.begin(), items.end(), [](const ItemPtr& item) { return Things().GetSuitableCell(item->ItemAsset()).Container || Things().IsLargerPack(item->ItemAsset()); });
 }
 bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& lootContainer)
 {

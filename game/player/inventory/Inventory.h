@@ -71,6 +71,12 @@ public:
     // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
+    // Whether it is a backpack or belt with more cells than the worn one.
+    bool IsLargerPack(const ItemAsset& asset) const;
+    // There is no room for a pack, but it is larger than the worn one: they change places, with all that is carried. Gives whether they did.
+    bool PutOnLarger(ContainerModel& src, int cellId);
+    // The same with one that is given; the old one goes into it.
+    bool PutOnLarger(const ItemAsset& asset);
     // `player`: the rest goes to the player, otherwise it stays in the container.
     void SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player);
     // Pockets and backpack together.

@@ -2,7 +2,7 @@
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemAsset.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -68,6 +68,30 @@ int Inventory::SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem
         if (moved < amount)
             moved += std::max(0, dest.Swap(cell, src, src.GetCell(item)));
     return moved;
+}
+bool Inventory::IsLargerPack(const ItemAsset& asset) const
+{
+    auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
+    auto* worn = pack ? dynamic_cast<const ContainerItemAsset*>(&(*equipment)[pack->EquipmentSlot()]->ItemAsset()) : nullptr;
+    return worn && pack->CellsCount() > worn->CellsCount();
+}
+bool Inventory::PutOnLarger(ContainerModel& src, int cellId)
+{
+    const ItemAsset& asset = src[cellId]->ItemAsset();
+    if (!IsLargerPack(asset) || IsFreeSpaceContains(asset))
+        return false;
+    equipment->Swap(int(dynamic_cast<const ContainerItemAsset&>(asset).EquipmentSlot()), src, cellId);
+    return !IsLargerPack(asset);
+}
+bool Inventory::PutOnLarger(const ItemAsset& asset)
+{
+    ContainerModel& hand = temporaryRepository->AddContainer<ContainerModel>(1, ContainerType::External);
+    hand.InstantiateItem(0, asset);
+    const bool isOn = PutOnLarger(hand, 0);
+    if (isOn)
+        SwapInto(hand, *hand[0], true, false);
+    temporaryRepository->RemoveContainer(hand);
+    return isOn;
 }
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {

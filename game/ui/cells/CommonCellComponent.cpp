@@ -83,10 +83,13 @@ static bool SendOver(BaseCellComponent& cell)
     if (!item || item->IsEmpty())
         return false;
     ContainerModel& from = *cell.GetContainer();
-    if (ui::Inventory::LootContainer.Get() == &from)
+    if (ui::Inventory::LootContainer.Get() != &from)
+    {
+        if (ui::Inventory::LootContainer)
+            player::Inventory::SwapItem(from, *ui::Inventory::LootContainer, *item, false);
+    }
+    else if (!Things().PutOnLarger(from, cell.GetCellIndex()))
         Things().SwapInto(from, *item, false, true);
-    else if (ui::Inventory::LootContainer)
-        player::Inventory::SwapItem(from, *ui::Inventory::LootContainer, *item, false);
     return true;
 }
 bool LootEnemyCellComponent::OnDoubleClick() { return SendOver(*this); }

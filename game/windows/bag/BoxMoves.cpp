@@ -95,7 +95,7 @@ static bool Take(ContainerModel& box, InventoryItem& item)
         for (ContainerModel* bag : Things().GetInventoryContainers(nullptr, false))
             if (player::Inventory::SwapItem(box, *bag, item, true) > 0)
                 return true;
-    return Things().SwapInto(box, item, false, false) > 0;
+    return Things().PutOnLarger(box, box.GetCell(item)) || Things().SwapInto(box, item, false, false) > 0;
 }
 bool BoxMoves::TakeAll()
 {

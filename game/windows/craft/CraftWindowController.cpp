@@ -140,6 +140,7 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
     int given = count - Player().Inventory().InstantiateItem(item, count, 1, true);
+    given += given < count && Player().Inventory().PutOnLarger(item);
     int experience = blueprint ? int(std::ceil(float(given) / float(std::max(blueprint->GetAmount(), 1)) * float(blueprint->GetExp()))) : 0;
     if (given > 0 && blueprint)
         NotificationHelper::PushItemUI("notify.ui.crafted_item", given, item.GetLocalizedName(), experience);

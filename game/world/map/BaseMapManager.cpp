@@ -123,6 +123,7 @@ void BaseMapManager::Read()
 
 // ---------------------------------------------------------------- the news of a place, or else an offer
 
+static constexpr float LookRound = 12;                   // seconds: nobody is met by an offer
 void BaseMapManager::AnnounceLocation()
 {
     std::vector<Ref<BaseStagePoint>> points = interactPoints;
@@ -145,8 +146,15 @@ void BaseMapManager::AnnounceLocation()
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
     }
-    constexpr float LookRound = 12;                      // seconds: nobody is met by an offer
     offer = After(LookRound, this, &BaseMapManager::Offer).SetUnscaled();
+}
+void BaseMapManager::PutOffOffer()
+{
+    if (offer.IsRunning())
+    {
+        offer.Stop();
+        offer = After(LookRound, this, &BaseMapManager::Offer).SetUnscaled();
+    }
 }
 void BaseMapManager::Offer()
 {

@@ -39,6 +39,8 @@ protected:
     // The player stands there, or walks there: its button is the next thing to touch.
     virtual void ShowNext(BaseStagePoint&) {}
     void OnPlayerPropertyChangeEvent();
+    // It comes so long after the last touch.
+    void PutOffOffer();
 
     std::vector<Ref<BaseStagePoint>> interactPoints;
     Ref<CatmullPath> catmullPath;

@@ -14,6 +14,8 @@ void MapManagerUI::Show()
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Show(PointManager.get(), BaseStageSettings::EntryOf(point->SettingsBase().stageId));
     BaseMapManager::Show();
+    zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
+    zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
     OnZoom(zoomableScroll->Zoom());
     After(0.1f, this, &MapManagerUI::Open).SetUnscaled();
 }
@@ -24,6 +26,11 @@ void MapManagerUI::Open()
     MoveToPlayer();
     if (aim)
         BringIntoView(*aim);
+}
+void MapManagerUI::OnPointerDown(Pointer&)
+{
+    hasAsked = true;
+    PutOffOffer();
 }
 static Area Around(const Area& a, const Area& b)
 {
@@ -141,8 +148,6 @@ void MapManagerUI::FreeSigns(const Area& shown)
 void MapManagerUI::Subscribe()
 {
     BaseMapManager::Subscribe();
-    zoomableScroll->OnZoom.Add(this, &MapManagerUI::OnZoom);
-    zoomableScroll->OnMove.Add(this, &MapManagerUI::OnScrollValueChanged);
     OnLocationShowClick = {this, [this](BaseStagePoint& point) {
         hasAsked = true;
         MoveToPosition(*Part<Rect>(point.Object()));

@@ -5,7 +5,7 @@
 namespace world {
 
 // The map as a large picture that thumbs drag and pinch. What lies nearer and farther than the land moves along by other amounts.
-class MapManagerUI : public BaseMapManager, public IClick
+class MapManagerUI : public BaseMapManager, public IPress, public IClick
 {
 public:
     void Show() override;
@@ -21,6 +21,8 @@ public:
     std::vector<const Rect*> Taken() const;
     // A place's picture and its name are as good as its pin.
     void OnPointerClick(Pointer& pointer) override;
+    // Whoever moves it looks for something: it doesn't move by itself any more, and no offer comes up meanwhile.
+    void OnPointerDown(Pointer&) override;
 
 protected:
     void ShowNext(BaseStagePoint& point) override;
@@ -40,7 +42,7 @@ private:
     Ref<ScrollView> zoomableScroll;
     Ref<Rect> foregroundRockTransform, fogTransform, aim, next; // the last two: what a task leads to, and the button of the place where the player is or goes
     Vector2 foregroundMoveFactor, fogMoveFactor;
-    bool hasAsked = false;                               // for a new place: a task no longer draws the view to its own
+    bool hasAsked = false;                               // for a new place, or with a thumb: a task no longer draws the view to its own
 };
 
 }

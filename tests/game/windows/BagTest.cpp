@@ -229,6 +229,21 @@ TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)
     EXPECT_FALSE(IsUsable(loot.btnTakeAll)) << "the new one is followed";
 }
 
+TEST_F(BagWindows, WhoCarriesTooMuchPutsTheLargerBackpackOn)
+{
+    auto& box = Loot(5);
+    Mine().InstantiateItem(Asset(SmallPack), 1, 1, true);
+    for (player::ContainerModel* bag : {&Pockets(), Mine().Backpack().Get()})
+        for (int cell = 0; cell < bag->Size(); cell++)
+            Put(*bag, cell, Stone, 20);
+    Put(box, 0, LargePack);
+    LootFrameView& loot = OpenBox(box);
+    ASSERT_TRUE(IsUsable(loot.btnTakeAll));
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(Mine().Equipment()[player::EquipmentSlot::Backpack]->ItemAsset().GetId(), LargePack);
+    EXPECT_TRUE(box.IsEmpty()) << "the old one lies in it";
+}
+
 TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
 {
     auto& body = Loot(4, player::ContainerType::Corp);
