@@ -6,7 +6,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _fromLevel, _untilLevel)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _fromLevel, _untilLevel, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -17,7 +17,8 @@ void QuestBehaviour::End()
         Manager().Tip().Object().SetActive(false);
 }
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
-bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel(); }
+bool QuestBehaviour::IsBehind() const { return !_after.empty() && Manager().IsLeft(_after); }
+bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel() && !IsBehind(); }
 bool QuestBehaviour::CanBegin()
 {
     if (_untilLevel > 0 && PlayerLevel() >= _untilLevel)
@@ -27,7 +28,7 @@ bool QuestBehaviour::CanBegin()
     }
     IsStageCompatable = TestStageManager();
     ConditionsIsMet = TestConditions();
-    return IsStageCompatable && ConditionsIsMet;
+    return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
 void QuestBehaviour::SetText() { Manager().Tip().SetLocalizedKey(Words()); }
 TipWords QuestBehaviour::Words() const

@@ -49,7 +49,10 @@ protected:
     virtual TipWords Words() const;
 
 private:
+    bool IsBehind() const;
+
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
+    std::string _after;                                  // another task that comes first, since both take the same things
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked

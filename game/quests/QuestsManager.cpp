@@ -139,6 +139,10 @@ void QuestsManager::LookForReady()
             return SetQuestActive(quest.Id);
 }
 
+bool QuestsManager::IsLeft(std::string_view task) const
+{
+    return std::ranges::any_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task; });
+}
 void QuestsManager::OnQuestComplete(QuestModel& quest)
 {
     Save();

@@ -36,6 +36,8 @@ public:
     bool WasSaidLast(const QuestModel& quest) const { return !said || said == &quest; }
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
+    // By its name in the content.
+    bool IsLeft(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
 
     // ---- for its tasks

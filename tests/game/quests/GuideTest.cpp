@@ -416,6 +416,25 @@ TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
     EXPECT_EQ(says(19), "quest.hiking-pack.await");
 }
 
+// A soft bed would take half the cloth that the pack needs.
+TEST_F(Guide, NobodyIsAskedForABedOutOfThePacksCloth)
+{
+    constexpr size_t HikingPack = 45, SoftBed = 96;
+    constexpr int Pack = 60030, Plank = 20050, Cloth = 20120, Leather = 20070;
+    std::string done(200, '1');
+    done[HikingPack] = done[SoftBed] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(19);
+    Give(Plank, 20), Give(Cloth, 12), Give(Leather, 8);
+    Pass(1);
+    EXPECT_EQ(Task(), "hiking-pack waits");
+    Give(Pack);
+    Pass(1);
+    EXPECT_EQ(Task(), "soft-bed");
+}
+
 // What stands at home is read again when the game begins. A wooden wall does for a wall, not for one of stone.
 TEST_F(Guide, OneOfItsKindMayBeTooLittle)
 {
