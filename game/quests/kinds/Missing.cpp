@@ -23,23 +23,33 @@ std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things
     return names;
 }
 
-std::vector<Ordered> AllOrdered()
+static std::vector<Ordered> AllSaved()
 {
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
     std::vector<Ordered> all;
-    if (world::IsIn(world::StageType::Home))
-    {
-        for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
-            for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-                all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
-        return all;
-    }
     for (const save::SavedBrick& saved : save::MachineDb().Load())
         if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
             for (const player::QueueItem& order : player::CraftQueue::Saved(*uuid))
                 if (auto recipe = recipes.find(order.item); recipe != recipes.end())
                     all.push_back({recipe->second, order.count, order.total - order.count, nullptr});
     return all;
+}
+std::vector<Ordered> AllOrdered()
+{
+    if (world::IsIn(world::StageType::Home))
+    {
+        std::vector<Ordered> all;
+        for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
+            for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
+                all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
+        return all;
+    }
+    // Nothing changes there while one is away: it is read once in each place.
+    static Ref<world::StageManager> place;
+    static std::vector<Ordered> known;
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place)
+        place = here, known = AllSaved();
+    return known;
 }
 Advice AdviceOn(const std::vector<player::Ingredient>& things)
 {

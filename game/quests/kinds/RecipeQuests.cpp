@@ -4,6 +4,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inspectors/ItemsInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -357,6 +358,8 @@ static bool IsAsGood(const config::BaseConstructModel& built, const config::Base
 }
 bool BuildQBehaviour::HasOne()
 {
+    if (tagBtnFilter == "walls" && player::BunkerManager::AreNightsOver())
+        return true;                                     // there is nobody left whom it would hold up
     if (std::exchange(isHouseSearched, true))
         return false;
     const auto& buildings = The<player::ItemsDatabase>().Buildings();

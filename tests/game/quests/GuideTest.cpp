@@ -489,7 +489,7 @@ TEST_F(Guide, NobodyWithoutABowNeedsArrows)
     DestroyNow(bench);
 }
 
-// Who is at the highest level, has won the last night and has nothing of the best yet.
+// Who is at the highest level, and has nothing of the best yet.
 TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 {
     constexpr int SteelWall = 104;
@@ -507,6 +507,11 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
     ui::WindowsManager::Open<windows::BuildingWindowController>();
     Pass(0.5f);
     EXPECT_TRUE(Find<QuestSelector>()) << "its row comes into view by itself";
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(SteelWall)) << "nobody comes whom it would hold up";
 }
 
 // Nobody with a better one is asked for a blade.
