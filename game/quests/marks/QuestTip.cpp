@@ -72,20 +72,27 @@ void QuestTip::Follow()
     _pointer->SetOpacity(isOverHim ? 1 : 0);
     _pointer->SetShift({-aside.x, 0});
 }
-// Where there is no room beside all that is to be seen, buttons come first: they would cover the words.
+// What would cover the words.
+static std::vector<Area> WhereCovered()
+{
+    std::vector<Area> covered = windows::WhereButtonsAre();
+    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
+        covered.push_back(Part<Rect>(message.Object())->OnCanvas());
+    return covered;
+}
+// Where there is no room beside all that is to be seen, buttons and messages come first.
 Vector2 QuestTip::FindPlace(Vector2 wanted, Vector2 now, Vector2 half) const
 {
     const std::optional<Vector2> free = windows::FindRoom(KeptFree(), wanted, now, half);
-    return free ? *free : windows::FindRoom(windows::WhereButtonsAre(), wanted, now, half).value_or(wanted);
+    return free ? *free : windows::FindRoom(WhereCovered(), wanted, now, half).value_or(wanted);
 }
 std::vector<Area> QuestTip::KeptFree() const
 {
     const SceneObject& player = actors::PlayerController::Current().Object();
-    std::vector<Area> kept{windows::WhereSeen(player)};
-    for (const Area& part : windows::WhereButtonsAre())
-        kept.push_back(part);
-    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
-        kept.push_back(Part<Rect>(message.Object())->OnCanvas());
+    constexpr Vector2 Gains{220, 84};                    // "+1 Fibre" rises over his head
+    const Area body = windows::WhereSeen(player);
+    std::vector<Area> kept = WhereCovered();
+    kept.insert(kept.end(), {body, {body.Middle().x - Gains.x / 2, body.y - Gains.y, Gains.x, Gains.y}});
     // A sign stands over something, and somebody's face is below it.
     constexpr float Face = 60;
     auto keepOver = [&](const SceneObject& thing, Vector2 size, float below) {
