@@ -394,6 +394,7 @@ TEST_F(Guide, OfThoseInAPlaceEachCounts)
     Arrive(activated.size() + 1);
     Pass(1);
     silence("screamer-4");
+    Pass(1);                                             // when none was near, nobody had asked for it yet
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(MarshScreamer));
 }
 
