@@ -203,6 +203,8 @@ void RightControlsView::AskForAxe(int tier)
 
 void RightControlsView::Work(Pointer& pointer)
 {
+    if (Part<Rect>(workButton.Object())->IsLocked())
+        return;
     workButton->OnPointerDown(pointer);
     workButton->OnPointerUp(pointer);
 }
