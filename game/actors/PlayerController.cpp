@@ -211,7 +211,13 @@ Vector3 PlayerController::CalculateLookAt() const
         look = action->Target->GetInteractionDirection(Object().Position());
     return Normalized(Vector3{look.x, 0, look.z});
 }
-bool PlayerController::PointAt(const Ray& sight) { return _canSearchForTarget && _workSensor->PointAt(sight); }
+bool PlayerController::PointAt(const Ray& sight)
+{
+    if (!_canSearchForTarget || !_workSensor->PointAt(sight))
+        return false;
+    _lastStroke = -1;                                    // he knows what he touches
+    return true;
+}
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
 bool PlayerController::CanHit(Ref<ICombatTarget> target) const
 {
@@ -290,6 +296,8 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
 // Not to whoever still strokes on after the last foe has fallen.
 void PlayerController::TellWhyNobodyIsStruck() const
 {
+    if (_actionController->IsInactive())
+        return NotificationHelper::PushInfoUI("notify.ui.dazed");
     constexpr double AfterFight = 2;                     // seconds
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
     if (CombatSelection() || !sensor)
@@ -319,8 +327,12 @@ void PlayerController::UpdateAction()
         BeginTouch();
     _wasWorking = isTouched;
     if (HasToGiveUp())
+    {
+        if (The<PlayerManager>().IsFought())
+            NotificationHelper::PushInfoUI("notify.ui.given_up");
         BreakAction(true);
-    constexpr double Patience = 1;                       // seconds
+    }
+    constexpr double Patience = 2;                       // seconds
     if (isAttacking || Time() > _touchedAt + Patience)
         _isWaiting = false;
     if (isAttacking || IsOnHisWayToStrike())
@@ -360,7 +372,7 @@ void PlayerController::UpdateAction()
 // comes while he still strikes or runs counts once he doesn't.
 void PlayerController::BeginTouch()
 {
-    constexpr float Blink = 0.5f;                        // seconds
+    constexpr float Blink = 0.8f;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
     _touchedAt = Time();
     _isWaiting = HasFoeJustFallen() || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());

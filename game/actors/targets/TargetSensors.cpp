@@ -170,23 +170,6 @@ void PlayerWorkTargetSensor::Update()
     if (Ref<SelectoinController> mark = Mark())
         mark->SetBegun(isBegun);
 }
-bool PlayerWorkTargetSensor::PointAt(const Ray& sight)
-{
-    constexpr float Thumb = 0.5f;                        // metres beside it
-    constexpr double Moment = 1;                         // seconds: a blow may still end
-    pointedAt = nullptr;
-    float least = Thumb;
-    for (const Ref<Collider>& each : OverlapSphere(Object().Position(), SensorRadius(), _combatTargetsLayerMask))
-    {
-        const Vector3 seen = sight.At(Dot(each->Bounds().center - sight.origin, sight.direction));
-        const float aside = Distance(seen, each->ClosestPoint(seen));
-        if (Ref<IWorkTarget> target = aside < least ? TargetSensor::GetTarget(*each) : nullptr)
-            pointedAt = target, least = aside;
-    }
-    pointedUntil = Time() + Moment;
-    LookRound();
-    return bool(pointedAt);
-}
 static bool IsAtHand(Vector3 way, Vector3 ahead)
 {
     constexpr float AtHand = 1.3f, Ahead = 0.5f;         // metres from its edge; the cosine of how far he may be turned away
@@ -198,12 +181,31 @@ static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
     return box && box->IsEmptied();
 }
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
+bool PlayerWorkTargetSensor::PointAt(const Ray& sight)
+{
+    constexpr float InPicture = 16, Thumb = 0.5f, Sign = 1.4f; // metres: round him; beside it; over it
+    constexpr double Moment = 2;                         // seconds: a blow may still end
+    pointedAt = nullptr;
+    float least = Thumb;
+    for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
+    {
+        auto seenAt = [&](Vector3 place) { return sight.At(Dot(place - sight.origin, sight.direction)); };
+        const Vector3 middle = each->Bounds().center, seen = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
+        const float aside = std::min(Distance(seen, each->ClosestPoint(seen)), Distance(seenAt(sign), sign) + Thumb / 2);
+        const Ref<IWorkTarget> target = aside < least ? TargetSensor::GetTarget(*each) : nullptr;
+        if (target && !IsTrap(target->InteractionController()))
+            pointedAt = target, least = aside;
+    }
+    pointedUntil = Time() + Moment;
+    LookRound();
+    return bool(pointedAt);
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-    const bool isPassedBy = IsEmptied(thing) || IsTrap(thing) || !IsInPicture(collider.Bounds().center);
-    return isPassedBy && !IsAtHand(WayTo(collider), Object().Forward()) ? nullptr : target;
+    const bool isPassedBy = IsTrap(thing) || !IsInPicture(collider.Bounds().center);
+    return IsEmptied(thing) || (isPassedBy && !IsAtHand(WayTo(collider), Object().Forward())) ? nullptr : target;
 }
 // For what it gives.
 static bool HasRoomFor(const IWorkTarget& target)
@@ -235,27 +237,25 @@ static bool IsGoal(const IWorkTarget& target)
     return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
 }
 // How many metres he would rather go for something else.
-static float Reluctance(const IWorkTarget& target)
+static float Reluctance(const IWorkTarget& target, float metres)
 {
-    constexpr float Wanted = 1.5f, Usual = 3, Useless = 6, Emptied = 40;
+    constexpr float Usual = 3, Useless = 6, Steps = 2;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
-    if (IsEmptied(thing))
-        return Emptied;
     if (IsNew(thing))
         return 0;
     if (IsTrap(thing) || !HasToolFor(target) || !HasRoomFor(target))
         return Useless;
-    return IsGoal(target) ? Wanted : Usual;
+    return metres < Steps && IsGoal(target) ? 0 : Usual;
 }
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Aside = 2;                           // times as far again, since it isn't before him
+    constexpr float Aside = 1;                           // times as far again, since it isn't before him
     constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
     constexpr float OtherWork = 40;                      // metres: his finger is still on the button for something else
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward();
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(WayTo(*target->Collider()))));
-    return metres * (1 + Aside * turned) + Reluctance(*target) + (Selection() && Selection() != target ? Kept : 0) + (player && !player->IsMeant(*target) ? OtherWork : 0);
+    return metres * (1 + Aside * turned) + Reluctance(*target, metres) + (Selection() && Selection() != target ? Kept : 0) + (player && !player->IsMeant(*target) ? OtherWork : 0);
 }
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {

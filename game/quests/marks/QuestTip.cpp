@@ -36,10 +36,16 @@ float QuestTip::TimeToRead() const
     constexpr float Least = 4, LettersASecond = 30;
     return Least + float(_tipTextComponent->PlainText().size()) / LettersASecond;
 }
+static bool IsFighting()
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Ref<actors::ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
+    return The<player::PlayerManager>().IsFought() || (foe && foe->Tag() != actors::CombatTargetTag::Pacific);
+}
 void QuestTip::Fade()
 {
     constexpr float FadeTime = 0.5f;
-    const bool isHidden = shown.empty() || (asked != shown && The<player::PlayerManager>().IsFought());
+    const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     if (!isHidden || read[shown] > 0)                    // what he had begun to read doesn't come back after the fight
         read[shown] += DeltaTime();
     Part<Rect>(Object())->SetOpacity(isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, 0.f, 1.f));
