@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/StageIDs.h"
 #include "game/quests/QuestTrigger.h"
 
 namespace quests {
@@ -11,6 +12,7 @@ struct TipWords
 {
     std::string Key, Changing, About;
     bool IsNews = false;                                 // what changes is worth reading again
+    core::StageIDs Place{};                              // that they lead to; Main: none
 };
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
@@ -31,12 +33,16 @@ public:
 
     // Where its marks lead in the world; none when they lead nowhere.
     virtual Ref<SceneObject> Goal() const { return nullptr; }
+    // The place that an arrow on the map points at. Main: none; Map: whichever comes first.
+    virtual core::StageIDs GoalOnMap() const { return Words().Place; }
 
     // Until then the player hears of others first, unless he can do it already.
     virtual int FromLevel() const { return _fromLevel; }
     virtual bool IsDue() const;
     // Something was made for him at home, and he is there: that comes before all else.
     virtual bool IsReady() { return false; }
+    // The player has some of what it asks for: then it goes on asking until he has all.
+    virtual bool IsBegun() const { return false; }
     // Makes both tests.
     bool CanBegin();
     // Lets the tip say what is to do, what is missing, or where it can be done.

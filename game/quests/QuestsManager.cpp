@@ -74,6 +74,8 @@ void QuestsManager::Load()
     for (size_t i = 0; i < std::min(showed.size(), _questList.size()); i++)
         if (showed[i] == '1')
             _questList[i].SetShowed();
+    if (const int goal = Data().GetInt(PP::QUEST_AWAITED, -1); goal >= 0 && goal < QuestCount())
+        awaited = &_questList[size_t(goal)];
 }
 
 // ---------------------------------------------------------------- the walk
@@ -81,7 +83,9 @@ void QuestsManager::Load()
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
-    FirstIncompleteQuest = awaited = nullptr;
+    FirstIncompleteQuest = nullptr;
+    if (awaited && !(IsAwaited(*awaited) && awaited->Behaviour()->IsBegun()))
+        awaited = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
@@ -91,8 +95,8 @@ bool QuestsManager::ActivateNextQuest()
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
-        if (!awaited && quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest))
-            awaited = &quest;
+        if (!awaited && IsAwaited(quest))
+            Await(quest);
         if (!quest.IsActive && !quest.IsBlocker())
             continue;
         Present(quest);
@@ -103,6 +107,13 @@ bool QuestsManager::ActivateNextQuest()
     isWalking = false;
     return CurrentQuest;
 }
+void QuestsManager::Await(QuestModel& quest)
+{
+    awaited = &quest;
+    if (Data().GetInt(PP::QUEST_AWAITED, -1) != quest.Id)
+        Data().SetInt(PP::QUEST_AWAITED, quest.Id);
+}
+bool QuestsManager::IsAwaited(const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest); }
 // Whoever has just come to a forest isn't sent home for what he could have done there.
 bool QuestsManager::IsLeftBehind(const QuestModel& quest)
 {
@@ -176,6 +187,7 @@ void QuestsManager::Enabled()
 void QuestsManager::Disabled()
 {
     ui::Localization::OnLanguageChange.Remove(this, &QuestsManager::OnLanguageChange);
+    wayOnMap.Clear();
     if (_isInited && CurrentQuest)
         CurrentQuest->Deactivate();
 }
@@ -190,6 +202,7 @@ void QuestsManager::Update()
         return;
     if (!CurrentQuest)
         return SetVisible(false);
+    ShowWayOnMap();
     _nextQuestActivationDelay -= DeltaTime();
     if (_nextQuestActivationDelay > 0)
         return;
@@ -205,6 +218,14 @@ QuestModel* QuestsManager::Speaker() const
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
     return awaited ? awaited : FirstIncompleteQuest;
+}
+void QuestsManager::ShowWayOnMap()
+{
+    const QuestModel* leader = said && said->Behaviour() ? said : Speaker();
+    if (leader && leader->Behaviour())
+        wayOnMap.Follow(*this, *leader->Behaviour());
+    else
+        wayOnMap.Clear();
 }
 void QuestsManager::ActivateProps()
 {

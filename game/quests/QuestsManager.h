@@ -1,5 +1,6 @@
 #pragma once
 #include "game/quests/QuestModel.h"
+#include "game/quests/marks/MapArrow.h"
 
 // The chain of tasks that leads a new player through the first hours. Its content: /quests. Each task is a behaviour, see QuestBehaviour;
 // kinds/ has all kinds of them, marks/ what they show.
@@ -32,8 +33,6 @@ public:
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     // That one is next, when it can begin.
     void SetQuestActive(int id);
-    // No other task's words were the last that the player could read.
-    bool WasSaidLast(const QuestModel& quest) const { return !said || said == &quest; }
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
     // By its name in the content.
@@ -56,6 +55,8 @@ private:
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
     bool IsLeftBehind(const QuestModel& quest);
+    bool IsAwaited(const QuestModel& quest);
+    void Await(QuestModel& quest);
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.
     void LookForReady();
@@ -64,6 +65,8 @@ private:
     // Whose words are read.
     QuestModel* Speaker() const;
     void ActivateProps();
+    // On the map, an arrow leads where the words that were read last say.
+    void ShowWayOnMap();
     void OnLanguageChange();
 
     float _cheskInterval = 0.5f;                         // seconds between two walks
@@ -73,7 +76,8 @@ private:
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false;
     const QuestModel* said = nullptr;                    // whose words were seen last
-    QuestModel* awaited = nullptr;                       // the first undone one that the last walk met and the player is far enough for; may be none
+    MapArrow wayOnMap;
+    QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };

@@ -22,6 +22,7 @@ struct MapModel
         int Priority = 0;                       // of the news that it can be entered
         std::vector<Point> Points;              // where it may stand
         std::vector<int> Resources, Items, Enemies; // shown before a trip
+        std::vector<int> Amounts;               // of the resources, roughly, in one visit
     };
 
     // Of a distance on the map.

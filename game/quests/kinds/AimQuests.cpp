@@ -4,7 +4,6 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
-#include "game/quests/marks/UIArrowTargert.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Spelling.h"
@@ -39,11 +38,6 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
     if (args.Id == int(_place))
         LeaveHomeLocationQBehaviour::OnTrigger(type, args);
 }
-bool SeePlaceQBehaviour::IsWay(const UIArrowTargert& mark) const
-{
-    Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
-    return point && point->SettingsBase().stageId == _place && Manager().WasSaidLast(*Model);
-}
 
 // ---------------------------------------------------------------- an order
 
@@ -60,6 +54,11 @@ bool FillOrderQBehaviour::TestConditions()
     return status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty());
 }
 bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) == CollectableStatus::PendingComplete; }
+bool FillOrderQBehaviour::IsBegun() const
+{
+    const Ref<ICollectable> order = Find(_order);
+    return order && HasSomeOf(*order);
+}
 TipWords FillOrderQBehaviour::Words() const
 {
     TipWords words = InteractFurnitureQBehaviour::Words();
@@ -73,7 +72,9 @@ TipWords FillOrderQBehaviour::Words() const
     else
     {
         const std::vector<player::Ingredient> missing = MissingFor(*order);
-        words.Changing = ui::SpellList(SpellEach(missing)) + AdviceOn(missing).Line;
+        const Advice advice = AdviceOn(missing);
+        words.Changing = ui::SpellList(SpellEach(missing)) + advice.Line;
+        words.Place = advice.Place;
     }
     return words;
 }

@@ -7,16 +7,14 @@ namespace quests {
 
 struct ICollectable;
 
-// See that place, once one is far enough for it. On the map the arrow points there and nowhere else, unless the player has just read of another task.
+// See that place, once one is far enough for it. On the map the arrow points there and nowhere else.
 class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
     int FromLevel() const override;
-
-protected:
-    bool IsWay(const UIArrowTargert& mark) const override;
+    core::StageIDs GoalOnMap() const override { return _place; }
 
 private:
     core::StageIDs _place{};
@@ -33,6 +31,7 @@ public:
     // Somebody asks for it.
     bool IsDue() const override;
     bool IsReady() override;
+    bool IsBegun() const override;
 
 protected:
     TipWords Words() const override;

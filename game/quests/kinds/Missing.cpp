@@ -7,6 +7,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/languages/Localization.h"
@@ -68,8 +69,8 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
         return {".\n" + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Recipe->GetTarget().GetNameKey(), amount)), count == &Ordered::Done};
     }
-    const player::Ingredient& rarest = *std::ranges::max_element(things, {}, [](const player::Ingredient& thing) { return thing.Item->GetLevel(); });
-    return {".\n" + ui::Localization::Get(rarest.Item->GetElementName() + ".from")};
+    const Source source = SourceOf(things);
+    return {".\n" + source.Line, source.IsReady, source.Place};
 }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {
@@ -79,6 +80,14 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
         if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount() - player::CountOwned(item->GetId()); left > 0)
             missing.push_back({item, left});
     return missing;
+}
+bool HasSomeOf(const ICollectable& order)
+{
+    int cell = 0;
+    for (const auto& [item, count] : order.GetModel().GetReceipt())
+        if (order.GetContainer().GetContainer()[cell++]->Amount() + player::CountOwned(item->GetId()) > 0)
+            return true;
+    return false;
 }
 bool CanAddTo(const ICollectable& order)
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/Game.h"
+#include "game/core/StageIDs.h"
 #include "game/player/items/Ingredient.h"
 
 namespace player { class BunkerManager; class CraftBlueprintAsset; }
@@ -20,15 +21,18 @@ struct Ordered
 };
 std::vector<Ordered> AllOrdered();
 
-// What helps to get things: one of them lies at a bench or is made there, or else where the rarest comes from. Nothing when none is missing.
+// What helps to get things: one of them lies at a bench or is made there, or else where the rarest comes from that can be had now. Nothing when none is missing.
 struct Advice
 {
     std::string Line;
-    bool IsReady = false;                                // to be fetched at once
+    bool IsReady = false;                                // to be fetched or made at once
+    core::StageIDs Place{};                              // that it leads to; Main: none
 };
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
+// Whether some of it is in, or waits in his bags and boxes.
+bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.
 bool CanAddTo(const ICollectable& order);
 // What the lift wants before its next night.

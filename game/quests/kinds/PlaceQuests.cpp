@@ -13,16 +13,15 @@
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 #include "game/world/land/TerrainGenerator.h"
-#include "game/world/map/MapManagerUI.h"
 
-namespace windows { class BuildingWindowController; class MapWindowController; }
+namespace windows { class BuildingWindowController; }
 
 namespace quests {
 
 using core::Game;
 using world::StageType;
 
-COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose, _stageButtonTag, _enterButtonTag, _runButtonTag, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter)
+COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
 COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
 COMPONENT(StartNightQBehaviour)
@@ -70,34 +69,10 @@ void LeaveHomeLocationQBehaviour::ClearTransform()
 
 void LeaveHomeLocationQBehaviour::Update()
 {
-    OnShowMapArrow(ui::WindowsManager::IsActive<windows::MapWindowController>());
     if (ui::WindowsManager::IsActive<windows::BuildingWindowController>())
         _arrowClose.Draw(Manager(), _closeButtonTag, {_offsetBtnClose, _rotationBtnClose});
     else
         _arrowClose.Clear();
-}
-void LeaveHomeLocationQBehaviour::OnShowMapArrow(bool isShow)
-{
-    if (!isShow)
-    {
-        _arrow.Clear();
-        searchedAt = -1;
-        return;
-    }
-    if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())
-        return;
-    std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
-    std::erase_if(marked, [this](const Ref<UIArrowTargert>& each) { return !IsWay(*each); });
-    auto leadsOn = [this](const Ref<UIArrowTargert>& each) { return each->tag == _enterButtonTag || each->tag == _runButtonTag; };
-    auto way = std::ranges::find_if(marked, leadsOn), place = std::ranges::find(marked, _stageButtonTag, [](const Ref<UIArrowTargert>& each) { return each->tag; });
-    if (way == marked.end() && place == marked.end())
-        return _arrow.Clear();
-    Rect& at = way != marked.end() ? (*way)->Place() : (*place)->Place();
-    if (_arrow.Target().Get() == &at)
-        return;
-    _arrow.Draw(Manager(), at, way != marked.end() ? ArrowPose{_offsetBtnRunEnter, _rotationBtnRunEnter} : ArrowPose{_offsetBtnForest, _rotationBtnForest});
-    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr; map && std::exchange(shown, &at).Get() != &at)
-        map->BringIntoView(at);
 }
 
 // ---------------------------------------------------------------- fighting
@@ -170,6 +145,11 @@ void StartNightQBehaviour::SetPropsVisible(bool isVisible)
     const Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     InteractFurnitureQBehaviour::SetPropsVisible(isVisible && (!bunker || CanAddTo(OrderOf(*bunker))));
 }
+bool StartNightQBehaviour::IsBegun() const
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift && HasSomeOf(OrderOf(*lift));
+}
 TipWords StartNightQBehaviour::Words() const
 {
     const TipWords words = InteractFurnitureQBehaviour::Words();
@@ -178,7 +158,7 @@ TipWords StartNightQBehaviour::Words() const
         return words;
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     const Advice advice = AdviceOn(missing);
-    return {missing.empty() ? words.Key : "quest.night.missing", ui::SpellList(SpellEach(missing)) + advice.Line, ToText(lift->LevelAttribute().CurrentValue()), advice.IsReady};
+    return {missing.empty() ? words.Key : "quest.night.missing", ui::SpellList(SpellEach(missing)) + advice.Line, ToText(lift->LevelAttribute().CurrentValue()), advice.IsReady, advice.Place};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

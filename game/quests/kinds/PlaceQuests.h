@@ -4,9 +4,7 @@
 // Tasks about places: leaving home, fighting, what stands at home, and the night.
 namespace quests {
 
-class UIArrowTargert;
-
-// Go somewhere else. At home the marks lead out, and an arrow out of the window for building; on the map an arrow points at the place, and then at the button that leads there.
+// Go somewhere else. At home the marks lead out, and an arrow out of the window for building; on the map any place will do.
 class LeaveHomeLocationQBehaviour : public TrackTransformQBehaviour
 {
 public:
@@ -14,22 +12,18 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override;
     bool TestConditions() override;
+    core::StageIDs GoalOnMap() const override { return core::StageIDs::Map; }
 
 protected:
     void Update() override;
-    void Disabled() override { _arrow.Clear(), _arrowClose.Clear(); }
+    void Disabled() override { _arrowClose.Clear(); }
     void FindTrackTransform() override;
     void ClearTransform() override;
-    virtual void OnShowMapArrow(bool isShow);
-    // Whether what is marked on the map leads where one should go.
-    virtual bool IsWay(const UIArrowTargert&) const { return true; }
 
 private:
-    std::string _closeButtonTag = "leave-building", _stageButtonTag = "place", _enterButtonTag = "enter", _runButtonTag = "travel";
-    Vector3 _offsetBtnClose, _rotationBtnClose, _offsetBtnForest, _rotationBtnForest, _offsetBtnRunEnter, _rotationBtnRunEnter;
-    ArrowSlot _arrow, _arrowClose;
-    int searchedAt = -1;                                 // UIArrowTargert::Changes
-    Ref<Rect> shown;                                     // the place that was brought into view: once, since the player may look elsewhere
+    std::string _closeButtonTag = "leave-building";
+    Vector3 _offsetBtnClose, _rotationBtnClose;
+    ArrowSlot _arrowClose;
 };
 
 // Win a fight against anybody.
@@ -65,6 +59,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // The lift has rested.
     bool TestConditions() override;
+    bool IsBegun() const override;
     // Nobody is led to it with empty hands.
     void SetPropsVisible(bool isVisible) override;
 

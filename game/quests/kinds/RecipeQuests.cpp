@@ -103,14 +103,20 @@ void UseRecipeQBehaviour::OnItemUpdated()
     if (!IsAnyCovered())
         Model->Deactivate();
 }
+bool UseRecipeQBehaviour::IsBegun() const
+{
+    const std::vector<player::Ingredient> needed = The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
+    return !IsTooYoung() && std::ranges::any_of(needed, [this](const player::Ingredient& each) { return Count(*each.Item) > 0; });
+}
 TipWords UseRecipeQBehaviour::Words() const
 {
     TipWords words = QuestBehaviour::Words();
     if (_blueprints.empty())
         return words;
-    const Advice advice = IsTooYoung() ? Advice(".\n" + ui::Localization::Get("quest.level.from")) : AdviceOn(MissingThings());
+    const Advice advice = IsTooYoung() ? Advice{".\n" + ui::Localization::Get("quest.level.from")} : AdviceOn(MissingThings());
     words.Changing = ui::SpellList(Missing()) + advice.Line;
     words.IsNews = advice.IsReady;
+    words.Place = advice.Place;
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const

@@ -18,6 +18,7 @@ class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 public:
     bool TestConditions() override;
     int FromLevel() const override;
+    bool IsBegun() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
 
 protected:

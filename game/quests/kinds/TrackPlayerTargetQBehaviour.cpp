@@ -1,4 +1,5 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -40,13 +41,25 @@ Ref<core::PoolMonitor> TrackPlayerTargetQBehaviour::SwitchPool(PoolType type)
     return pool ? The<core::PoolsManager>().GetMonitor(*pool) : nullptr;
 }
 bool TrackPlayerTargetQBehaviour::TestPlayerTarget(actors::ITarget& target) const { return target.IsSelectable(); }
+// On foot, round what stands between. Creatures come and go, and what was built is known.
+static float WayOnFoot(Vector3 here, const actors::TargetBase& target)
+{
+    constexpr float NoWay = 20;                          // metres more
+    const Vector3 there = target.Object().Position();
+    const NavigationPath path = FindPath(here, there);
+    return path.status == PathStatus::Complete ? std::max(path.Length(), Distance(here, there)) : Distance(here, there) + NoWay;
+}
 void TrackPlayerTargetQBehaviour::FindTrackTransform()
 {
     Ref<core::PoolMonitor> monitor = SwitchPool(_poolType);
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!monitor || !player)
         return Follow(nullptr);
-    Follow(monitor->GetNearestObject<actors::TargetBase>(player.Object().Position(), [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases));
+    const Vector3 here = player.Object().Position();
+    std::function<float(actors::TargetBase&)> way;
+    if (_poolType == PoolType::Objects)
+        way = [here](actors::TargetBase& target) { return WayOnFoot(here, target); };
+    Follow(monitor->GetNearestObject<actors::TargetBase>(here, [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases, way));
 }
 void TrackPlayerTargetQBehaviour::Follow(Ref<actors::ITarget> target)
 {

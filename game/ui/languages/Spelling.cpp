@@ -19,13 +19,14 @@ std::string SpellName(const std::string& nameKey, int amount)
     std::string name = Localization::Get(nameKey + (amount == 1 ? ".one" : ".several"));
     return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // a text that is missing comes in brackets
 }
-std::string SpellAmount(const std::string& nameKey, int amount)
+std::string SpellInside(const std::string& nameKey, int amount)
 {
     std::string name = SpellName(nameKey, amount);
     if (Localization::Controller()->GetActual() != SystemLanguage::German)
         name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
-    return Format("{0} {1}", amount, name);
+    return name;
 }
+std::string SpellAmount(const std::string& nameKey, int amount) { return Format("{0} {1}", amount, SpellInside(nameKey, amount)); }
 std::string SpellList(const std::vector<std::string>& parts)
 {
     std::string list;

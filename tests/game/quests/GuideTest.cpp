@@ -19,13 +19,16 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/RecipeQuests.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/languages/Localization.h"
 #include "game/save/Whereabouts.h"
+#include "game/save/tables/LocationsDb.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -703,6 +706,56 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe done. Go and get it");
     EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench) << "the hand goes there";
     DestroyNow(bench);
+}
+
+// Down to what is gathered, and only to a place that has it now.
+TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
+{
+    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Coal = 20130, Alloy = 20180;
+    LeaveOnly(21);
+    auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+        std::vector<player::Ingredient> needed;
+        for (auto [id, count] : things)
+            needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
+        return SourceOf(needed).Line;
+    };
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
+    Give(Coal, 102);
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore for that");
+    EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs for planks");
+    EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
+    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones") << "that can be done now";
+    Give(Log, 18);
+    EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
+    EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
+    save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, The<core::TimeManager>().Time());
+    Pass(0.1f);
+    EXPECT_EQ(says(6, {{Scrap, 20}}), "The Dark forest has scrap") << "he has just been there";
+}
+
+// Both take planks: who collects for one isn't sent for the other.
+TEST_F(Guide, WhatIsBegunGoesOnAsking)
+{
+    constexpr size_t WaterFilter = 28, Fifth = 56;
+    std::string done(200, '1');
+    done[WaterFilter] = done[Fifth] = '0';
+    Launch();
+    Player().SetString(PP::QUESTS, done);
+    Enter();
+    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(3);
+    auto says = [](int level) {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+        Pass(1);
+        return Manager().Tip().Object().GetInChildren<Label>()->Key();
+    };
+    EXPECT_EQ(says(2), "quest.night.missing");
+    const std::string other = "quest.water-filter.await";
+    EXPECT_EQ(says(16), other) << "nothing is gathered yet";
+    EXPECT_EQ(says(2), "quest.night.missing");
+    for (const auto& [item, count] : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(item->GetId());
+    EXPECT_EQ(says(16), "quest.night.missing");
 }
 
 // What a bench has made is fetched, not made again.

@@ -257,12 +257,19 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     if (NameOf(core::StageIDs(place.StageId)) == kind["_place"].get<std::string>())
                         numbers[kind["_awaitTopLocalisationKey"]] = {std::to_string(place.Level)};
     for (auto& [key, counts] : numbers) std::ranges::sort(counts);
-    std::set<std::string> sources;
+    std::set<std::string> sources;                       // of what is neither made nor found in a certain place
+    std::set<int> made;
+    for (const auto& blueprint : data.CraftBlueprints)
+        made.insert(blueprint.target.id);
+    auto isFound = [&](int id) {
+        return std::ranges::any_of(map->Locations, [id](const auto& place) { return place.OpenTimer == 0 && std::ranges::find(place.Resources, id) != place.Resources.end(); });
+    };
     auto hasToComeFromSomewhere = [&](const auto& blueprints, const std::vector<int>& ids) {
         for (const auto& blueprint : blueprints)
             if (std::ranges::find(ids, blueprint.id) != ids.end())
                 for (const config::Receipt& part : blueprint.receipt->resources)
-                    sources.insert(Replace(part.Item->getNameKey(), ".name", ".from"));
+                    if (!made.contains(part.Item->id) && !isFound(part.Item->id))
+                        sources.insert(Replace(part.Item->getNameKey(), ".name", ".from"));
     };
     for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
         for (const JsonNode& kind : task)
@@ -272,7 +279,7 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                 hasToComeFromSomewhere(data.CraftBlueprints, ids);
                 hasToComeFromSomewhere(data.BuildBlueprints, ids);
             }
-    EXPECT_GT(sources.size(), 15u);
+    EXPECT_GT(sources.size(), 1u);
     EXPECT_GT(numbers.size(), 30u);
     EXPECT_GT(counting.size(), 30u);
     for (const LocalizationSource& source : Settings<LocalizationSettings>("/languages")->localizationItems)

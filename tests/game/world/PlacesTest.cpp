@@ -81,6 +81,7 @@ TEST(Places, LackNothing)
         ASSERT_NE(onMap, map->Locations.end()) << place << " isn't on the map";
         if (id == StageIDs::Home)
             continue;
+        EXPECT_TRUE(onMap->OpenTimer > 0 || texts->Find("place." + place + ".has")) << "tasks can't lead to " << place;
         EXPECT_TRUE(std::filesystem::exists("build/made/models/mark-" + place + ".mesh")) << place << " has no mark on the map";
         Vector2 mark = MarkOf(place);
         EXPECT_TRUE(std::any_of(onMap->Points.begin(), onMap->Points.end(), [&](const auto& point) { return Length(Vector2{point.x / 10, point.y / 10} - mark) < 0.01f; }))

@@ -1,0 +1,42 @@
+#include "game/quests/marks/MapArrow.h"
+#include "game/quests/QuestBehaviour.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/map/MapManagerUI.h"
+#include "game/world/map/StagePoints.h"
+
+namespace windows { class MapWindowController; }
+
+namespace quests {
+
+void MapArrow::Clear()
+{
+    arrow.Clear();
+    searchedAt = -1;
+}
+static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
+{
+    const Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
+    return place == core::StageIDs::Map || (point && point->SettingsBase().stageId == place);
+}
+void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
+{
+    constexpr ArrowPose AtPlace{{-68, 0, 0}, {0, 0, -90}}, AtButton{{-128, 0, 0}, {0, 0, -90}};
+    if (!ui::WindowsManager::IsActive<windows::MapWindowController>())
+        return Clear();
+    if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())
+        return;
+    std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
+    std::erase_if(marked, [goal = task.GoalOnMap()](const Ref<UIArrowTargert>& each) { return !LeadsTo(*each, goal); });
+    auto leadsOn = [](const Ref<UIArrowTargert>& each) { return each->tag == "enter" || each->tag == "travel"; };
+    auto way = std::ranges::find_if(marked, leadsOn), place = std::ranges::find(marked, "place", [](const Ref<UIArrowTargert>& each) { return each->tag; });
+    if (way == marked.end() && place == marked.end())
+        return arrow.Clear();
+    Rect& at = way != marked.end() ? (*way)->Place() : (*place)->Place();
+    if (arrow.Target().Get() == &at)
+        return;
+    arrow.Draw(manager, at, way != marked.end() ? AtButton : AtPlace);
+    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr; map && std::exchange(shown, &at).Get() != &at)
+        map->BringIntoView(at);
+}
+
+}

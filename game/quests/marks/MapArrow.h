@@ -1,0 +1,22 @@
+#pragma once
+#include "game/quests/marks/ArrowSlot.h"
+
+namespace quests {
+
+class QuestBehaviour;
+
+// An arrow on the map: at a place, and then at the button that leads there.
+class MapArrow
+{
+public:
+    // In each frame.
+    void Follow(const QuestsManager& manager, const QuestBehaviour& task);
+    void Clear();
+
+private:
+    ArrowSlot arrow;
+    int searchedAt = -1;                                 // UIArrowTargert::Changes
+    Ref<Rect> shown;                                     // the place that was brought into view: once, since the player may look elsewhere
+};
+
+}
