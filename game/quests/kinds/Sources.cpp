@@ -2,6 +2,9 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -10,6 +13,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 #include "game/world/LocationStageManagers.h"
 
 namespace quests {
@@ -24,13 +28,20 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 
 // ---------------------------------------------------------------- places
 
-// What lies everywhere or is hunted has a text of its own, and no certain place.
+// What lies everywhere or is hunted has a text of its own.
+static bool HasCertainPlace(const player::ItemAsset& item) { return Localization::Get(item.GetElementName() + ".from").starts_with('['); }
 static int AmountIn(const Place& place, const player::ItemAsset& item)
 {
-    if (!Localization::Get(item.GetElementName() + ".from").starts_with('['))
-        return 0;
     const size_t at = size_t(std::ranges::find(place.Resources, item.GetId()) - place.Resources.begin());
     return at < std::min(place.Resources.size(), place.Amounts.size()) ? place.Amounts[at] : 0;
+}
+// At home, a tree or two come again.
+static bool StandsHere(const player::ItemAsset& item)
+{
+    return std::ranges::any_of(FindAll<interaction::ResourceInteractionController>(), [&](const Ref<interaction::ResourceInteractionController>& each) {
+        const auto* gives = each->ModelContainer() ? each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+        return gives && &gives->ItemAsset == &item && each->DamageableElement() && !each->DamageableElement()->IsDead();
+    });
 }
 static bool HasFullBoxes(const Place& place)
 {
@@ -58,13 +69,16 @@ struct Choice
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
-    auto worth = [](const Choice& each) { return std::tuple(each.IsOpen, -each.Minutes, each.Found.size(), each.Found.empty() ? 0 : AmountIn(*each.Where, *each.Found.front().Item)); };
+    auto isHome = [](const Place& place) { return StageIDs(place.StageId) == StageIDs::Home; };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, -each.Minutes, isHome(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
-        if (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home)
+        if (place.Disabled || place.OpenTimer > 0 || (isHome(place) && !world::IsIn(world::StageType::Home)))
             continue;
         Choice each{&place, PlayerLevel() >= place.Level, 0, {}};
-        std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) { return AmountIn(place, *thing.Item) > 0; });
+        std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) {
+            return HasCertainPlace(*thing.Item) && (isHome(place) ? StandsHere(*thing.Item) : AmountIn(place, *thing.Item) > 0);
+        });
         const std::optional<int> minutes = each.Found.empty() ? std::nullopt : MinutesUntilNew(place);
         each.Minutes = minutes.value_or(0);
         if (minutes && (!best.Where || worth(each) > worth(best)))
