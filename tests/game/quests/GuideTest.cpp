@@ -723,7 +723,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
     Give(Coal, 102);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore for that");
-    EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home has logs for that");
+    EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home gives logs for that");
     for (const Ref<interaction::ResourceInteractionController>& tree : FindAll<interaction::ResourceInteractionController>())
         tree->DamageableElement()->Health().SetCurrentValue(0);
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs for planks");
