@@ -1,6 +1,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -735,6 +736,11 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, The<core::TimeManager>().Time());
     Pass(0.1f);
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The Dark forest has scrap") << "he has just been there";
+    auto& places = const_cast<config::MapModel&>(*The<config::RemoteConfig>().Map.Get()).Locations;
+    const auto all = places;
+    std::erase_if(places, [](const auto& place) { return place.StageId != int(core::StageIDs::GasStation); });
+    EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap, again in 60 min");
+    places = all;
 }
 
 // Both take planks: who collects for one isn't sent for the other.
