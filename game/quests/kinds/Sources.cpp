@@ -65,12 +65,12 @@ struct Choice
     int Minutes = 0;
     Things Found;                                        // of what is looked for
 };
-// The one that can be entered, has something now, and most of what is looked for. Passing places may be gone when one gets there.
+// The one that can be entered, or else can be first, has something now, and most of what is looked for. Passing places may be gone when one gets there.
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
     auto isHome = [](const Place& place) { return StageIDs(place.StageId) == StageIDs::Home; };
-    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, -each.Minutes, isHome(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, isHome(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         if (place.Disabled || place.OpenTimer > 0 || (isHome(place) && !world::IsIn(world::StageType::Home)))
@@ -97,8 +97,8 @@ static const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& item
         if (&recipe->GetTarget() == &item)
         {
             const Choice found = BestPlaceFor({{&item, 1}});
-            const bool isFound = found.Where && found.IsOpen && found.Minutes == 0;
-            return isFound && (AmountIn(*found.Where, item) >= WorthAJourney || recipe->GetLevel() > PlayerLevel()) ? nullptr : recipe;
+            const bool isPlenty = found.Where && found.IsOpen && found.Minutes == 0 && AmountIn(*found.Where, item) >= WorthAJourney;
+            return isPlenty || (found.Where && recipe->GetLevel() > PlayerLevel()) ? nullptr : recipe;
         }
     return nullptr;
 }

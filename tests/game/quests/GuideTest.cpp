@@ -712,7 +712,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
-    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Coal = 20130, Alloy = 20180;
+    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180;
     LeaveOnly(21);
     auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
@@ -722,6 +722,8 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
         return SourceOf(needed).Line;
     };
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
+    EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
+    EXPECT_EQ(says(9, {{Parts, 4}}), "The settlement has machine parts, from level 23 on") << "they can't be made for long";
     Give(Coal, 102);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore for that");
     EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home gives logs for that");
