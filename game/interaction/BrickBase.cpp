@@ -24,6 +24,11 @@ void BrickBase::Created()
     _meshRendrers = Object().GetAllInChildren<MeshRenderer>(true);
     _buildingEventListeners = Object().GetAllInChildren<IBuildingEventListener>(true);
 }
+Sprite BrickBase::PictureOf(const SceneObject& part)
+{
+    const Ref<BrickBase> piece = part.GetInParents<BrickBase>();
+    return piece && piece->Asset ? piece->Asset->GetSprite() : Sprite();
+}
 int64_t BrickBase::DbID() const { return _client ? _client->DataBaseRowId() : -1; }
 int BrickBase::Rotation() const { return RoundToInt(Object().LocalAngles().y) % 360; }
 

@@ -23,6 +23,8 @@ class BrickBase : public core::BatchablePoolObject, public save::IWatchdogable
 public:
     // What it is, from the game's data.
     const player::BuildingAsset* Asset = nullptr;
+    // Of the piece that something belongs to; none for what isn't part of the house.
+    static Sprite PictureOf(const SceneObject& part);
 
     // What is left when this wall breaks; none for other things.
     const Ref<BrickBase>& RuinPrefab() const { return _ruinPrefab; }

@@ -137,6 +137,13 @@ int ToolWorkAction::Wear(Ref<Component> source) const
 // ---- things that are used
 UseItemAction::UseItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item)
     : WorkAction(interactionModule, aaInfo, workType), _item(std::move(item)) {}
+// The thing is as it was, which nobody sees.
+void UseItemAction::OnBreak()
+{
+    WorkAction::OnBreak();
+    if (ProgressOf(Source))
+        ui::NotificationHelper::PushInfoUI("notify.ui.use_broken");
+}
 void UseItemAction::Perform(bool)
 {
     int id = _item->ItemAsset().GetId();

@@ -51,6 +51,7 @@ class UseItemAction : public WorkAction
 public:
     UseItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     void Perform(bool isClipEvent) override;
+    void OnBreak() override;
 
 protected:
     player::ItemPtr _item;

@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 
 namespace player {
@@ -32,6 +33,12 @@ std::shared_ptr<Perquisite> Perquisite::CreateNextRankPerquisite() const
 std::shared_ptr<ActorPropertyModifier> Perquisite::CreatePropertyModifier() const
 {
     return std::make_shared<ActorPropertyModifier>(_model.value, this, FiltersOf(_model.GetFilters()));
+}
+bool Perquisite::HasHadItsTime() const
+{
+    using enum config::ActorPropertyType;
+    const config::ActorPropertyType what = GetPropertyType();
+    return (what == BunkerHealthMaxValue || what == BuildingsDurabilityMaxValueFactor) && BunkerManager::AreNightsOver();
 }
 std::string Perquisite::ToString() const { return Format("Perquisite: [{0}] {1}", GetId(), _model.getLocalizedName()); }
 

@@ -25,6 +25,8 @@ public:
     int GetNetxRankId() const { return _model.nextRankId; }
     int GetWeigth() const { return _model.weigth; }
     const config::PerquisiteModel& GetModel() const { return _model; }
+    // Nobody comes any more for what it strengthens.
+    bool HasHadItsTime() const;
     std::string ToString() const;
 
     std::shared_ptr<ActorPropertyModifier> CreatePropertyModifier() const;

@@ -88,10 +88,10 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     const Perquisites former = _offeredPerquisites;
     ClearOffer();
     int level = PlayerLevel();
-    core::RangeList<PerquisitePtr> others, again;
+    core::RangeList<PerquisitePtr> others, rest;         // which comes when there are no others
     auto add = [&](int weight, const PerquisitePtr& perquisite) {
         const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
-        (wasOffered ? again : others).Add(weight, perquisite);
+        (wasOffered || perquisite->HasHadItsTime() ? rest : others).Add(weight, perquisite);
     };
     auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {
         for (; times > 0 && !from.IsEmpty(); times--)
@@ -108,7 +108,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
         if (inactive->GetLevel() <= level)
             add(inactive->GetWeigth(), inactive);
     draw(others, count - int(_offeredPerquisites.size()));
-    draw(again, count - int(_offeredPerquisites.size()));
+    draw(rest, count - int(_offeredPerquisites.size()));
 
     std::vector<int> ids;
     for (const PerquisitePtr& offered : _offeredPerquisites)

@@ -25,6 +25,8 @@ static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 
 void CommonCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {
+    if (!container->CanSwap(cellIndex, *Container, CellIndex))
+        return NotificationHelper::PushInfoUI("notify.ui.cell.other");
     container->Swap(cellIndex, *Container, CellIndex);
     core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
 }
@@ -47,7 +49,10 @@ bool CommonCellComponent::OnUse()
     auto* equipable = dynamic_cast<const EquipableItemAsset*>(&asset);
     if (!equipable)
         return false;
-    Things().Equipment().Swap(int(equipable->EquipmentSlot()), *Container, CellIndex);
+    const int slot = int(equipable->EquipmentSlot());
+    if (!Things().Equipment().CanSwap(slot, *Container, CellIndex))
+        NotificationHelper::PushInfoUI("notify.ui.cell.other");
+    Things().Equipment().Swap(slot, *Container, CellIndex);
     return true;
 }
 // In the place where the player stands: the window makes room for it.
@@ -64,6 +69,8 @@ bool CommonCellComponent::PlaceTrap(InventoryItem& trap)
 bool CommonCellComponent::TakeOff(const ItemAsset& asset)
 {
     ItemLocation free = Things().GetFreeCell(asset, WindowsManager::IsActive<windows::InventoryWindowController>());
+    if (!free.Container)
+        NotificationHelper::PushInfoUI("notify.ui.no_space");
     return !free.Container || free.Container->Swap(free.CellId, *Container, CellIndex) != -1;
 }
 
@@ -83,10 +90,11 @@ static bool SendOver(BaseCellComponent& cell)
     if (!item || item->IsEmpty())
         return false;
     ContainerModel& from = *cell.GetContainer();
-    if (ui::Inventory::LootContainer.Get() != &from)
+    if (Ref<ContainerModel> box = ui::Inventory::LootContainer; box.Get() != &from)
     {
-        if (ui::Inventory::LootContainer)
-            player::Inventory::SwapItem(from, *ui::Inventory::LootContainer, *item, false);
+        const int amount = item->Amount();
+        if (box && player::Inventory::SwapItem(from, *box, *item, false) < amount)
+            NotificationHelper::PushInfoUI(box->Type() == ContainerType::Corp ? "notify.ui.box.closed" : "notify.ui.box.full");
     }
     else if (!Things().PutOnLarger(from, cell.GetCellIndex()))
         Things().SwapInto(from, *item, false, true);

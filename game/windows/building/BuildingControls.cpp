@@ -95,13 +95,14 @@ void BuildingControls::ExplainPlace()
     else
         Explain("notify.building.build.need_floor");
 }
-void BuildingControls::SayBuilt()
+bool BuildingControls::SayBuilt()
 {
     const BuildProblemTypes problem = CanBuild() ? BuildProblemTypes::OtherProblem : BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
     if (problem == BuildProblemTypes::NeedResourcesForBuild)
         Explain("window.building.built.need_resources", BuildProblemNotifier::SpellMissing(*_blueprint));
     else if (problem == BuildProblemTypes::MachineLimitReached)
         Explain("window.building.built.machines_limit");
+    return problem == BuildProblemTypes::NeedResourcesForBuild || problem == BuildProblemTypes::MachineLimitReached;
 }
 void BuildingControls::DrawUpgrade()
 {

@@ -124,8 +124,16 @@ void BuildingWindowController::Subscribe()
 // ---------------------------------------------------------------- what is at hand
 
 std::string BuildingWindowController::SelectedName() const { return _selectedReceipt ? _selectedReceipt->GetElementName() : ""; }
-void BuildingWindowController::Reselect() { view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode()); }
-void BuildingWindowController::ClearSelection() { view->SelectReceipt(nullptr, nullptr, EditMode::None); }
+void BuildingWindowController::Reselect()
+{
+    vainOffer.Stop();
+    view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode());
+}
+void BuildingWindowController::ClearSelection()
+{
+    vainOffer.Stop();
+    view->SelectReceipt(nullptr, nullptr, EditMode::None);
+}
 void BuildingWindowController::Deselect()
 {
     _selectedReceipt = nullptr;
@@ -194,8 +202,10 @@ void BuildingWindowController::OnBuildClick()
         Tell::build_move(SelectedName());
     if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
     {
+        constexpr float ToRead = 3;                      // seconds
         Reselect();
-        view->buildingControls->SayBuilt();
+        if (view->buildingControls->SayBuilt())
+            vainOffer = After(ToRead, this, &BuildingWindowController::OnCancelClick).SetUnscaled();
     }
     else
         ClearSelection();

@@ -63,6 +63,7 @@ private:
     std::unique_ptr<BuildProblemNotifier> _problemNotifier;
     Ref<actors::PlayerController> player;                // both rest meanwhile
     Ref<actors::CameraFollowController> follower;
+    Tween vainOffer;                                     // of another one, which can't be had: it goes once one has read why
     int buildCount = 0, wallCount = 0;                   // since it was opened
 };
 

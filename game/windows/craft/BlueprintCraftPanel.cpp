@@ -17,7 +17,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
-COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, labelOwned, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
           sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
@@ -105,6 +105,14 @@ void BlueprintCraftPanel::ShowTotalTime()
     if (isSeen)
         labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
+// Of what one seldom needs twice.
+void BlueprintCraftPanel::ShowOwned()
+{
+    const player::ItemAsset& made = _blueprint->GetTarget();
+    const int count = made.IsStackable() || labelCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
+    labelOwned.Object().SetActive(count > 0);
+    labelOwned->Say("window.craft.owned", count);
+}
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {
     if (Player().LevelAttribute().CurrentValue() < _blueprint->GetLevel())
@@ -133,6 +141,7 @@ void BlueprintCraftPanel::Refresh()
     _hasSpace = player::HasRoomToMake(_blueprint->GetTarget(), made, _blueprint->GetIngredients()); // by hand one makes one at a time
     item->Set(Ingredient{&_blueprint->GetTarget(), made});
     ShowTotalTime();
+    ShowOwned();
 }
 
 // ---------------------------------------------------------------- buttons

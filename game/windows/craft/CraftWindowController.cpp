@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/BrickBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
@@ -214,6 +215,7 @@ static void OfferVideo(const SimpleAdsPopupController::Config& config)
     if (!SimpleAdsPopupController::Offer(config))
         NotificationHelper::PushInfoUI("notify.ui.no_ads");
 }
+Sprite CraftWindowController::PictureOfBench() const { return _config.Bench ? interaction::BrickBase::PictureOf(_config.Bench.Object()) : Sprite(); }
 static void OpenShop() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false); }
 
 void CraftWindowController::OnBoostClick(Queue& queue)
@@ -228,7 +230,7 @@ void CraftWindowController::OnBoostClick(Queue& queue)
     };
     OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : OpenShop(); }},
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
-                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
+                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Picture = PictureOfBench()});
 }
 // Money finishes everything, a video so many minutes of it.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)
@@ -250,7 +252,7 @@ void CraftWindowController::AskForSlot(const char* source)
     Told::craft_unlock_click(source);
     OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : OpenShop(); }},
                 .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
-                .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
+                .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock", .Picture = PictureOfBench()});
 }
 void CraftWindowController::UnlockSlot(bool isPaid)
 {

@@ -66,6 +66,7 @@ private:
     void Boost(Queue& queue, bool isPaid);
     void OnLockSlotClick();
     void AskForSlot(const char* source);
+    Sprite PictureOfBench() const;
     void UnlockSlot(bool isPaid);
 
     Config _config;

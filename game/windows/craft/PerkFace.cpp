@@ -3,7 +3,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/Perquisite.h"
 
 namespace windows {
@@ -18,20 +17,12 @@ std::string Hexadecimal(Color color)
     return text;
 }
 
-// Nobody comes any more for what it strengthens.
-static bool HasHadItsTime(const player::Perquisite& perquisite)
-{
-    using enum config::ActorPropertyType;
-    const config::ActorPropertyType what = perquisite.GetPropertyType();
-    return (what == BunkerHealthMaxValue || what == BuildingsDurabilityMaxValueFactor) && player::BunkerManager::AreNightsOver();
-}
-
 Color PerkFace::ColorOf(const player::Perquisite& perquisite) { return core::Game().Presets().ColorPresets->GetRarityColor(perquisite.GetRarity()); }
 void PerkFace::ShowPerk(const player::Perquisite& perquisite)
 {
     Color color = ColorOf(perquisite);
     labelTitle->Say(perquisite.GetModel().getNameKey());
-    labelDescription->Say(HasHadItsTime(perquisite) ? "perk.only_at_night" : perquisite.GetModel().getDescriptionKey(), Hexadecimal(color));
+    labelDescription->Say(perquisite.HasHadItsTime() ? "perk.only_at_night" : perquisite.GetModel().getDescriptionKey(), Hexadecimal(color));
     imageIcon->SetSprite(perquisite.GetModel().Icon);
     imageIcon->SetColor(color);
     labelRarity->SetColor(color);

@@ -102,8 +102,7 @@ static void ShowDefault(MainButtonController& button)
 static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
 {
     const Ref<SceneObject> thing = target.Transform();
-    const Ref<interaction::BrickBase> piece = thing ? thing->GetInParents<interaction::BrickBase>() : nullptr;
-    const Sprite picture = piece && piece->Asset ? piece->Asset->GetSprite() : Sprite();
+    const Sprite picture = thing ? interaction::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
 }
 ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }

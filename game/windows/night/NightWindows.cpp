@@ -135,6 +135,8 @@ void NightVictoryWindowController::OnClose()
 {
     if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)
         return Disable();
+    for (const Ref<Rect>& panel : {view->panelContent, view->panelComplete})
+        panel->SetOpacity(0);                            // it has been read, and would look out from behind the cards
     ui::WindowsManager::Open<SkillGetPopupController>(Handler<bool>(this, &NightVictoryWindowController::Disable), true);
 }
 

@@ -19,11 +19,11 @@ WINDOW(SimpleAdsPopupController)
 
 // ---------------------------------------------------------------- the view
 
-void SimpleAdsPopupView::Show(const services::Placement& placement)
+void SimpleAdsPopupView::Show(const services::Placement& placement, const Sprite& own)
 {
     const config::Placement& settings = placement.Settings();
     auto picture = pictures.find(settings.Key);
-    imagePreview->SetSprite(picture == pictures.end() ? Sprite{} : picture->second);
+    imagePreview->SetSprite(own ? own : picture == pictures.end() ? Sprite{} : picture->second);
     labelTitle->Say(settings.Key + ".title");
     labelDescription->Say(settings.Key + ".message");
     labelBtnBuy->Say(settings.Key + ".button.money", settings.Cost);
@@ -56,7 +56,7 @@ void SimpleAdsPopupController::Open(const Config& config)
 // The labels come first: the countdown replaces one of them.
 void SimpleAdsPopupController::Show(bool playAnimation, Handler<> onComplete)
 {
-    view->Show(*_placement);
+    view->Show(*_placement, _config.Picture);
     AbstractWindowController::Show(playAnimation, onComplete);
 }
 void SimpleAdsPopupController::Subscribe()

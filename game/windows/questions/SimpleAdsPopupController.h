@@ -13,12 +13,13 @@ struct SimpleAdsPopupConfig
     Handler<> OnClose = {};                                      // nobody calls it
     services::AdPlacement Placement{};
     std::string ItemType = "";                                   // what the purse writes down
+    Sprite Picture = {};                                         // none: the placement's own
 };
 
 class SimpleAdsPopupView : public ui::AbstractWindowView
 {
 public:
-    void Show(const services::Placement& placement);
+    void Show(const services::Placement& placement, const Sprite& own);
     using AbstractWindowView::Show;
     // In place of the reward, if the placement tells it.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
@@ -49,7 +50,7 @@ public:
 private:
     using AbstractWindowController::Open;
     void OnTick(TimeSpan span, float);
-    void OnComplete() { view->Show(*_placement); }
+    void OnComplete() { view->Show(*_placement, _config.Picture); }
     void OnBuyClick();
     void OnAdsClick();
     void OnAdsDisableClick();

@@ -280,6 +280,7 @@ void BaseMapManager::Run()
     BuildPath();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInRun);
+    ShowNext(*_destinationPoint);
     The<Whereabouts>().StandBeside(_destinationPoint->SettingsBase().stageId);
     catmullPath->SetRunLineType();
     if (_transferTimer)

@@ -197,7 +197,8 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
         front = std::max(front, each.Object().Index());
     point.Object().SetIndex(front);
     const BaseStageControls& controls = point.ControlsBase();
-    next = Part<Rect>((controls.btnEnter.Object().ActiveSelf() ? controls.btnEnter : controls.btnRun).Object());
+    const bool canEnter = controls.btnEnter.Object().ActiveSelf(), canRun = controls.btnRun.Object().ActiveSelf();
+    next = Part<Rect>(canEnter ? controls.btnEnter.Object() : canRun ? controls.btnRun.Object() : point.Object());
     zoomableScroll->Show(*next, WindowsButtons);
     canvas->Prepare();
     FreeSigns(InView(*next));

@@ -297,6 +297,20 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     EXPECT_EQ(finished, 2);
 }
 
+TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
+{
+    auto& box = Chest(1);
+    Put(box, 0, Stone, 19), Put(Pockets(), 0, Stone, 5), Put(Pockets(), 1, Log, 3);
+    OpenBox(box);
+    ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
+    Tap(At(pockets, 0)), Tap(At(pockets, 0));
+    EXPECT_EQ(Held(Pockets()), "20020x4 20040x3 ");
+    EXPECT_TRUE(IsTold("notify.ui.box.full")) << "not all of it went in";
+    EXPECT_FALSE(IsTold("notify.ui.cell.other"));
+    Cell(pockets, 1).OnDrop(Mine().Equipment(), int(player::EquipmentSlot::Weapon));
+    EXPECT_TRUE(IsTold("notify.ui.cell.other")) << "nobody fights with logs";
+}
+
 TEST_F(BagWindows, AMissingBoxIsShownEmpty)
 {
     Put(Pockets(), 0, Log, 5);
