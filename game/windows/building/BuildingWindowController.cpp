@@ -90,6 +90,7 @@ static void LetOut(actors::PlayerController& player)
 }
 void BuildingWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
+    vainOffer.Stop();
     view->buildingControls->Hide();
     view->buildingReceipts->Hide();
     view->buildingFilters->Hide();
