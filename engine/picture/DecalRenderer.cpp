@@ -13,11 +13,10 @@ namespace {
 
 struct Corner { Vector3 place, mark; };                  // in the world; in the mark, where x and z run from -1 to 1
 
-// Keeps what lies on the inner side of one edge of the mark.
-void Clip(std::vector<Corner>& outline, int axis, float side)
+// Keeps what lies on the inner side of a border: how far inside is a corner?
+template<class Inside> void Clip(std::vector<Corner>& outline, Inside inside)
 {
     std::vector<Corner> kept;
-    auto inside = [&](const Corner& c) { return 1 - side * (axis ? c.mark.z : c.mark.x); };
     for (size_t i = 0; i < outline.size(); i++)
     {
         const Corner &a = outline[i], &b = outline[(i + 1) % outline.size()];
@@ -65,8 +64,12 @@ void DecalRenderer::Cut()
                 if (std::min({a.y, b.y, c.y}) > _depth || std::max({a.y, b.y, c.y}) < -_depth) continue;
                 std::vector<Corner> outline = {{matrix.Point(mesh.vertices[part[i]]), a}, {matrix.Point(mesh.vertices[part[i + 1]]), b}, {matrix.Point(mesh.vertices[part[i + 2]]), c}};
                 if (IsSteep(outline[0].place, outline[1].place, outline[2].place)) continue;
-                for (int axis : {0, 1})
-                    for (float side : {1.0f, -1.0f}) Clip(outline, axis, side);
+                for (float side : {1.0f, -1.0f})
+                {
+                    Clip(outline, [side](const Corner& c) { return 1 - side * c.mark.x; });
+                    Clip(outline, [side](const Corner& c) { return 1 - side * c.mark.z; });
+                }
+                Clip(outline, [this](const Corner& c) { return _rise - c.mark.y; });
                 for (size_t k = 1; k + 1 < outline.size(); k += 2)                             // a fan, two triangles at a time
                 {
                     Piece piece;
@@ -103,6 +106,6 @@ void DecalRenderer::Draw(Flats& to)
     }
 }
 
-COMPONENT(DecalRenderer, _depth, _through)
+COMPONENT(DecalRenderer, _depth, _rise, _through)
 
 }

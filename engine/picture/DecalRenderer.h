@@ -14,6 +14,7 @@ public:
 
 private:
     float _depth = 2;                    // how far down, and up, it reaches
+    float _rise = 2;                     // no higher than that: what stands on a floor has no mark on the hill behind it
     float _through = 0;                  // how much of it is seen through whatever stands before it
 
     struct Piece { std::array<Vector3, 4> corners; std::array<Vector2, 4> uv; };

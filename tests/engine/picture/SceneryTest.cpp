@@ -112,6 +112,20 @@ TEST(DecalRenderer, ClimbsSlopesButNoWalls)
     }
 }
 
+TEST(DecalRenderer, RisesNoHigherThanItMay)
+{
+    SceneObject* ground = LoadObjectsFrom(R"({ "MeshRenderer": { "_takesMarks": true } })", "ground");
+    ground->SetRotation(Rotation(40, 0, 0));
+    ground->Get<MeshRenderer>()->SetMesh(Square(2));
+    SceneObject* mark = LoadObjectsFrom(R"({ "DecalRenderer": { "_size": [2, 2], "_rise": 0.2 } })", "mark");
+    float low = 99, high = -99;
+    for (Vector3 p : Drawn(*mark->Get<DecalRenderer>())) low = std::min(low, p.y), high = std::max(high, p.y);
+    EXPECT_NEAR(high, 0.2f, 0.05f);
+    EXPECT_LT(low, -0.7f);
+    DestroyNow(*mark);
+    DestroyNow(*ground);
+}
+
 static std::shared_ptr<Mesh> Skinned()
 {
     auto mesh = Square(1);
