@@ -234,7 +234,7 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
     EXPECT_TRUE(touches({2.3f, 0, 4}));
     EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
-    Pass(1.1f);
+    Pass(2.1f);
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
 }
 
