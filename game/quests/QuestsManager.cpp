@@ -84,7 +84,7 @@ bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
     FirstIncompleteQuest = nullptr;
-    if (awaited && !(IsAwaited(*awaited) && awaited->Behaviour()->IsBegun()))
+    if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
     for (QuestModel& quest : _questList)
     {
@@ -114,6 +114,13 @@ void QuestsManager::Await(QuestModel& quest)
         Data().SetInt(PP::QUEST_AWAITED, quest.Id);
 }
 bool QuestsManager::IsAwaited(const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest); }
+bool QuestsManager::IsGoneOnWith(const QuestModel& quest)
+{
+    if (quest.IsCompleted() || !quest.Behaviour() || !quest.Behaviour()->IsBegun())
+        return false;
+    quest.Behaviour()->CanBegin();                       // he may have come to another place
+    return IsAwaited(quest);
+}
 // Whoever has just come to a forest isn't sent home for what he could have done there.
 bool QuestsManager::IsLeftBehind(const QuestModel& quest)
 {

@@ -56,6 +56,7 @@ private:
     bool ActivateNextQuest();
     bool IsLeftBehind(const QuestModel& quest);
     bool IsAwaited(const QuestModel& quest);
+    bool IsGoneOnWith(const QuestModel& quest);
     void Await(QuestModel& quest);
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.

@@ -145,7 +145,7 @@ TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
         return body->WorkSelection()->Transform() == tree;
     };
     EXPECT_TRUE(isForTree(aside)) << "the stones lie nearer, and before him";
-    EXPECT_FALSE(isForTree(way)) << "he has turned away";
+    EXPECT_TRUE(isForTree(way)) << "he has come there, wherever he looks";
     core::Game().Quests->SetQuestsActive(false);
     EXPECT_FALSE(isForTree(aside));
     stones->Release();
