@@ -78,22 +78,24 @@ static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !IsPartOf(met, *thing.Transform());
     });
 }
+bool PlayerTargetWork::IsFreeFrom(Vector3 place, float distance) const { return TargetBase::IsInInteractionDistance(place, distance) && !IsWallBetween(place, *this); }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
 {
-    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && !IsWallBetween(sourcePosition, *this);
+    auto isFree = [&](Vector3 place) { return IsFreeFrom(place, distance); };
+    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (isFree(sourcePosition) || !FindSide(sourcePosition, sourcePosition, distance, isFree));
 }
 Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {
     return FindReachable(sourcePosition, TargetBase::GetInteractionPosition(sourcePosition, distance), distance);
 }
-Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
+std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, Vector3 wanted, float distance, const std::function<bool(Vector3)>& isGood) const
 {
     constexpr int sides = 12;
-    auto reaches = [&](const NavigationPath& way) { return way.status == PathStatus::Complete && IsInInteractionDistance(way.corners.back(), distance); };
+    auto reaches = [&](const NavigationPath& way) { return way.status == PathStatus::Complete && isGood(way.corners.back()); };
     if (reaches(FindPath(sourcePosition, wanted)))
         return wanted;
     float least = Far;
-    Vector3 nearest = wanted;
+    std::optional<Vector3> nearest;
     for (float share : {0.9f, 0.7f})                     // of the distance, since its middle lies above the ground
         for (int side = 0; side < sides; side++)
         {
@@ -102,6 +104,12 @@ Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, 
                 least = way.Length(), nearest = way.corners.back();
         }
     return nearest;
+}
+Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
+{
+    if (const auto free = FindSide(sourcePosition, wanted, distance, [&](Vector3 place) { return IsFreeFrom(place, distance); }))
+        return *free;
+    return FindSide(sourcePosition, wanted, distance, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, distance); }).value_or(wanted);
 }
 
 // ---- at home

@@ -24,7 +24,7 @@ public:
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
     ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
-    // Nobody reaches through a wall.
+    // Nobody reaches through a wall, unless something stands before every side of it.
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
     // On the side of it that can be reached, when the nearest one lies behind a wall.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
@@ -41,6 +41,10 @@ protected:
     Vector3 FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const;
 
 private:
+    bool IsFreeFrom(Vector3 place, float distance) const;
+    // That place, or the nearest good one on any side of it; none when no way leads to one.
+    std::optional<Vector3> FindSide(Vector3 sourcePosition, Vector3 wanted, float distance, const std::function<bool(Vector3)>& isGood) const;
+
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
     player::ToolType _toolType{};
     int _minToolTier = 0;

@@ -324,6 +324,8 @@ TEST_F(Work, NobodyReachesThroughAWall)
     EXPECT_GT(box->GetInteractionPosition(here, 1.4f).z, 0.6f) << "he goes round";
     wall.SetPosition({0, 0, 0.6f});
     EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "over a low one";
+    LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "position": [0, 1.2, 1.2], "SphereCollider": { "_radius": 0.5 } })", "rock", place);
+    EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "that stands in the way from every side";
 }
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
