@@ -30,6 +30,23 @@ static bool CanLeave(Vector3 here)
     return !way.corners.empty() && Distance(way.corners.back(), {out.x, way.corners.back().y, out.z}) < near;
 }
 
+// Nor may anybody stand beside it in vain.
+static bool CanWorkBeside(const actors::PlayerTargetWork& target)
+{
+    constexpr int sides = 12;
+    constexpr float Usual = 1.6f;                        // metres
+    const float own = target.GetTargetSpecificAction().Distance, distance = own > 0 ? own : Usual;
+    for (int side = 0; side < sides; side++)
+    {
+        const Vector3 at = target.Transform()->Position(), there = at + Rotation(0, 360.f / sides * float(side), 0) * Vector3{0, 0, distance * 0.8f};
+        if (FindPath(there, there).status != PathStatus::Complete || target.IsInInteractionDistance(there, distance))
+            continue;
+        const NavigationPath way = FindPath(there, target.GetInteractionPosition(there, distance - actors::ActorController::TARGET_FOLLOW_TOLERANCE));
+        if (way.corners.empty() || !target.IsInInteractionDistance(way.corners.back(), distance))
+            return false;
+    }
+    return true;
+}
 static Routine Reach(ScriptWords)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -39,7 +56,7 @@ static Routine Reach(ScriptWords)
     std::vector<std::string> lost;
     int works = 0, creatures = 0;
     for (const Ref<actors::PlayerTargetWork>& target : FindAll<actors::PlayerTargetWork>())
-        if (target->IsSelectable() && ++works && !CanWorkOn(here, *target))
+        if (target->IsSelectable() && ++works && (!CanWorkOn(here, *target) || !CanWorkBeside(*target)))
             lost.push_back(Place(target.Object()));
     for (const Ref<actors::EnemyController>& creature : FindAll<actors::EnemyController>())
         if (!creature->IsDead() && ++creatures && FindPath(here, creature.Object().Position()).status != PathStatus::Complete)

@@ -78,38 +78,44 @@ static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !IsPartOf(met, *thing.Transform());
     });
 }
-bool PlayerTargetWork::IsFreeFrom(Vector3 place, float distance) const { return TargetBase::IsInInteractionDistance(place, distance) && !IsWallBetween(place, *this); }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
 {
-    auto isFree = [&](Vector3 place) { return IsFreeFrom(place, distance); };
-    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (isFree(sourcePosition) || !FindSide(sourcePosition, sourcePosition, distance, isFree));
+    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (!IsWallBetween(sourcePosition, *this) || !FindFreeSide(sourcePosition, distance));
 }
 Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {
     return FindReachable(sourcePosition, TargetBase::GetInteractionPosition(sourcePosition, distance), distance);
 }
-std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, Vector3 wanted, float distance, const std::function<bool(Vector3)>& isGood) const
+std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, float distance, const std::function<bool(Vector3)>& isGood) const
 {
     constexpr int sides = 12;
-    auto reaches = [&](const NavigationPath& way) { return way.status == PathStatus::Complete && isGood(way.corners.back()); };
-    if (reaches(FindPath(sourcePosition, wanted)))
-        return wanted;
     float least = Far;
     std::optional<Vector3> nearest;
     for (float share : {0.9f, 0.7f})                     // of the distance, since its middle lies above the ground
         for (int side = 0; side < sides; side++)
         {
             Vector3 there = SocketTransform()->Position() + Rotation(0, 360.f / sides * float(side), 0) * Vector3{0, 0, distance * share};
-            if (NavigationPath way = FindPath(sourcePosition, there); reaches(way) && way.Length() < least)
+            if (NavigationPath way = FindPath(sourcePosition, there); way.status == PathStatus::Complete && isGood(way.corners.back()) && way.Length() < least)
                 least = way.Length(), nearest = way.corners.back();
         }
     return nearest;
 }
+std::optional<Vector3> PlayerTargetWork::FindFreeSide(Vector3 sourcePosition, float distance) const
+{
+    constexpr float Arm = 1.2f;                          // the same for whoever comes and whoever begins
+    const float reach = std::min(distance, Arm);
+    return FindSide(sourcePosition, reach, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, reach) && !IsWallBetween(place, *this); });
+}
 Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
 {
-    if (const auto free = FindSide(sourcePosition, wanted, distance, [&](Vector3 place) { return IsFreeFrom(place, distance); }))
+    const NavigationPath way = FindPath(sourcePosition, wanted);
+    const bool reaches = way.status == PathStatus::Complete && TargetBase::IsInInteractionDistance(way.corners.back(), distance);
+    if (reaches && !IsWallBetween(way.corners.back(), *this))
+        return wanted;
+    if (const auto free = FindFreeSide(sourcePosition, distance))
         return *free;
-    return FindSide(sourcePosition, wanted, distance, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, distance); }).value_or(wanted);
+    auto isNear = [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, distance); };
+    return reaches ? wanted : FindSide(sourcePosition, distance, isNear).value_or(wanted);
 }
 
 // ---- at home

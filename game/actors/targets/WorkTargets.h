@@ -41,9 +41,10 @@ protected:
     Vector3 FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const;
 
 private:
-    bool IsFreeFrom(Vector3 place, float distance) const;
-    // That place, or the nearest good one on any side of it; none when no way leads to one.
-    std::optional<Vector3> FindSide(Vector3 sourcePosition, Vector3 wanted, float distance, const std::function<bool(Vector3)>& isGood) const;
+    // The nearest good place round it; none when no way leads to one.
+    std::optional<Vector3> FindSide(Vector3 sourcePosition, float distance, const std::function<bool(Vector3)>& isGood) const;
+    // Without a wall between.
+    std::optional<Vector3> FindFreeSide(Vector3 sourcePosition, float distance) const;
 
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
     player::ToolType _toolType{};
