@@ -328,7 +328,7 @@ void PlayerController::UpdateAction()
     _wasWorking = isTouched;
     if (HasToGiveUp())
     {
-        if (The<PlayerManager>().IsFought())
+        if (Target()->IsSelectable())                    // it hasn't gone: somebody is after him
             NotificationHelper::PushInfoUI("notify.ui.given_up");
         BreakAction(true);
     }

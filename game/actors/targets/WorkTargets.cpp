@@ -61,13 +61,6 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
 }
 
 // ---- from where one works on it
-static bool IsPartOf(const SceneObject& part, const SceneObject& whole)
-{
-    const SceneObject* each = &part;
-    while (each && each != &whole)
-        each = each->Parent();
-    return each;
-}
 // Over what is lower he reaches, and creatures step aside.
 static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
 {
@@ -75,7 +68,7 @@ static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
     const Vector3 eye = here + Vector3{0, High, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
     return std::ranges::any_of(RaycastAll({eye, Normalized(way)}, Length(way), core::Game().PlayerObstacleLayerMask()), [&](const RayHit& hit) {
         const SceneObject& met = hit.collider.Object();
-        return !met.Get<ITarget>() && !met.Get<ActorController>() && !IsPartOf(met, *thing.Transform());
+        return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform());
     });
 }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const

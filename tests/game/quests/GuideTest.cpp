@@ -56,10 +56,10 @@ protected:
         Pass(1);
     }
     // All others are done.
-    void LeaveOnly(int task)
+    template<class... Task> void LeaveOnly(Task... tasks)
     {
         std::string done(200, '1');
-        done[size_t(task)] = '0';
+        ((done[size_t(tasks)] = '0'), ...);
         Launch();
         Player().SetString(PP::QUESTS, done);
         Enter();
@@ -67,6 +67,13 @@ protected:
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
+    // The text that is read at that level.
+    static std::string KeyAt(int level)
+    {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+        Pass(1);
+        return Manager().Tip().Object().GetInChildren<Label>()->Key();
+    }
     static std::string Said() { return Manager().Tip().Object().GetInChildren<Label>()->PlainText(); }
     // It stands at home, and takes three orders.
     static SceneObject& AddBench(int machine)
@@ -406,19 +413,10 @@ TEST_F(Guide, OfThoseInAPlaceEachCounts)
 TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
 {
     constexpr size_t HikingPack = 45, Fifth = 56;
-    std::string done(83, '1');
-    done[HikingPack] = done[Fifth] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(HikingPack, Fifth);
     The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(3);
-    auto says = [](int level) {
-        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
-        Pass(1);
-        return Manager().Tip().Object().GetInChildren<Label>()->Key();
-    };
-    EXPECT_EQ(says(16), "quest.night.missing") << "the third one leads to the fifth";
-    EXPECT_EQ(says(19), "quest.hiking-pack.await");
+    EXPECT_EQ(KeyAt(16), "quest.night.missing") << "the third one leads to the fifth";
+    EXPECT_EQ(KeyAt(19), "quest.hiking-pack.await");
 }
 
 // A soft bed would take half the cloth that the pack needs.
@@ -426,11 +424,7 @@ TEST_F(Guide, NobodyIsAskedForABedOutOfThePacksCloth)
 {
     constexpr size_t HikingPack = 45, SoftBed = 96;
     constexpr int Pack = 60030, Plank = 20050, Cloth = 20120, Leather = 20070;
-    std::string done(200, '1');
-    done[HikingPack] = done[SoftBed] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(HikingPack, SoftBed);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(19);
     Give(Plank, 20), Give(Cloth, 12), Give(Leather, 8);
     Pass(1);
@@ -749,24 +743,15 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 TEST_F(Guide, WhatIsBegunGoesOnAsking)
 {
     constexpr size_t WaterFilter = 28, Fifth = 56;
-    std::string done(200, '1');
-    done[WaterFilter] = done[Fifth] = '0';
-    Launch();
-    Player().SetString(PP::QUESTS, done);
-    Enter();
+    LeaveOnly(WaterFilter, Fifth);
     The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(3);
-    auto says = [](int level) {
-        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
-        Pass(1);
-        return Manager().Tip().Object().GetInChildren<Label>()->Key();
-    };
-    EXPECT_EQ(says(2), "quest.night.missing");
+    EXPECT_EQ(KeyAt(2), "quest.night.missing");
     const std::string other = "quest.water-filter.await";
-    EXPECT_EQ(says(16), other) << "nothing is gathered yet";
-    EXPECT_EQ(says(2), "quest.night.missing");
+    EXPECT_EQ(KeyAt(16), other) << "nothing is gathered yet";
+    EXPECT_EQ(KeyAt(2), "quest.night.missing");
     for (const auto& [item, count] : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
         Give(item->GetId());
-    EXPECT_EQ(says(16), "quest.night.missing");
+    EXPECT_EQ(KeyAt(16), "quest.night.missing");
 }
 
 // What a bench has made is fetched, not made again.
