@@ -463,7 +463,6 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         return;
     SetTarget(nullptr);
     MovementModule()->BreakMoving();
-    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
     auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
     Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
     using Problem = WorkInteractionModule::ProblemType;

@@ -179,11 +179,11 @@ static world::PlacingProblemType WhatForbids(Vector3 place)
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
 }
-// Before him, or else beside him.
+// Where he looks.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
-    for (float turn : {0, 45, -45, 90, -90})             // degrees
+    for (float turn : {0, 25, -25})                      // degrees
         if (const Vector3 place = here + Rotation(0, turn, 0) * ahead; WhatForbids(place) == world::PlacingProblemType::None)
             return place;
     return here + ahead;
@@ -194,7 +194,7 @@ bool InstallAction::CanStartAction() const
     const world::PlacingProblemType problem = WhatForbids(GetInstallPosition());
     if (problem == world::PlacingProblemType::None)
         return true;
-    ui::NotificationHelper::PushInfoUI(problem == world::PlacingProblemType::Water ? "notify.ui.wrong_place" : "notify.ui.no_cell", _item->ItemAsset().GetLocalizedName());
+    ui::NotificationHelper::PushInfoUI(problem == world::PlacingProblemType::Water ? "notify.ui.wrong_place" : "notify.ui.no_room_ahead", _item->ItemAsset().GetLocalizedName());
     return false;
 }
 void InstallAction::Perform(bool)

@@ -12,10 +12,10 @@ static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
 
 static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
-// It answers a touch that does nothing. Who taps on gets the newest answer, not all of them one after another.
+// It answers a touch that does nothing. Who taps on gets the newest answer, not all of them one after another, and none in the next window.
 static bool IsRefusal(std::string_view key)
 {
-    static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.full", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", ".building.", ".refillable_loot.", ".where."};
+    static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.full", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched."};
     return std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
@@ -27,13 +27,14 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
         return;
     static std::string refusal;
     static int refusedAt = -1;
-    if (IsRefusal(key) && refusal != text)
+    const bool isAnswer = IsRefusal(key);
+    if (isAnswer && refusal != text)
     {
         const std::string older = std::exchange(refusal, text);
         if (std::exchange(refusedAt, FrameCount()) != FrameCount()) // one touch can have two answers
             manager->WithdrawUI(older);
     }
-    manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
+    manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer);
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -6,12 +6,16 @@ namespace ui {
 
 COMPONENT(NotificationManager, _queueUI, _queueWorld)
 
-void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor)
+void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor, bool isAnswer)
 {
     if (!_queueUI || IsInWorld(type))
         return;
-    if (Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, {}, {}))
-        card->Set(text, textColor, iconColor);
+    Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, {}, {});
+    if (!card)
+        return;
+    card->Set(text, textColor, iconColor);
+    if (auto* shown = dynamic_cast<NotificationUI*>(card.Get()))
+        shown->isAnswer = isAnswer;
 }
 void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset)
 {

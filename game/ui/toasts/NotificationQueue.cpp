@@ -61,6 +61,16 @@ void NotificationQueue::DropOutdated()
     _queue.erase(outdated, _queue.end());
 }
 
+void NotificationQueue::DropForgotten()
+{
+    std::erase_if(_queue, [](const Ref<NotificationUI>& card) {
+        const bool isForgotten = card->isAnswer && card->HasLostWindow();
+        if (isForgotten)
+            card->Release();
+        return isForgotten;
+    });
+}
+
 // Also under its popups.
 static bool IsMapSeen()
 {
@@ -94,6 +104,7 @@ bool NotificationQueue::HasRoom() const
 
 void NotificationQueue::Update()
 {
+    DropForgotten();
     if (_queue.empty() && _active.empty())
         return;
     Ref<Rect> now = Place();

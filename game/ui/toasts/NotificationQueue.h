@@ -32,6 +32,8 @@ private:
     // A card is as wide as its place.
     void Widen(NotificationUI& card) const;
     void DropOutdated();
+    // Answers to touches in a window that is no longer there.
+    void DropForgotten();
     void OnStateChange();
     // Each card to where it belongs.
     void Stack(void (NotificationUI::*move)(Vector2));

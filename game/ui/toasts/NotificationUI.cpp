@@ -44,18 +44,24 @@ void NotificationUI::Update()
 {
     if (freePosition)
         FlyOver();
-    else if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
+    else if (isAnswer && HasLostWindow())
+        Hide();
+    if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
         Leave();
 }
-void NotificationUI::FlyOver()
+bool NotificationUI::HasLostWindow()
 {
     const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
     if (!window)
         window = top;
-    if (window == top)
-        Fly(UnscaledDeltaTime());
-    else
+    return window != top;
+}
+void NotificationUI::FlyOver()
+{
+    if (HasLostWindow())
         Release();
+    else
+        Fly(UnscaledDeltaTime());
 }
 void NotificationUI::Extend(float time)
 {
@@ -89,7 +95,7 @@ void NotificationUI::OnLeft()
 void NotificationUI::Release()
 {
     state = State::Waiting;
-    hides = false;
+    hides = isAnswer = false;
     window = nullptr;
     StopTweens(*this);
     StopTweens(Rect());

@@ -26,17 +26,19 @@ public:
     // It fades already: who says it again needs another one.
     bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
+    // The window that it came over is no longer the uppermost.
+    bool HasLostWindow();
 
     void Update() override;
 
     float moveSpeed = 1;
     bool freePosition = false;
     bool onlyNewest = false;                                     // the next of its kind takes its place while it waits
+    bool isAnswer = false;                                       // to a touch: in another window nobody needs it
 
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };
     void MoveTo(Vector2 place);
-    // Over the window that it came over, and gone with it.
     void FlyOver();
     void OnAppeared();
     void Leave();

@@ -130,9 +130,9 @@ void BlueprintCraftPanel::Refresh()
         return;
     int most = MaxCount();
     _craftCount = std::clamp(_craftCount, 1, most);
-    btnIncreaseCount->SetInteractable(_craftCount < most);
     btnDecreaseCount->SetInteractable(_craftCount > 1);
-    btnMaxCount->SetInteractable(_craftCount < most);
+    for (const Ref<ui::SimpleButton>& more : {btnIncreaseCount, btnMaxCount})
+        more->SetWhyNot(_craftCount < most ? nullptr : "notify.ui.craft.no_more");
     labelItemCraftCount->SetText(ToText(_craftCount));
     panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
     _problem = FindProblem(ShowIngredients());

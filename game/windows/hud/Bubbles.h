@@ -40,6 +40,8 @@ public:
     float Progress() const { return _progressImage->Fill(); }
     void SetProgress(float value) { _progressImage->SetFill(value); }
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
+    // On the canvas.
+    bool IsSeenAt(Vector2 place) const;
     // From the next SetIsDone on.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
 

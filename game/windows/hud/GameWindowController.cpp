@@ -16,6 +16,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -81,6 +82,13 @@ static void SetAutoWork(bool value)
 {
     if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
         Player().Controller()->SetAutoWorkMode(value);
+}
+// Whoever ends it by opening a window isn't told there.
+void GameWindowController::OnAutoWorkChange(bool value)
+{
+    view->toggleAutomine->GetToggle().SetOn(value);
+    if (!value)
+        ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
 }
 // Nobody gathers unseen.
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)

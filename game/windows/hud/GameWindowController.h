@@ -72,7 +72,7 @@ private:
     void OnStageLoaded(core::StageIDs stage) { UpdateBuildButton(int(stage)); }
     void OnBlueprintCount(config::BlueprintTypes type, int count);
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
-    void OnAutoWorkChange(bool value) { view->toggleAutomine->GetToggle().SetOn(value); }
+    void OnAutoWorkChange(bool value);
     void OnSelectedChange(Ref<actors::ICombatTarget> target);
     void OnTargetHealth(int, int current, int, float normalized) { view->SetTargetStatus(current, normalized); }
 

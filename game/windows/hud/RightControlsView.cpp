@@ -173,12 +173,12 @@ void RightControlsView::ExplainOldTree()
     if (!IsBesideOldTree())
         return;
     isTreeExplained = true;
-    ui::NotificationHelper::PushInfoUI("notify.ui.old_tree");
+    ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
 }
 void RightControlsView::OnDisabledWorkClick()
 {
     if (!_workTarget)
-        return ExplainOldTree();
+        return IsBesideOldTree() ? ExplainOldTree() : ui::NotificationHelper::PushInfoUI("notify.ui.touched.nothing");
     if (_workTarget->ToolType() == ToolType::Pick)
         if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))
             ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());

@@ -5,11 +5,15 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/input/VirtualJoystick.h"
+#include "game/core/settings/Layers.h"
+#include "game/interaction/BrickBase.h"
 #include "game/interaction/TrapInteractionController.h"
-#include "game/interaction/building/Furniture.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RightControlsView.h"
@@ -30,21 +34,43 @@ static bool IsOnTree(const Ray& ray, Vector3 ground)
         return Distance(trunk, ray.At(Dot(trunk - ray.origin, ray.direction))) < Wide;
     });
 }
-// What nothing can be done with.
-static void Describe(const Ray& ray)
+// Its bush is bare, or its box taken.
+static bool IsUsedUp(Vector3 ground)
+{
+    constexpr float Wide = 0.9f;                         // metres
+    return std::ranges::any_of(FindAll<interaction::WorkInteractionControllerBase>(), [&](const auto& thing) { return !thing->IsSelectable() && Distance(thing.Object().Position(), ground) < Wide; });
+}
+// What to say of something that nothing can be done with; empty for the ground.
+static std::string WhatToSay(const Ray& ray)
 {
     const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
-    const Ref<interaction::BrickFurniture> piece = hit ? hit.collider.Object().GetInParents<interaction::BrickFurniture>() : nullptr;
+    if (!hit)
+        return {};
+    const SceneObject& thing = hit.collider.Object();
+    const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
-        ui::NotificationHelper::PushInfoUI(piece->Asset->GetDescriptionKey());
-    else if (hit && hit.collider.Object().GetInParents<interaction::TrapInteractionController>())
-        ui::NotificationHelper::PushInfoUI("notify.ui.trap");
-    else if (hit && IsOnTree(ray, hit.point))
-        ui::NotificationHelper::PushInfoUI("notify.ui.old_tree");
+        return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
+    if (thing.GetInParents<interaction::TrapInteractionController>())
+        return "notify.ui.touched.trap";
+    if (IsOnTree(ray, hit.point))
+        return "notify.ui.touched.old_tree";
+    if (IsUsedUp(hit.point))
+        return "notify.ui.touched.used_up";
+    return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
 }
 static bool IsOnSomebody(Vector2 touch)
 {
     return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
+}
+// To what he touches, or to what lies under the sign that he touches.
+static Ray Sight(const Camera& camera, const Pointer& pointer)
+{
+    const Ray ray = camera.RayThrough(pointer.screen);
+    for (const Ref<CraftInfoBubble>& sign : FindAll<CraftInfoBubble>())
+        if (const SceneObject* place = sign->IsSeenAt(pointer.position) ? sign.Object().Get<ui::InworldTransformFollower>()->Target() : nullptr; place && place->Parent())
+            if (const Ref<actors::PlayerTargetWork> thing = place->Parent()->GetInChildren<actors::PlayerTargetWork>(); thing && thing->Collider())
+                return {ray.origin, Normalized(thing->Collider()->Bounds().center - ray.origin)};
+    return ray;
 }
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
@@ -52,13 +78,19 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    if (!game || !player || !camera || pointer.isDragging || UnscaledTime() - pointer.since >= Short || IsOnSomebody(pointer.position))
+    if (!game || !player || !camera || pointer.isDragging || UnscaledTime() - pointer.since >= Short)
         return;
-    const Ray ray = camera->RayThrough(pointer.screen);
+    if (IsOnSomebody(pointer.position))
+    {
+        if (!Object().Get<core::VirtualJoystick>())      // there he steps aside
+            ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
+        return;
+    }
+    const Ray ray = Sight(*camera, pointer);
     if (player->PointAt(ray))
         game->GetView().Get<GameWindowView>()->rightControlsView->Work(pointer);
-    else
-        Describe(ray);
+    else if (const std::string words = WhatToSay(ray); !words.empty())
+        ui::NotificationHelper::PushInfoUI(words);
 }
 
 }

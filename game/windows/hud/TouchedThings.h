@@ -4,7 +4,7 @@
 
 namespace windows {
 
-// A short touch on a thing in the world is one on the work button, for that thing. Furniture that nothing can be done with says what it is good for.
+// A short touch on a thing in the world, or on the sign that floats over it, is one on the work button, for that thing. What nothing can be done with says so.
 class TouchedThings : public Component, public IPress
 {
     void OnPointerUp(Pointer& pointer) override;

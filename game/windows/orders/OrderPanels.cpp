@@ -106,9 +106,9 @@ void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string
     const TimeSpan process = order.GetModel().GetProcessTime();
     const bool takesTime = process > TimeSpan(), isFull = order.GetContainer().IsComplete() || status >= CollectableStatus::Processed;
     btnProcess->SetActive(takesTime && (status == CollectableStatus::Started || status == CollectableStatus::Processed));
-    btnProcess->SetInteractable(status != CollectableStatus::Processed && isFull);
+    btnProcess->SetWhyNot(status == CollectableStatus::Processed ? "window.collectable.status.processed" : isFull ? nullptr : "notify.ui.need_resources");
     btnComplete->SetActive(status == CollectableStatus::PendingComplete || (!takesTime && status == CollectableStatus::Started));
-    btnComplete->SetInteractable(isFull);
+    btnComplete->SetWhyNot(isFull ? nullptr : "notify.ui.need_resources");
     btnBoost->SetActive(status == CollectableStatus::Processed);
     transformTimer->SetActive(bool(_timer));
 

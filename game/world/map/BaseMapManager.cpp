@@ -81,6 +81,7 @@ void BaseMapManager::Subscribe()
 void BaseMapManager::Unsubscribe()
 {
     offer.Stop();
+    hasNoNews = false;
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Unsubscribe();
 }
@@ -123,7 +124,6 @@ void BaseMapManager::Read()
 
 // ---------------------------------------------------------------- the news of a place, or else an offer
 
-static constexpr float LookRound = 12;                   // seconds: nobody is met by an offer
 void BaseMapManager::AnnounceLocation()
 {
     std::vector<Ref<BaseStagePoint>> points = interactPoints;
@@ -146,15 +146,14 @@ void BaseMapManager::AnnounceLocation()
         WindowsManager::Open<OpenLocationPopupController>(news, true);
         return;
     }
-    offer = After(LookRound, this, &BaseMapManager::Offer).SetUnscaled();
+    hasNoNews = true;
 }
-void BaseMapManager::PutOffOffer()
+// Nobody is met by an offer, or disturbed while he looks for a way: it comes once he has set out on foot, and waits.
+void BaseMapManager::OfferOnTheWay()
 {
-    if (offer.IsRunning())
-    {
-        offer.Stop();
-        offer = After(LookRound, this, &BaseMapManager::Offer).SetUnscaled();
-    }
+    constexpr float Steps = 1.5f;                        // seconds: he sees that he walks
+    if (std::exchange(hasNoNews, false))
+        offer = After(Steps, this, &BaseMapManager::Offer).SetUnscaled();
 }
 void BaseMapManager::Offer()
 {
@@ -274,9 +273,11 @@ void BaseMapManager::Walk()
     core::Game().Runner->ResetCurrentScene();
     _viewConfig->StartWalk(_destinationPoint->SettingsBase());
     SrvLogger::PostSoundEventGlobal("UI_Map_B_Walk");
+    OfferOnTheWay();
 }
 void BaseMapManager::Run()
 {
+    offer.Stop();
     BuildPath();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInRun);

@@ -39,8 +39,6 @@ protected:
     // The player stands there, or walks there: its button is the next thing to touch.
     virtual void ShowNext(BaseStagePoint&) {}
     void OnPlayerPropertyChangeEvent();
-    // It comes so long after the last touch.
-    void PutOffOffer();
 
     std::vector<Ref<BaseStagePoint>> interactPoints;
     Ref<CatmullPath> catmullPath;
@@ -60,6 +58,7 @@ private:
     void OnLockClick(BaseStagePoint& point);
     void OnTransferCancel() { _destinationPoint = _currentPoint; }
     void AnnounceLocation();
+    void OfferOnTheWay();
     void Offer();
 
     // ---- the journey
@@ -75,7 +74,8 @@ private:
 
     Ref<core::ITimer> _transferTimer;
     float _walkToRunPath = 0;                                    // the share that was walked before the player began to run
-    Tween offer;                                                 // once the player has looked round
+    bool hasNoNews = false;                                      // nothing was announced: there may be an offer
+    Tween offer;
     int64_t shownSeconds = -1;
 };
 

@@ -27,11 +27,7 @@ void MapManagerUI::Open()
     if (aim)
         BringIntoView(*aim);
 }
-void MapManagerUI::OnPointerDown(Pointer&)
-{
-    hasAsked = true;
-    PutOffOffer();
-}
+void MapManagerUI::OnPointerDown(Pointer&) { hasAsked = true; }
 static Area Around(const Area& a, const Area& b)
 {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);

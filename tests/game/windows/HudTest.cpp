@@ -8,7 +8,9 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/ui/things/ItemInfoPopup.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/PlayerDamageUI.h"
@@ -198,8 +200,31 @@ TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
         FingerDown(1, at);
         FingerUp(1);
         Pass(0.5);
-        EXPECT_EQ(IsSeen(ui::Localization::Get("notify.ui.old_tree")), metres < 2);
+        EXPECT_TRUE(IsSeen(ui::Localization::Get(metres < 2 ? "notify.ui.touched.old_tree" : "notify.ui.touched.nothing"))) << metres;
     }
+}
+
+TEST_F(Hud, WhatOnlyShowsSomethingSaysWhatItIs)
+{
+    FingerDown(1, Part<Rect>(view->radar.Object())->OnCanvas().Middle());
+    FingerUp(1);
+    Pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.radar")));
+}
+
+TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
+{
+    ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete");
+    ui::NotificationHelper::PushInfoUI("notify.ui.no_foe");
+    Pass(0.2);                                                   // the answer still waits behind the news
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(1);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.radio.complete")));
+    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.no_foe")));
+    Pass(3);
+    ui::NotificationHelper::PushInfoUI("notify.ui.choose_thing");
+    Pass(1);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.choose_thing"))) << "it was said here";
 }
 
 // On a slow phone it begins and ends between two frames.

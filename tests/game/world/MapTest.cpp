@@ -2,11 +2,13 @@
 #include "engine/canvas/lists/ScrollView.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/core/connection/ConnectionManager.h"
+#include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 #include "game/windows/map/MapWindowController.h"
+#include "game/windows/shop/OfferInfoPopupController.h"
 #include "game/world/map/EventStagePoint.h"
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/MapPaths.h"
@@ -29,7 +31,7 @@ protected:
 
     void SetUp() override
     {
-        hasInterface = true;
+        hasInterface = hasPurse = true;
         Life::SetUp();
     }
     void TearDown() override
@@ -133,6 +135,24 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     ComeBack(1000);
     EXPECT_EQ(Journey(), std::pair(3, 2));
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
+}
+
+// Whoever looks round there isn't disturbed. Not each visit has an offer.
+TEST_F(MapTest, AnOfferWaitsUntilOneHasSetOut)
+{
+    debug::Settings().IsOfferTriggered = true;
+    bool isOffered = false;
+    for (int i = 0; i < 20 && !isOffered; i++)
+    {
+        ComeBack(1000);
+        Pass(20, 0.1f);
+        EXPECT_FALSE(Top<windows::OfferInfoPopupView>());
+        Touch(AskTheWay(i % 2 ? StageIDs::Home : StageIDs::Forest1).btnWalk);
+        Pass(2, 0.1f);
+        isOffered = bool(Top<windows::OfferInfoPopupView>());
+    }
+    EXPECT_TRUE(isOffered);
+    debug::Settings().IsOfferTriggered = false;
 }
 
 TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
