@@ -52,10 +52,10 @@ static std::string WhatToSay(const Ray& ray)
         return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
     if (thing.GetInParents<interaction::TrapInteractionController>())
         return "notify.ui.touched.trap";
+    if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
+        return "notify.ui.touched.used_up";
     if (IsOnTree(ray, hit.point))
         return "notify.ui.touched.old_tree";
-    if (IsUsedUp(hit.point))
-        return "notify.ui.touched.used_up";
     return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
 }
 static bool IsOnSomebody(Vector2 touch)
