@@ -216,6 +216,8 @@ bool PlayerController::PointAt(const Ray& sight)
     if (!_canSearchForTarget || !_workSensor->PointAt(sight))
         return false;
     _lastStroke = -1;                                    // he knows what he touches
+    if (dynamic_cast<IWorkTarget*>(Target().Get()) && Target() != WorkSelection())
+        BreakAction(true);
     return true;
 }
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
@@ -276,7 +278,8 @@ void PlayerController::Walk(Vector3 way)
 // ---- the buttons
 // However short the touch was, he goes up to his foe and strikes.
 bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
-// A finger that stays on the button goes on to the next foe. A peaceful animal is struck only by one that went down for it.
+// A finger that stays on the button goes on to the next foe. A peaceful animal is struck only by one that went down for it, not by one that
+// still strokes on after the last foe has fallen.
 Ref<ICombatTarget> PlayerController::WhomToFight()
 {
     const Ref<ICombatTarget> next = CombatSelection(), now = dynamic_cast<ICombatTarget*>(Target().Get());
@@ -313,7 +316,8 @@ void PlayerController::UpdateAction()
     const bool isAttacking = input && input->IsAttackButtonPressed;
     if (isAttacking && !_wasAttacking)
     {
-        _goesOnFighting = false;
+        constexpr double Breath = 1.5;                   // seconds
+        _goesOnFighting = Time() < _lastVictory + Breath;
         TellWhyNobodyIsStruck();
         if (CombatSelection() && dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first
@@ -359,7 +363,8 @@ void PlayerController::UpdateAction()
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
     _goesOnWorking = (_goesOnWorking || isWorking) && isTouched;
-    if (auto* thing = isWorking ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
+    const bool isByHand = isWorking && (isTouched || !AutoWorkMode());
+    if (auto* thing = isByHand ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
     {
         _lastStroke = Time();
         _work = {WhatItGives(*thing), thing->ToolType()};
@@ -450,6 +455,8 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
     CharacterActorController::OnBeginActionEvent(action);
     _isInterrupted = false;
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
+    if (IsCrouching())
+        NotificationHelper::PushInfoUI("notify.ui.stood_up");
     SetIsCrouching(false);
 }
 void PlayerController::OnActionEvent(ActorAction& action)
@@ -457,10 +464,25 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
+// Left to gather, he begins where the ring lies, and goes on with what a finger on the button would be for. Where that is nothing to gather he
+// takes the nearest.
+void PlayerController::OnTargetEmpty()
+{
+    if (AutoWorkMode())
+        _workSensor->LookRound();
+    const Ref<IWorkTarget> meant = WorkSelection();
+    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
+    if (dynamic_cast<IWorkTarget*>(Target().Get()) && meant && CanHarvest(*meant))
+        SetTarget(meant);
+}
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
     if (autoWorkMode)
+    {
+        if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
+            _work = {WhatItGives(*first), first->ToolType()};
         return;
+    }
     SetTarget(nullptr);
     MovementModule()->BreakMoving();
     auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
@@ -475,8 +497,12 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {
-    if (CombatSelection() && !CombatSelection()->IsSelectable())
+    if (const Ref<ICombatTarget>& fallen = CombatSelection(); fallen && !fallen->IsSelectable())
+    {
         _lastFall = Time();
+        if (fallen->Tag() != CombatTargetTag::Pacific)
+            _lastVictory = Time();
+    }
     CharacterActorController::CombatSensor_OnSelectionChangedEvent(selection);
     if (AutoWorkMode() && selection && selection->Tag() != CombatTargetTag::Pacific)
         SetTarget(selection);

@@ -23,8 +23,8 @@ public:
     bool CanHit(Ref<ICombatTarget> target) const;
     // A finger that stays on the attack button doesn't lead him away from where it went down: he strikes whoever comes near there, or to him.
     bool IsNearEnough(const ICombatTarget& foe) const;
-    // A finger that stays on the work button goes on only with the same work.
-    bool IsMeant(const IWorkTarget& thing) const { return !_goesOnWorking || IsSameWork(thing); }
+    // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
+    bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
     // For the next touch of the work button: what one sees there, if there is anything to work on.
     bool PointAt(const Ray& sight);
     // The window over the world came later than he did.
@@ -52,6 +52,7 @@ protected:
     void Deconstruct() override;
     void UpdateMoving() override;
     void UpdateAction() override;
+    void OnTargetEmpty() override;
     void OnStartActionFailed() override;
     void OnBeginActionEvent(ActorAction& action) override;
     void OnActionEvent(ActorAction& action) override;
@@ -86,7 +87,7 @@ private:
     bool _isInterrupted = false;                         // by a wound
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
     double _lastAim = -1;                                // when there was somebody to strike
-    double _lastFall = -1;                               // when one that he aimed at fell
+    double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _touchedAt = -1;                              // when the work button went down
     bool _isWaiting = false;                             // since then, for his hands and feet
     double _lastStroke = -1;                             // when he last gathered something

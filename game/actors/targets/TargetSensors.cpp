@@ -16,6 +16,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/windows/hud/FreeRoom.h"
 
 namespace actors {
 
@@ -207,13 +208,6 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     const bool isPassedBy = IsTrap(thing) || !IsInPicture(collider.Bounds().center);
     return IsEmptied(thing) || (isPassedBy && !IsAtHand(WayTo(collider), Object().Forward())) ? nullptr : target;
 }
-// For what it gives.
-static bool HasRoomFor(const IWorkTarget& target)
-{
-    const Ref<player::Inventory> things = core::Game().Inventory;
-    const player::ItemAsset* gives = WhatItGives(target);
-    return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
-}
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
     const Vector3 here = Object().Position();
@@ -247,19 +241,35 @@ static float Reluctance(const IWorkTarget& target, float metres)
         return Useless;
     return metres < Steps && IsGoal(target) ? 0 : Usual;
 }
+// And while he is at something else.
+static float OtherWork(const PlayerController& player, const IWorkTarget& target)
+{
+    constexpr float Held = 40, Left = 4;                 // his finger is still on the button for that; he was left to gather
+    if (player.IsMeant(target))
+        return 0;
+    if (!player.AutoWorkMode() || !CanHarvest(target))
+        return Held;
+    return IsGoal(target) ? 0 : Left;
+}
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him
     constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
-    constexpr float OtherWork = 40;                      // metres: his finger is still on the button for something else
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward();
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(WayTo(*target->Collider()))));
-    return metres * (1 + Aside * turned) + Reluctance(*target, metres) + (Selection() && Selection() != target ? Kept : 0) + (player && !player->IsMeant(*target) ? OtherWork : 0);
+    return metres * (1 + Aside * turned) + Reluctance(*target, metres) + (Selection() && Selection() != target ? Kept : 0) + (player ? OtherWork(*player, *target) : 0);
 }
+static constexpr float NoWay = 20;                       // metres
+// What he stands before is what he means, however long the way round a wall is.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {
-    constexpr float Step = 0.7f, NoWay = 20;             // metres
+    const float more = FindDetour(target);
+    return more < NoWay && IsAtHand(WayTo(*target->Collider()), Object().Forward()) ? 0 : more;
+}
+float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
+{
+    constexpr float Step = 0.7f;                         // metres
     constexpr double Fresh = 1;                          // seconds
     const Vector3 here = Object().Position();
     auto known = std::ranges::find(ways, target, &Way::to);
@@ -268,7 +278,8 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
     Way& way = known != ways.end() ? *known : ways[oldestWay++ % ways.size()];
     const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
     const NavigationPath path = FindPath(here, there);
-    way = {target, here, Time(), path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay};
+    const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);
+    way = {target, here, Time(), path.status == PathStatus::Complete && !isHidden ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay};
     return way.more;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const

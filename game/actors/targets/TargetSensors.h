@@ -30,8 +30,15 @@ public:
     void ExcludeCollider(Ref<Collider> collider);
     // What was excluded since it was made may be selected again.
     void ForgetExcluded() { _collidersToExclude.resize(authoredExclusions); }
-    // Selects at once, without waiting for its turn in the frame.
-    void LookRound() { Update(); }
+    // Selects at once, without waiting for its turn in the frame, among all that is round it.
+    void LookRound()
+    {
+        for (size_t room = 0; room != _targetArray.size();)
+        {
+            room = _targetArray.size();
+            Update();
+        }
+    }
 
 protected:
     void Created() override
@@ -111,7 +118,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 };
 
 // ---- what to work on: what lies before one, and near as one walks. What may hold something new comes first, within a few steps; nobody goes
-// back for his own traps or what isn't in the picture: he has to stand at them. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there
+// back for his own traps or what isn't in the picture: he has to stand at them. What lies under a button comes last. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
@@ -130,6 +137,8 @@ protected:
 private:
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
+    // Of the way there.
+    float FindDetour(const Ref<IWorkTarget>& target) const;
 
     // The last ways that were looked for: nobody looks anew in each frame.
     struct Way { Ref<IWorkTarget> to; Vector3 from; double known = 0; float more = 0; };

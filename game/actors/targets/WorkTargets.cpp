@@ -33,6 +33,13 @@ const player::ItemAsset* WhatItGives(const IWorkTarget& target)
     auto* gives = thing && thing->ModelContainer() ? thing->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
     return gives ? &gives->ItemAsset : nullptr;
 }
+bool HasRoomFor(const IWorkTarget& target)
+{
+    const Ref<player::Inventory> things = core::Game().Inventory;
+    const player::ItemAsset* gives = WhatItGives(target);
+    return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
+}
+bool CanHarvest(const IWorkTarget& target) { return target.IsAutoHarvest() && target.IsSelectable() && HasToolFor(target) && HasRoomFor(target); }
 
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()

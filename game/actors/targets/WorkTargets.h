@@ -13,6 +13,10 @@ class WorkAction;
 bool HasToolFor(const IWorkTarget& target);
 // None: nothing that one could carry.
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
+// For what it gives.
+bool HasRoomFor(const IWorkTarget& target);
+// Whether it is one of the things that he can be left to gather, and he could now.
+bool CanHarvest(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
 {

@@ -31,6 +31,11 @@ std::vector<Area> WhereButtonsAre()
     AddSeen(areas, interface->GameWindowView.Object());
     return areas;
 }
+bool IsUnderButtons(Vector3 there)
+{
+    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
+    return std::ranges::any_of(WhereButtonsAre(), [at](const Area& button) { return button.Contains(at); });
+}
 std::vector<Area> WhereFoesAre()
 {
     constexpr float Near = 12;                           // metres

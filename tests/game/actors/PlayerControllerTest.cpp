@@ -232,10 +232,20 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     wolf->isAlive = false;
     EXPECT_EQ(aimsAt(), nullptr);
     EXPECT_EQ(person.CombatSelection(), hare);
-    input->IsAttackButtonPressed = false;
+    auto touch = [&] {
+        input->IsAttackButtonPressed = false;
+        Frames(1);
+        input->IsAttackButtonPressed = true;
+        return aimsAt();
+    };
+    EXPECT_EQ(touch(), nullptr) << "one stroke too many";
+    Frames(100);
+    EXPECT_EQ(touch(), &hare.Object()) << "a new touch is meant for it";
+    Ref<Quarry> doe = put("Pacific", 5);
     Frames(1);
-    input->IsAttackButtonPressed = true;
-    EXPECT_EQ(aimsAt(), &hare.Object()) << "a new touch is meant for it";
+    hare->isAlive = false;
+    Frames(1);
+    EXPECT_EQ(touch(), &doe.Object()) << "whoever hunts goes on";
     core::Game().InputManager = nullptr;
 }
 

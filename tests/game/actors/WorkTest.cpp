@@ -205,6 +205,58 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
 }
 
+TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSame)
+{
+    Give(Axe);
+    struct { const char* why; float tree, branch; bool isSame; } cases[] = {
+        {"hardly farther", 4, 2.5f, true}, {"much farther", 9.5f, 2, false}, {"nearer", 3, 5, true}};
+    for (const auto& [why, tree, branch, isSame] : cases)
+    {
+        body->Warp({}, {0, 0, 1});
+        const auto first = Plant("log-tree", {0, 0, 2.4f}), behind = Plant("branch", {0, 0, -1.6f});
+        Pass(0.1f);
+        ASSERT_EQ(body->WorkSelection(), first);
+        body->SetAutoWorkMode(true);
+        Pass(0.1f);
+        EXPECT_EQ(body->Target(), first) << "though something else lies nearer";
+        NodeOf(behind).Release();
+        const auto another = Plant("log-tree", {tree, 0, 0}), other = Plant("branch", {-branch, 0, 0});
+        Message(first, Left(first));
+        body->BreakAction(true);
+        body->Warp({}, {0, 0, 1});
+        Pass(0.1f);
+        EXPECT_EQ(body->Target(), isSame ? another : other) << why;
+        body->SetAutoWorkMode(false);
+        for (const auto& each : {first, another, other})
+            NodeOf(each).Release();
+    }
+}
+
+TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Give(Axe);
+    const auto tree = Plant("log-tree", {0, 0, 2}), branch = Plant("branch", {3, 0, 3});
+    for (bool isAuto : {true, false})
+    {
+        body->SetAutoWorkMode(isAuto);
+        body->SetTarget(tree);
+        ASSERT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 5));
+        Pass(0.2f);
+        EXPECT_TRUE(body->PointAt({Vector3{3, 8, -3}, Normalized(Vector3{0, -8, 6})}));
+        input->IsWorkButtonPressed = true;
+        RunFrame(0.02f);
+        input->IsWorkButtonPressed = false;
+        RunFrame(0.02f);
+        EXPECT_EQ(body->Target(), branch) << isAuto;
+        EXPECT_FALSE(body->AutoWorkMode());
+        body->BreakAction(true);
+        body->Warp({}, {0, 0, 1});
+    }
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)
 {
     auto ahead = Plant("branch", {0, 0, 2}), aside = Plant("branch", {1.4f, 0, 0}), far = Plant("branch", {0, 0, -6});
@@ -284,6 +336,7 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
         {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
+        {"what he stands before, though a wall leads him round", {{"Box", {0, 0, 1.65f}}, {"Hare", {-2, 0, -0.5f}}}, true},
         {"the branch, while he can't get through the wall", {{"branch", {-1, 0, 0}}, {"Box", {0, 0, 2.5f}}}, true}};
     for (const auto& [why, things, hasWall] : cases)
     {

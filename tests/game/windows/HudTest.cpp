@@ -108,11 +108,14 @@ TEST_F(Hud, SignsKeepOffTheButtons)
     sign.Get<ui::InworldTransformFollower>()->SetTarget(world.FindPart("Thing"));
     Rect& seen = *Part<Rect>(*sign.FindPart("Seen"));
     ASSERT_FALSE(WhereButtonsAre().empty());
+    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
+    EXPECT_FALSE(IsUnderButtons(Camera::Main()->WorldFromScreen({middle.x, middle.y, 10})));
     for (const char* name : {"btnSettings", "radar", "btnInventory", "rightControlsView/workButton"})
     {
         const Vector2 at = Part<Rect>(*view.Object().FindPart(name))->OnCanvas().Middle();
         world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
         Frame(), Frame();
+        EXPECT_TRUE(IsUnderButtons(world.FindPart("Thing")->Position())) << name;
         for (const Area& button : WhereButtonsAre())
             EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
