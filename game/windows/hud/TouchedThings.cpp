@@ -43,10 +43,12 @@ static bool IsUsedUp(Vector3 ground)
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
+    constexpr float Thumb = 0.25f;                       // metres
     const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
     if (!hit)
         return {};
-    const SceneObject& thing = hit.collider.Object();
+    const RayHit beside = SphereCast(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
+    const SceneObject& thing = (beside ? beside : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();

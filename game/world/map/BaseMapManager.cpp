@@ -166,7 +166,7 @@ void BaseMapManager::Offer()
 void BaseMapManager::OnTransferClick(BaseStagePoint& point)
 {
     if (IsOnTheWay() || &point == _currentPoint.Get())
-        return;
+        return OnPlayerClick();                          // it shows where he is
     _destinationPoint = point;
     MapTransferPopupController::Settings way{.startPoint = _currentPoint->SettingsBase(), .finishPoint = point.SettingsBase(),
                                              .OnRunClick = {this, &BaseMapManager::Run}, .OnWalkClick = {this, &BaseMapManager::Walk},
