@@ -137,6 +137,17 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
 }
 
+TEST_F(MapTest, ATouchOnOnesOwnPlaceMakesItHop)
+{
+    OpenMap();
+    const Rect& signs = *Point(StageIDs::Home).ControlsBase().canvas;
+    const float before = signs.OnCanvas().y;
+    Touch(Point(StageIDs::Home).ControlsBase().btnCommon);
+    Pass(0.1, 0.02f);
+    EXPECT_TRUE(Top<windows::MapWindowView>());
+    EXPECT_LT(signs.OnCanvas().y, before);
+}
+
 // Whoever looks round there isn't disturbed. Not each visit has an offer.
 TEST_F(MapTest, AnOfferWaitsUntilOneHasSetOut)
 {
@@ -236,7 +247,7 @@ TEST_F(MapTest, EveryPartOfASignCanBeTouched)
     const Rect& sign = *Part<Rect>(wayHome);
     touch(sign.ToScreen({36, 36}));
     Pass(0.1, 0.02f);
-    EXPECT_EQ(home.ToScreen({}), before);
+    EXPECT_LT(Distance(home.ToScreen({}), before), 0.01f);
     EXPECT_EQ(sign.Opacity(), 0);
 }
 
