@@ -2,6 +2,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
+#include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
 
@@ -10,7 +11,7 @@ namespace debug {
 
 static bool IsSpared(const SeenWidget& widget)
 {
-    const bool isRead = widget.kind == "Label" || widget.kind == "Button" || widget.kind == "InputField";
+    const bool isRead = widget.kind == "Label" || widget.kind == "Button" || widget.kind == "InputField" || widget.object->Get<ui::BaseCellComponent>();
     return !isRead || widget.object->GetInParents<ui::NotificationUI>();
 }
 static std::string CoveredByMessages()
@@ -27,7 +28,7 @@ static std::string CoveredByMessages()
         throw std::runtime_error("there is no message");
     return covered;
 }
-// The longest message comes, on a tablet and on a phone, and lies over no words and no buttons.
+// The longest message comes with another one, on a tablet and on a phone, and they lie over no words, no buttons and no cells.
 static Routine SayOverNothing(ScriptWords words)
 {
     for (const char* screen : {"1024 768", "1280 720"})
@@ -35,6 +36,7 @@ static Routine SayOverNothing(ScriptWords words)
         co_await Until([] { return FindAll<ui::NotificationUI>().empty(); });
         co_await ScriptLine(std::string("screen ") + screen);
         ui::NotificationHelper::PushWarningUI("notify.ui.body_to_mail");
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
         co_await ScriptLine("wait 1.2");
         co_await ScriptLine(Format("picture build/pictures/messages/{0}-{1}.png", words[0], ThisDevice().width));
         if (const std::string covered = CoveredByMessages(); !covered.empty())

@@ -67,10 +67,10 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         for (const Ordered& each : all)
             amount += each.Recipe == first->Recipe ? each.*count : 0;
         const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
-        return {".\n" + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Recipe->GetTarget().GetNameKey(), amount)), count == &Ordered::Done};
+        return {". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Recipe->GetTarget().GetNameKey(), amount)), count == &Ordered::Done};
     }
     const Source source = SourceOf(things);
-    return {".\n" + source.Line, source.IsReady, source.Place};
+    return {". " + source.Line, source.IsReady, source.Place};
 }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {

@@ -158,7 +158,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     {
         const Choice place = BestPlaceFor(parts);
         if (!source.Line.empty())
-            source.Line += ".\n";
+            source.Line += ". ";
         if (!place.Where)                                // they lie everywhere, or are hunted
         {
             source.Line += Localization::Get(parts.front().Item->GetElementName() + ".from");

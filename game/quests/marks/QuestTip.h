@@ -9,32 +9,28 @@ namespace quests {
 
 struct TipWords;
 
-// What is to do, over the player's head or, where there is no room, at his feet. Words go when they have been read, and don't come back by themselves: the flag in the game's
-// window shows them again. Who fights isn't taught, unless he asks.
-class QuestTip : public Component, public IStandsOverWorld
+// What is to do, at the edge, since nobody walks up to anything there. Words go when they have been read, and don't come back by themselves: the flag in the game's window shows
+// them again. Who fights isn't taught, unless he asks.
+class QuestTip : public Component
 {
 public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
-    void Follow() override;
     bool HasWords() const { return !shown.empty(); }
     // Shows them once more, or puts them away.
     void Switch();
 
 private:
-    void Fade();
+    void Update() override;
+    void Disabled() override { Stand(false); }
     // Seconds, for the present words.
     float TimeToRead() const;
-    Vector2 FindPlace(Vector2 wanted, Vector2 now, Vector2 half) const;
-    // What it may not cover, on the canvas: the player, foes, signs, speech, and what the task leads to.
-    std::vector<Area> KeptFree() const;
+    // They stand where messages do, and those follow below.
+    void Stand(bool isSeen);
 
     Ref<Label> _tipTextComponent;
-    Ref<Rect> _pointer;                                  // at him, while it stands over him
     std::string shown, asked;                            // the last that he asked for himself
     std::map<std::string, float> read;                   // for how many seconds each was seen
-    bool isPlaced = false;                               // since it is seen
-    Vector2 aside;                                       // from where it would stand if nothing were in its way
 };
 
 }

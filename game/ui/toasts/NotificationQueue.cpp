@@ -72,34 +72,60 @@ void NotificationQueue::DropForgotten()
 }
 
 // Also under its popups.
-static bool IsMapSeen()
+template<class Controller, class View> static bool IsSeen()
 {
-    return WindowsManager::IsOpened<windows::MapWindowController>() && WindowsManager::GetWindow(*classOf<windows::MapWindowView>).Object().ActiveSelf();
+    return WindowsManager::IsOpened<Controller>() && WindowsManager::GetWindow(*classOf<View>).Object().ActiveSelf();
 }
 Rect& NotificationQueue::Place() const
 {
-    if (rectBesideList && (WindowsManager::IsActive<windows::BuildingWindowController>() || WindowsManager::IsActive<windows::CraftWindowController>()))
+    if (rectBesideList && (IsSeen<windows::BuildingWindowController, windows::BuildingWindowView>() || IsSeen<windows::CraftWindowController, windows::CraftWindowView>()))
         return *rectBesideList;
-    if (IsMapSeen())
+    if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
         return *rectContainer;                                                       // below its bar
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
     if (Ref<windows::InventoryFrameView> things = covered ? Find<windows::InventoryFrameView>() : nullptr)
         return *things->messages;
-    return covered ? *rectInWindow : rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer;
+    return covered ? *rectInWindow : PlaceOverWorld();
+}
+Area NotificationQueue::Room(const Rect& of) const
+{
+    Area area = of.OnCanvas();
+    const float taken = first && &of == &PlaceOverWorld() ? first->Box().height + offset : 0;
+    area.y += taken;
+    area.height -= taken;
+    return area;
 }
 // A popup that is glad about something has the screen for itself.
 static bool IsCelebrating()
 {
     return WindowsManager::IsOpened<windows::LevelCapPopupController>() || WindowsManager::IsOpened<windows::OpenLocationPopupController>();
 }
-bool NotificationQueue::HasRoom() const
+bool NotificationQueue::HasRoom(size_t cards) const
 {
     if (!vertical || _active.empty())
-        return int(_active.size()) < maxNotifyCount;
-    float card = _active[0].Object().Get<Rect>()->Box().height;
-    return float(_active.size() + 1) * (card + offset) <= place->Box().height + offset && int(_active.size()) < maxNotifyCount;
+        return int(cards) <= maxNotifyCount;
+    const float card = _active[0].Object().Get<Rect>()->Box().height;
+    return float(cards) * (card + offset) <= room.height + offset && int(cards) <= maxNotifyCount;
+}
+void NotificationQueue::MoveTo(const Ref<Rect>& now)
+{
+    const bool isElsewhere = std::exchange(place, now) != now;
+    room = Room(*now);
+    for (; _active.size() > 1 && !HasRoom(_active.size()); _active.pop_back())
+    {
+        NotificationUI& card = *_active.back();
+        card.OnStateChange.RemoveAll();
+        card.OnHide.RemoveAll();
+        if (card.IsLeaving())
+            card.Release();
+        else
+            card.Wait(), _queue.insert(_queue.begin(), card);
+    }
+    for (const Ref<NotificationUI>& card : _active)
+        Widen(*card);
+    Stack(isElsewhere ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window
 }
 
 void NotificationQueue::Update()
@@ -107,14 +133,9 @@ void NotificationQueue::Update()
     DropForgotten();
     if (_queue.empty() && _active.empty())
         return;
-    Ref<Rect> now = Place();
-    if (std::exchange(place, now) != now)
-    {
-        for (const Ref<NotificationUI>& card : _active)
-            Widen(*card);
-        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
-    }
-    if (_queue.empty() || IsCelebrating() || !HasRoom() || UnscaledTime() < nextStart)
+    if (const Ref<Rect> now = Place(); place != now || room != Room(*now))
+        MoveTo(now);
+    if (_queue.empty() || IsCelebrating() || !HasRoom(_active.size() + 1) || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;
     Ref<NotificationUI> card = _queue.front();
@@ -123,13 +144,12 @@ void NotificationQueue::Update()
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
     Widen(*card);
-    Area stack = place->OnCanvas();
-    const float below = vertical ? std::max(0.f, stack.height - card.Object().Get<Rect>()->Box().height) : 0;
-    card->Play({stack.x, stack.y + below});              // it comes up from the end of its place: thumbs are below
-    if (place != rectContainer && place != rectMeanwhile)
+    const float below = vertical ? std::max(0.f, room.height - card.Object().Get<Rect>()->Box().height) : 0;
+    card->Play({room.x, room.y + below});                // it comes up from the end of its place: thumbs are below
+    if (place != PlaceOverWorld())
         Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing
 }
-void NotificationQueue::Widen(NotificationUI& card) const { Part<Rect>(card.Object())->Change().width = place->Where().width; }
+void NotificationQueue::Widen(NotificationUI& card) const { Part<Rect>(card.Object())->Change().width = room.width; }
 
 void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
 // The oldest stands at the top, or at the right end.
@@ -137,13 +157,12 @@ void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
 {
     if (!place)
         return;
-    Area stack = place->OnCanvas();
-    float x = stack.x + stack.width, y = stack.y;
+    float x = room.Right(), y = room.y;
     for (const Ref<NotificationUI>& card : _active)
     {
         Area box = card.Object().Get<Rect>()->Box();
         x -= box.width;
-        ((*card).*move)(vertical ? Vector2{stack.x, y} : Vector2{x, stack.y});
+        ((*card).*move)(vertical ? Vector2{room.x, y} : Vector2{x, room.y});
         x -= offset;
         y += box.height + offset;
     }

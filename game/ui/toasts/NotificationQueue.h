@@ -19,16 +19,22 @@ public:
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
     void Update() override;
+    Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }
 
     Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
     Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
+    Ref<Rect> first;                                             // what else stands over the world, above them
     float offset = 5;                                            // between two cards
     int maxNotifyCount = 5;
     bool vertical = true;                                        // below each other; else from the right to the left
 
 private:
     Rect& Place() const;
-    bool HasRoom() const;
+    // What they have of it, on the canvas.
+    Area Room(const Rect& of) const;
+    bool HasRoom(size_t cards) const;
+    // Those that find no room there come later.
+    void MoveTo(const Ref<Rect>& now);
     // A card is as wide as its place.
     void Widen(NotificationUI& card) const;
     void DropOutdated();
@@ -42,6 +48,7 @@ private:
     std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
     double nextStart = 0;
     Ref<Rect> place;                                             // where it stands now
+    Area room;
 };
 
 // Texts over things in the world: any number at once, beside each other.

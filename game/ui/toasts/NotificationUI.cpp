@@ -14,6 +14,14 @@ void NotificationUI::Play(Vector2 from)
     MoveTo(from);
     Animate(Rect(), &engine::Rect::SetOpacity, 0, 1, enableInterval).SetUnscaled().Then(this, &NotificationUI::OnAppeared);
 }
+void NotificationUI::Wait()
+{
+    state = State::Waiting;
+    StopTweens(*this);
+    StopTweens(Rect());
+    Rect().SetScale(1);
+    Rect().SetOpacity(0);
+}
 void NotificationUI::OnAppeared()
 {
     state = State::Staying;
@@ -94,12 +102,9 @@ void NotificationUI::OnLeft()
 }
 void NotificationUI::Release()
 {
-    state = State::Waiting;
+    Wait();
     hides = isAnswer = false;
     window = nullptr;
-    StopTweens(*this);
-    StopTweens(Rect());
-    Rect().SetScale(1);
     NotificationBase::Release();
 }
 

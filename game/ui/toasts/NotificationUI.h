@@ -15,6 +15,8 @@ public:
 
     // Appears at a point of the canvas.
     void Play(Vector2 from);
+    // It isn't seen until it plays once more.
+    void Wait();
     // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
     void MoveAnimate(Vector2 endPosition);
     // At once, because the whole stack stands elsewhere now.

@@ -331,7 +331,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 the lift still wants\n10 bones.\nBoars and deer have bones");
+    EXPECT_EQ(Said(), "For night 5 the lift still wants 10 bones. Boars and deer have bones");
     Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
@@ -685,7 +685,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Give(Bone, 8);
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits");
-    EXPECT_EQ(Said(), "At the wooden workbench nothing more fits in.\nFetch what is done, then make this: Bone axe");
+    EXPECT_EQ(Said(), "At the wooden workbench nothing more fits in. Fetch what is done, then make this: Bone axe");
     for (const player::CraftQueue::Order& order : orders.GetAllList())
         orders.Remove(*order);
     Pass(1);
@@ -694,7 +694,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits") << "other tasks come first";
-    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making.\nFetch it there when it is done");
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making. Fetch it there when it is done");
     orders.QuickFinishCurrent();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
@@ -767,10 +767,10 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     player::CraftQueue& orders = *Find<interaction::BenchInteractionController>()->Queue();
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Plank), 3);
     Pass(1);
-    EXPECT_TRUE(Said().ends_with("\nAt the wooden workbench you can soon fetch 3 planks")) << Said();
+    EXPECT_TRUE(Said().ends_with(" At the wooden workbench you can soon fetch 3 planks")) << Said();
     orders.QuickFinishCurrent();
     Pass(1);
-    const std::string words = "\nAt the wooden workbench you can fetch 3 planks";
+    const std::string words = " At the wooden workbench you can fetch 3 planks";
     EXPECT_TRUE(Said().ends_with(words)) << Said();
     const auto here = std::exchange(core::Game().StageManager, nullptr); // far from home
     Manager().Tip().SetLocalizedKey({});

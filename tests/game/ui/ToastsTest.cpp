@@ -83,6 +83,37 @@ TEST_F(Toasts, ANewCardLiesOverNoOther)
             ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
     }
 }
+// Over the world there is room for several; whoever opens a window reads them one by one.
+TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
+{
+    NotificationQueue& queue = *The<NotificationManager>()._queueUI;
+    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(1.3f);
+    ASSERT_EQ(Seen<NotificationUI>().size(), 2u);
+    queue.rectMeanwhile = queue.rectInWindow;
+    Wait(0.1f);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Your things wait in the mail, in the shop"});
+    Wait(3);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(5);
+    EXPECT_TRUE(Seen<NotificationUI>().empty());
+}
+// Such as the task's words.
+TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
+{
+    NotificationQueue& queue = *The<NotificationManager>()._queueUI;
+    Rect& words = *Part<Rect>(*LoadObjectsFrom(R"({ "canvas": true, "children": [ { "name": "Words", "at": "left top", "width": 336, "height": 90 } ] })", "words")->FindPart("Words"));
+    RunFrame(1 / 60.f);
+    queue.first = &words;
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(1);
+    auto top = [] { return Part<Rect>(FindAll<NotificationUI>().at(0).Object())->OnCanvas().y; };
+    EXPECT_FLOAT_EQ(top(), 168 + 90 + 5);
+    queue.first = nullptr;
+    Wait(0.5f);
+    EXPECT_FLOAT_EQ(top(), 168);
+}
 TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
 {
     for (int i = 2; i <= 30; i++) NotificationHelper::PushLevelUI("notify.ui.level_up", i);
