@@ -103,7 +103,8 @@ TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
 {
     NotificationQueue& queue = *The<NotificationManager>()._queueUI;
-    Rect& words = *Part<Rect>(*LoadObjectsFrom(R"({ "canvas": true, "children": [ { "name": "Words", "at": "left top", "width": 336, "height": 90 } ] })", "words")->FindPart("Words"));
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": {}, "children": [ { "name": "Words", "at": "left top", "width": 336, "height": 90 } ] })", "words");
+    Rect& words = *Part<Rect>(*canvas.FindPart("Words"));
     RunFrame(1 / 60.f);
     queue.first = &words;
     NotificationHelper::PushErrorUI("notify.ui.no_money");
@@ -113,6 +114,7 @@ TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
     queue.first = nullptr;
     Wait(0.5f);
     EXPECT_FLOAT_EQ(top(), 168);
+    DestroyNow(canvas);
 }
 TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
 {
