@@ -149,27 +149,25 @@ static bool HasThingsInIt(const ItemPtr& item)
     return cells && !cells->IsEmpty();
 }
 
-// One that is full gives its place only to a larger one.
-static bool CanWear(const ContainerItemAsset& asset)
+// Why it can't be used, put on or taken off; null: it can. A pack that isn't empty gives its place only to a larger one.
+static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& container)
 {
-    ItemPtr worn = Things().Equipment()[asset.EquipmentSlot()];
-    auto* wornAsset = dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset());
-    if (wornAsset && HasThingsInIt(worn) && wornAsset->CellsCount() >= asset.CellsCount())
-        return false;
-    return &worn->ItemAsset() != &asset || Things().GetFreeCell(asset, true).Container;
-}
-static bool IsItemUsable(const ItemPtr& item, const Ref<ContainerModel>& container)
-{
-    if (!item || item->IsEmpty())
-        return false;
+    constexpr const char *NotHere = "notify.ui.cant.use", *NoRoom = "notify.ui.no_space", *NotEmpty = "notify.building.destroy.blocked_by_items";
     const ItemAsset& asset = item->ItemAsset();
+    const bool isWorn = container.Get() == &Things().Equipment();
     if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
-        return CanWear(*pack);
+    {
+        const ItemPtr worn = Things().Equipment()[pack->EquipmentSlot()];
+        auto* wornPack = dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset());
+        if (wornPack && HasThingsInIt(worn) && wornPack->CellsCount() >= pack->CellsCount())
+            return isWorn ? NotEmpty : "notify.ui.smaller_pack";
+        return wornPack != pack || Things().GetFreeCell(asset, true).Container ? nullptr : NoRoom;
+    }
     if (!asset.IsEquipable())
-        return asset.IsUsable();
-    if (int room; container.Get() == &Things().Equipment())
-        return Things().IsSpaceContains(asset, item->Amount(), room, false, true);
-    return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable;
+        return asset.IsUsable() ? nullptr : NotHere;
+    if (int room; isWorn)
+        return Things().IsSpaceContains(asset, item->Amount(), room, false, true) ? nullptr : NoRoom;
+    return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable ? nullptr : NotHere;
 }
 static bool IsItemSplit(const ItemPtr& item) { return item && item->ItemAsset().IsStackable() && item->Amount() > 1; }
 
@@ -182,7 +180,7 @@ void InventoryFrameController::OnItemSelect(Ref<BaseCellComponent> cell)
     bool isOrder = container && container->Type() == ContainerType::Collectable, refills = container && container->Type() == ContainerType::Refillable;
     if (isOrder || !item || item->IsEmpty())
         return view->SetButtons(ChooseFirst, ChooseFirst, ChooseFirst);
-    view->SetButtons(IsItemUsable(item, container) ? nullptr : "notify.ui.cant.use", !refills && IsItemSplit(item) ? nullptr : "notify.ui.cant.split",
+    view->SetButtons(WhyNotUsed(item, container), !refills && IsItemSplit(item) ? nullptr : "notify.ui.cant.split",
                      HasThingsInIt(item) ? "notify.building.destroy.blocked_by_items" : nullptr);
 }
 

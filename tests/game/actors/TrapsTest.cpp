@@ -89,9 +89,10 @@ TEST_F(Traps, JawsSnapOnce)
     EXPECT_EQ(Health(next), 5000);
 }
 
-TEST_F(Traps, AMineHurtsAllAround)
+TEST_F(Traps, AMineHurtsAllFoesAround)
 {
-    Brute &wolf = Put("Wolf", {}, 5000), &near = Put("Near", {2, 0, 0}, 5000), &far = Put("Far", {6, 0, 0}, 5000);
+    Brute &wolf = Put("Wolf", {}, 5000), &near = Put("Near", {2, 0, 0}, 5000), &far = Put("Far", {6, 0, 0}, 5000), &player = Put("Player", {-1, 0, 0}, 5000);
+    player.SelfTargetComponent().Object().SetLayer(core::Layers::Person);
     Lay("mine");
     Pass(0.9f);
     EXPECT_EQ(Health(wolf), 5000) << "whoever lays it has time to go";
@@ -99,6 +100,7 @@ TEST_F(Traps, AMineHurtsAllAround)
     EXPECT_LT(Health(wolf), Health(near));
     EXPECT_LT(Health(near), 5000);
     EXPECT_EQ(Health(far), 5000);
+    EXPECT_EQ(Health(player), 5000) << "it is his";
     EXPECT_EQ(Standing("mine"), 0);
 }
 

@@ -68,11 +68,15 @@ TEST_F(BagWindows, ButtonsFollowWhatIsChosen)
     }
     Put(*Mine().Backpack(), 0, Stone, 3);
     Select(bag.pocketContainer, 3);
-    EXPECT_EQ(Usable(bag), "delete ") << "the worn one is full, and as large";
+    EXPECT_EQ(Usable(bag), "delete ") << "the worn one isn't empty, and as large";
+    Click(bag.btnUse);
+    EXPECT_TRUE(IsTold("notify.ui.smaller_pack"));
     Select(bag.pocketContainer, 4);
     EXPECT_EQ(Usable(bag), "use delete ");
     Select(Top<InventoryWindowView>().info->view->equipment, int(EquipmentSlot::Backpack));
     EXPECT_EQ(Usable(bag), "") << "nobody throws a full backpack away";
+    Click(bag.btnUse);
+    EXPECT_TRUE(IsTold("notify.building.destroy.blocked_by_items"));
     Select(bag.pocketContainer, 4);
     Click(bag.btnUse);                                           // what was in the small one lies in the large one
     EXPECT_EQ(Held(*Mine().Backpack()), "20020x3 ");
