@@ -433,7 +433,13 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     EXPECT_NEAR(hit(5, 0.5f), 0.5f, 0.06f) << "a second blow doesn't start it again";
     Life::Pass(0.6, 0.05f);
     EXPECT_EQ(edges.Opacity(), 0);
+
+    pain.SetWay({0, 0, 4});
+    const Vector2 above{0, -1};                          // on the screen
+    EXPECT_EQ(Part<EdgeGlow>(pain.Object())->Side(), above);
     EXPECT_GT(hit(5, 0.15f), 0.9f);
+    pain.SetWay({-4, 0, 0});
+    EXPECT_EQ(Part<EdgeGlow>(pain.Object())->Side(), above) << "while it flashes, more pain doesn't show";
 }
 
 TEST_F(Hud, WarningsStayTheLongerTheWorseTheyAre)
