@@ -26,7 +26,10 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemAsset.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
@@ -159,6 +162,22 @@ void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
     if (_actionController)
         _actionController->BreakAction(true);
     NotificationHelper::PushErrorUI("notify.ui.item_destroy", weapon.GetLocalizedName());
+    NotificationHelper::PushItemNotify(&Object(), "notify.ui.item_destroy", weapon.GetLocalizedName()); // where he looks
+    const bool isHeld = The<PlayerManager>().Inventory().Equipment()[player::EquipmentSlot::Weapon]->IsBroken();
+    After(0, {this, [this, &weapon, isHeld] { Replace(weapon, isHeld); }}); // it leaves its place first
+}
+void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
+{
+    player::Inventory& things = The<PlayerManager>().Inventory();
+    const player::ItemAsset* next = isHeld ? things.TakeNextWeapon(broken) : nullptr;
+    auto isLike = [&](const player::ItemAsset& other) { return other.GetNameKey() == broken.GetNameKey(); };
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return isLike(each.second->GetTarget()); });
+    const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
+    if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()); }, std::array{player::ContainerType::PlayerProperty}).empty())
+        NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())));
+    if (next)
+        NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
 }
 void PlayerController::OnDamage()
 {

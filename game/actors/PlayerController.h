@@ -61,6 +61,8 @@ protected:
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
+    // The next weapon comes into the hand; who has no other like the broken one hears where one is made.
+    void Replace(const player::ItemAsset& broken, bool isHeld);
     std::shared_ptr<CharacterPropController> MakePropController();
     std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
     // He has a gun in his hands, and rounds for it.

@@ -3,6 +3,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/tables/EntitysDb.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
@@ -58,7 +59,7 @@ void NewBlueprintInspector::AddBlueprintsByLevel(int level, bool isSilent, float
     if (!isSilent && (isCraft || isBuild))
         After(notificationDelay, this, &NewBlueprintInspector::Notify);
 }
-// By name, as far as they fit into one line.
+// By name, as far as they are read at a glance.
 void NewBlueprintInspector::Notify()
 {
     constexpr size_t Most = 3;
@@ -70,9 +71,12 @@ void NewBlueprintInspector::Notify()
     };
     add(The<ItemsDatabase>().BlueprintBuildings());
     add(The<ItemsDatabase>().BlueprintItems());
-    const bool areMore = names.size() > Most;
-    names.resize(std::min(names.size(), Most));
-    ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints", Join(names, ", ") + (areMore ? " …" : ""));
+    if (const size_t all = names.size(); all > Most)
+    {
+        names.resize(Most);
+        names.push_back(Format(ui::Localization::Get("notify.ui.new_blueprints.more"), all - Most));
+    }
+    ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints", ui::SpellList(names));
 }
 
 void NewBlueprintInspector::RemoveId(int id)

@@ -71,6 +71,8 @@ public:
     // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
+    // Into an empty hand, out of the bags: another of that kind, or else the strongest. None: there is none, or he holds something.
+    const ItemAsset* TakeNextWeapon(const ItemAsset& like);
     // Whether it is a backpack or belt with more cells than the worn one.
     bool IsLargerPack(const ItemAsset& asset) const;
     // There is no room for a pack, but it is larger than the worn one: they change places, with all that is carried. Gives whether they did.

@@ -93,6 +93,25 @@ bool Inventory::PutOnLarger(const ItemAsset& asset)
     temporaryRepository->RemoveContainer(hand);
     return isOn;
 }
+const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
+{
+    constexpr int hand = int(EquipmentSlot::Weapon);
+    if (!equipment->IsCellEmpty(hand))
+        return nullptr;
+    ItemLocation best{};
+    std::pair most(false, 0.f);
+    for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
+        for (int cell = 0; bag && cell < bag->Size(); cell++)
+            if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()))
+            {
+                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), weapon->IsAmmoRequired() ? 0 : weapon->Power());
+                if (!best.Container || worth > most)
+                    best = {bag, cell}, most = worth;
+            }
+    if (!best.Container || equipment->Swap(hand, *best.Container, best.CellId) <= 0)
+        return nullptr;
+    return &(*equipment)[hand]->ItemAsset();
+}
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {
     ItemPtr stack = container[cellId];

@@ -35,11 +35,12 @@ int Fill(ActorAttributeType type, float amount)
     return RoundToInt((attribute.CurrentValue() - before) * 100);
 }
 
-// Whether anything would get better by it.
-bool HelpsNow(const Meal& meal)
+// Whether anything would get better by it, or a wound of that size.
+bool HelpsNow(const Meal& meal, int wound = 1)
 {
+    const auto& health = *Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health);
     auto lacks = [](ActorAttributeType type) { return Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() < 1; };
-    return meal.energy > 0 || (meal.heals > 0 && Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health)->NormalizedValue() < 1)
+    return meal.energy > 0 || (meal.heals > 0 && health.MaxValue() - health.CurrentValue() >= wound)
         || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
 }
 
@@ -81,7 +82,7 @@ std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 ConsumableItemAsset::ConsumableItemAsset(const config::FoodModel& model)
     : InteractableItemAsset(&model), _item(model), _itemIdFilterSet(PropertyFilterKey::ITEM_ID, model.id) {}
 std::shared_ptr<actors::ActorAction> ConsumableItemAsset::GetUseAction(InventoryItem& item) const { return ConsumeAction(item); }
-bool ConsumableItemAsset::IsNeeded() const { return HelpsNow({_item.heals, _item.energy, _item.hunger, _item.thirst}); }
+bool ConsumableItemAsset::IsNeeded() const { return HelpsNow({_item.heals, _item.energy, _item.hunger, _item.thirst}, (_item.heals + 1) / 2); }
 void ConsumableItemAsset::OnUse(InventoryItem& item) const
 {
     int healing = Bonus(ActorPropertyType::HealthRestoreBonusValue, _itemIdFilterSet), energy = Bonus(ActorPropertyType::EnergyRestoreBonusValue, _itemIdFilterSet);
@@ -115,7 +116,7 @@ std::shared_ptr<actors::ActorAction> FoodTransmuteItemAsset::GetUseAction(Invent
 {
     return _food ? ConsumeAction(item) : _onUseBahaviour->GetUseAction(item);
 }
-bool FoodTransmuteItemAsset::IsNeeded() const { return _food && HelpsNow({_food->heals, 0, _food->hunger, _food->thirst}); }
+bool FoodTransmuteItemAsset::IsNeeded() const { return _food && HelpsNow({_food->heals, 0, _food->hunger, _food->thirst}, (_food->heals + 1) / 2); }
 void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 {
     if (_food)

@@ -5,6 +5,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Sources.h"
@@ -52,10 +53,22 @@ std::vector<Ordered> AllOrdered()
         place = here, known = AllSaved();
     return known;
 }
+static std::string SayFetch(const char* text, const std::string& place, const player::ItemAsset& thing, int amount)
+{
+    return ". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(thing.GetNameKey(), amount));
+}
 Advice AdviceOn(const std::vector<player::Ingredient>& things)
 {
     if (things.empty())
         return {};
+    for (const player::Ingredient& thing : things)
+    {
+        int amount = 0;
+        for (const player::ItemPtr& item : core::Game().Inventory->Mail().GetItems())
+            amount += &item->ItemAsset() == thing.Item ? item->Amount() : 0;
+        if (amount > 0)
+            return {SayFetch("quest.fetch", ui::Localization::Get("quest.in_mail"), *thing.Item, amount), true};
+    }
     std::vector<Ordered> all = AllOrdered();
     std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item) == things.end(); });
     for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
@@ -67,7 +80,7 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         for (const Ordered& each : all)
             amount += each.Recipe == first->Recipe ? each.*count : 0;
         const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
-        return {". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(first->Recipe->GetTarget().GetNameKey(), amount)), count == &Ordered::Done};
+        return {SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done};
     }
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place};
@@ -80,6 +93,22 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
         if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount() - player::CountOwned(item->GetId()); left > 0)
             missing.push_back({item, left});
     return missing;
+}
+std::vector<player::Ingredient> AlsoWanted(const ICollectable& order, const std::vector<player::Ingredient>& spent)
+{
+    auto isMade = [](const player::ItemAsset& item) {
+        return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == &item; });
+    };
+    std::vector<player::Ingredient> wanted;
+    int cell = 0;
+    for (const auto& [item, count] : order.GetModel().GetReceipt())
+    {
+        const int left = count - order.GetContainer().GetContainer()[cell++]->Amount();
+        const auto part = std::ranges::find(spent, item, &player::Ingredient::Item);
+        if (left > 0 && part != spent.end() && player::CountOwned(item->GetId()) - part->Count < left && isMade(*item))
+            wanted.push_back({item, left});
+    }
+    return wanted;
 }
 bool HasSomeOf(const ICollectable& order)
 {

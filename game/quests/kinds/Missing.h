@@ -21,7 +21,7 @@ struct Ordered
 };
 std::vector<Ordered> AllOrdered();
 
-// What helps to get things: one of them lies at a bench or is made there, or else where the rarest comes from that can be had now. Nothing when none is missing.
+// What helps to get things: one of them lies in the mail, at a bench or is made there, or else where the rarest comes from that can be had now. Nothing when none is missing.
 struct Advice
 {
     std::string Line;
@@ -31,6 +31,8 @@ struct Advice
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
+// Of what is to be spent, and was made itself: what the order still takes, when too little would be left for it.
+std::vector<player::Ingredient> AlsoWanted(const ICollectable& order, const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/SimpleItems.h"
@@ -21,9 +22,18 @@ void BoxMoves::Listen(ContainerModel* container, bool value)
     else if (container)
         container->CellContentChanged.Remove(this, &BoxMoves::OnCellChange);
 }
+static std::map<const ItemAsset*, int> CountEach(const ContainerModel& box)
+{
+    std::map<const ItemAsset*, int> counts;
+    for (const ItemPtr& item : box.GetItems())
+        if (!item->IsEmpty())
+            counts[&item->ItemAsset()] += item->Amount();
+    return counts;
+}
 void BoxMoves::Follow(Ref<ContainerModel> box)
 {
     _box = box;
+    _found = box ? CountEach(*box) : decltype(_found)();
     _isToldWhatStays = false;
     _backpack = Things().Backpack();
     for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
@@ -53,10 +63,28 @@ void BoxMoves::Tell()
         OnChange.Raise();
 }
 
-// From the last cell to the first. A stack that went only in part is tried again: there may be room elsewhere.
-template<class Move> static void MoveAll(ContainerModel& from, Move move)
+// From the last cell to the first.
+static std::vector<int> CellsOf(const ContainerModel& box)
 {
-    for (int cell = from.Size() - 1; cell >= 0; cell--)
+    std::vector<int> cells;
+    for (int cell = box.Size() - 1; cell >= 0; cell--)
+        cells.push_back(cell);
+    return cells;
+}
+// Of things as rare as each other, an axe goes before branches, and then what the player has least of.
+static std::vector<int> RarestFirst(const ContainerModel& box)
+{
+    std::vector<int> cells = CellsOf(box);
+    std::ranges::stable_sort(cells, std::greater(), [&](int cell) {
+        const ItemAsset& each = box[cell]->ItemAsset();
+        return std::tuple(each.GetLevel(), !each.IsStackable(), -CountOwned(each.GetId()));
+    });
+    return cells;
+}
+// A stack that went only in part is tried again: there may be room elsewhere.
+template<class Move> static void MoveAll(ContainerModel& from, const std::vector<int>& cells, Move move)
+{
+    for (int cell : cells)
         for (ItemPtr item = from[cell]; item && !item->IsEmpty(); item = from[cell])
             if (int amount = item->Amount(); !move(*item) || from.IsCellEmpty(cell) || from[cell]->Amount() == amount)
                 break;
@@ -97,22 +125,52 @@ static bool Take(ContainerModel& box, InventoryItem& item)
                 return true;
     return Things().PutOnLarger(box, box.GetCell(item)) || Things().SwapInto(box, item, false, false) > 0;
 }
+// That costs no room.
+static bool AddToStacks(ContainerModel& box, const InventoryItem& item)
+{
+    int moved = 0;
+    for (ContainerModel* bag : Things().GetInventoryContainers(&item.ItemAsset(), false))
+        for (int cell : bag->GetSuitableCells(item.ItemAsset(), CellSelectionMode::NotEmptyOnly))
+            if (const int from = box.GetCell(item); from >= 0)
+                moved += std::max(0, bag->Swap(cell, box, from));
+    return moved > 0;
+}
+std::set<const ItemAsset*> BoxMoves::PutIn() const
+{
+    std::set<const ItemAsset*> kinds;
+    if (_box->Type() == ContainerType::Storage)
+        return kinds;
+    const auto now = CountEach(*_box);
+    for (const auto& [kind, count] : now)
+        if (auto before = _found.find(kind); before == _found.end() || count > before->second)
+            kinds.insert(kind);
+    return kinds.size() < now.size() ? kinds : decltype(kinds)();
+}
 bool BoxMoves::TakeAll()
 {
     if (!_box)
         return false;
+    const std::set<const ItemAsset*> left = PutIn();
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
-        auto take = [&](InventoryItem& item) { return Take(*_box, item); };
-        // There may be too little room for all: an axe goes before branches. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
+        auto takeIf = [&](const std::vector<int>& cells, auto isMeant) {
+            MoveAll(*_box, cells, [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && isMeant(item) && Take(*_box, item); });
+        };
+        // There may be too little room for all: a larger pack makes some. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
         const bool isOwn = _box->Type() == ContainerType::Corp;
-        MoveAll(*_box, [&](InventoryItem& item) { return !(isOwn && IsSpare(item)) && !item.ItemAsset().IsStackable() && take(item); });
-        MoveAll(*_box, [&](InventoryItem& item) { return isOwn && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()) && !IsSpare(item) && take(item); });
-        MoveAll(*_box, take);
+        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
+        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable(); });
+        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); });
+        MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && AddToStacks(*_box, item); });
+        takeIf(RarestFirst(*_box), [](InventoryItem&) { return true; });
     }
+    _found = CountEach(*_box);
+    const bool isAllElseOut = std::ranges::all_of(_found, [&](const auto& each) { return left.contains(each.first); });
+    for (const ItemAsset* kind : left)
+        _found[kind] = 0;
     if (!_box->IsEmpty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+        ui::NotificationHelper::PushInfoUI(isAllElseOut ? "notify.ui.box.left" : "notify.ui.no_space");
     services::AnalyticsHelper::Loot::loot_take_all();
     Tell();
     return _box->IsEmpty();
@@ -126,7 +184,7 @@ void BoxMoves::PutAll()
     auto put = [&](bool isOnlyGoods) {
         for (ContainerModel* from : {_backpack.Get(), &Things().Pockets()})
             if (from)
-                MoveAll(*from, [&](InventoryItem& item) {
+                MoveAll(*from, CellsOf(*from), [&](InventoryItem& item) {
                     const bool isKept = isOnlyGoods && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset());
                     const int count = isKept ? 0 : player::Inventory::SwapItem(*from, *_box, item, false);
                     kept += isKept;

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/player/containers/ContainerModel.h"
+#include <map>
+#include <set>
 
 namespace player { enum class EquipmentSlot; }
 
@@ -15,7 +17,8 @@ public:
     // None: the box is missing, and only the bags are followed.
     void Follow(Ref<player::ContainerModel> box);
     void Leave();
-    // As much as finds room with the player, who hears when something stays. Says whether the box is empty then.
+    // As much as finds room with the player, the rarest first, and not what he has just put in, unless there is nothing else. He hears when something stays.
+    // Says whether the box is empty then.
     bool TakeAll();
     // From the backpack and the pockets.
     void PutAll();
@@ -25,8 +28,11 @@ private:
     void OnCellChange(int, player::InventoryItem&) { Tell(); }
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem&);
     void Tell();
+    // What the player has put into a box that isn't his; nothing when that is all there is.
+    std::set<const player::ItemAsset*> PutIn() const;
 
     Ref<player::ContainerModel> _box, _backpack;
+    std::map<const player::ItemAsset*, int> _found;              // what lay in the box before that
     bool _isMoving = false, _isToldWhatStays = false;
 };
 

@@ -162,6 +162,8 @@ void RefillableLootFrameController::UpdateLoot(int)
     if (!IsRunning())
         UpdateTimerDescription(false);
     view->Open(_config);
+    moves.Leave();
+    moves.Follow(_config.Container);
     view->Subscribe({this, &RefillableLootFrameController::OnTakeAllButton});
     view->Show();
     shownSize = _config.Container ? _config.Container->Size() : 0;

@@ -1,10 +1,13 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/kinds/Missing.h"
+#include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
@@ -105,9 +108,29 @@ void BlueprintCraftPanel::ShowTotalTime()
     if (isSeen)
         labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
+// Nobody thinks of the lift while he spends what it wants.
+std::string BlueprintCraftPanel::WantedByLift() const
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    if (!lift || player::BunkerManager::AreNightsOver() || _problem != CraftProblemTypes::None)
+        return "";
+    std::vector<Ingredient> spent = _ingredients;
+    for (Ingredient& part : spent)
+        part.Count *= _craftCount;
+    std::vector<std::string> names;
+    for (const Ingredient& part : quests::AlsoWanted(quests::OrderOf(*lift), spent))
+        names.push_back(ui::SpellInside(part.Item->GetNameKey(), part.Count));
+    return ui::SpellList(names);
+}
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()
 {
+    if (const std::string wanted = WantedByLift(); !wanted.empty())
+    {
+        labelOwned.Object().SetActive(true);
+        labelOwned->Say("window.craft.lift_wants", wanted);
+        return;
+    }
     const player::ItemAsset& made = _blueprint->GetTarget();
     const int count = made.IsStackable() || labelCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
     labelOwned.Object().SetActive(count > 0);

@@ -39,7 +39,7 @@ public:
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
-    Ref<Label> labelOwned;
+    Ref<Label> labelOwned;                                       // or what the lift wants of its parts
     Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
@@ -51,6 +51,7 @@ private:
     bool ShowIngredients();
     void ShowTotalTime();
     void ShowOwned();
+    std::string WantedByLift() const;
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);
     void OnIncreaseCountClick() { Choose(_craftCount + 1); }

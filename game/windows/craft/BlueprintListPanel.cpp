@@ -4,6 +4,9 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/cells/Inventory.h"
@@ -101,7 +104,8 @@ void CraftItem::OnChoose()
 // ---------------------------------------------------------------- the panel
 void BlueprintListPanel::Open(CraftPlaceTypes bench)
 {
-    _bench = bench;
+    if (std::exchange(_bench, bench) != bench)
+        _selected = {};
     for (const Ref<CraftFilter>& tab : filters)
     {
         tab->SetCraftPlace(bench);
@@ -127,19 +131,42 @@ void BlueprintListPanel::Show(CraftFilter& wanted)
     scroll->Initialize({this, &BlueprintListPanel::GenerateModel});
     CraftFilter* tab = &wanted;
     for (const Ref<CraftFilter>& each : filters)
-        if (NewestLevel(*each) > NewestLevel(*tab))
+        if (Worth(*each) > Worth(*tab))
             tab = each.Get();
     tab->Show(true);
     SetFilter(tab->GetFilterType());
 }
-int BlueprintListPanel::NewestLevel(const CraftFilter& tab) const
+// Nor anything as new that is worn or worked with in its place.
+static bool HasNone(const player::ItemAsset& wanted)
+{
+    auto place = [](const player::ItemAsset& asset) {
+        auto* worn = dynamic_cast<const player::EquipableItemAsset*>(&asset);
+        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&asset);
+        return std::pair(worn ? int(worn->EquipmentSlot()) : -1, tool ? int(tool->ToolType()) : -1);
+    };
+    return Player().Inventory().FindItemsInAllStorages([&](const player::InventoryItem& item) {
+        const player::ItemAsset& owned = item.ItemAsset();
+        return &owned == &wanted || (wanted.IsEquipable() && place(owned) == place(wanted) && owned.GetLevel() >= wanted.GetLevel());
+    }).empty();
+}
+int BlueprintListPanel::LackedLevel(const CraftBlueprintAsset& recipe) const
+{
+    const bool isReady = recipe.GetCraftPlace() == _bench && recipe.GetLevel() <= Player().LevelAttribute().CurrentValue() && player::MissingAtHand(recipe.GetIngredients()).empty();
+    return isReady && HasNone(recipe.GetTarget()) ? recipe.GetLevel() : 0;
+}
+std::tuple<int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
 {
     const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType());
-    int newest = made.empty() ? -1 : 0;
+    if (made.empty())
+        return {-1, false, false, 0};
+    int lacked = 0, newest = 0;
     for (const CraftBlueprintAsset* each : made)
+    {
+        lacked = std::max(lacked, LackedLevel(*each));
         if (each->GetLevel() <= Player().LevelAttribute().CurrentValue())
             newest = std::max(newest, each->GetLevel());
-    return newest;
+    }
+    return {lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, newest};
 }
 void BlueprintListPanel::Release()
 {
@@ -158,10 +185,13 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     OrderBlueprints();
     scroll->ResetData(int(_blueprints.size()));
     RefreshMarks();
+    _first = 0;
     if (_blueprints.empty())
         return;
-    _onBlueprintSelect(*_blueprints.front());
-    scroll->SetSelected(*scroll->Data[0]);
+    _first = size_t(std::ranges::max_element(_blueprints, {}, [this](const CraftBlueprintAsset* each) { return LackedLevel(*each); }) - _blueprints.begin());
+    _onBlueprintSelect(*_blueprints[_first]);
+    scroll->Show(int(_first));
+    scroll->SetSelected(*scroll->Data[int(_first)]);
 }
 void BlueprintListPanel::OrderBlueprints()
 {

@@ -76,13 +76,13 @@ public:
     void Open(config::CraftPlaceTypes bench);
     void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
     void UnsubscribeAll() override;
-    // The tab with the newest that can be made here; that one, when none has anything newer.
+    // The tab that matters most now; that one, when none matters more.
     void Show(CraftFilter& wanted);
     void Release();
     // That recipe comes into view, in its tab, and is chosen. False, and nothing happens, when it isn't made here.
     bool Bring(int blueprintId);
-    // The first recipe; none when there is none.
-    const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints.front(); }
+    // The recipe to begin with: the newest that the player lacks and can make at once, or the first. None when there is none.
+    const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[_first]; }
 
     Ref<CraftScrollAdapter> scroll;
     std::vector<Ref<CraftFilter>> filters;
@@ -92,13 +92,16 @@ private:
     // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
     void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
-    // The highest level of what can be made here and now; 0 when all of it is still to come, −1 when there is nothing.
-    int NewestLevel(const CraftFilter& tab) const;
+    // Of what the player lacks and can make here at once; else 0.
+    int LackedLevel(const player::CraftBlueprintAsset& recipe) const;
+    // First the newest of that, then news, then where he was the last time, then the newest.
+    std::tuple<int, bool, bool, int> Worth(const CraftFilter& tab) const;
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
 
     std::vector<const player::CraftBlueprintAsset*> _blueprints;
+    size_t _first = 0;
     config::CraftPlaceTypes _bench{};
     config::ElementTypes _selected{};
     Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;

@@ -505,6 +505,21 @@ TEST_F(Work, ABrokenToolEndsTheWork)
     EXPECT_EQ(Count(Axe), 0);
 }
 
+TEST_F(Work, TheNextWeaponComesIntoTheHand)
+{
+    auto held = [] { return Things().Equipment()[EquipmentSlot::Weapon]->ItemAsset().GetId(); };
+    auto breakIt = [&] { Things().Equipment()[EquipmentSlot::Weapon]->SetDurability(0), Pass(0.1f); };
+    Things().InstantiateItem(*Items().Items().at(Axe), 1, 1, true);
+    for (int id : {Cudgel, Axe})
+        Things().InstantiateItem(*Items().Items().at(id), 1, 1, false);
+    breakIt();
+    EXPECT_EQ(held(), Axe) << "one of the same kind";
+    breakIt();
+    EXPECT_EQ(held(), Cudgel);
+    breakIt();
+    EXPECT_EQ(held(), 0);
+}
+
 TEST_F(Work, HandsShowWhatIsHeld)
 {
     CharacterPropController& props = *body->PropController();

@@ -331,7 +331,11 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 the lift still wants 10 bones. Boars and deer have bones");
+    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Boars and deer have bones");
+    const auto& items = The<player::ItemsDatabase>().Items();
+    const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
+    EXPECT_EQ(AlsoWanted(OrderOf(lift), planks).size(), 1u) << "whoever spends them hears of it";
+    EXPECT_TRUE(AlsoWanted(OrderOf(lift), bones).empty()) << "only of what was made";
     Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
@@ -772,6 +776,11 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     Pass(1);
     const std::string words = " At the wooden workbench you can fetch 3 planks";
     EXPECT_TRUE(Said().ends_with(words)) << Said();
+    player::Mail& mail = core::Game().Inventory->Mail();
+    mail.AddResources(*The<player::ItemsDatabase>().Items().at(20050), 8);
+    Manager().FirstIncompleteQuest->UpdateText();
+    EXPECT_TRUE(Said().ends_with(" In your mail, in the shop, you can fetch 8 planks")) << Said();
+    mail.GetItems().front()->SetAmount(0);
     const auto here = std::exchange(core::Game().StageManager, nullptr); // far from home
     Manager().Tip().SetLocalizedKey({});
     Manager().FirstIncompleteQuest->UpdateText();
@@ -799,16 +808,17 @@ TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
     EXPECT_EQ(Pointed(), "");
 }
 
-// Where it would do no good, nobody is asked to.
+// Nobody is asked to waste one on a scratch.
 TEST_F(Guide, ABandageIsForWounds)
 {
     constexpr int Bandage = 10210;
     ComeTo(11);
     Give(Bandage);
+    player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
+    health.SetCurrentValue(health.MaxValue() - 7);
     Pass(1);
     EXPECT_EQ(Task().find("bandage"), std::string::npos) << Task();
-    player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    health.SetCurrentValue(health.CurrentValue() / 2);
+    health.SetCurrentValue(health.MaxValue() - 12);
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bandage");

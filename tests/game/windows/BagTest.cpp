@@ -248,6 +248,37 @@ TEST_F(BagWindows, WhoCarriesTooMuchPutsTheLargerBackpackOn)
     EXPECT_TRUE(box.IsEmpty()) << "the old one lies in it";
 }
 
+TEST_F(BagWindows, WithLittleRoomTheRarestComes)
+{
+    constexpr int Iron = 20110, Bone = 20060;
+    auto& box = Loot(6);
+    Put(box, 0, Iron, 5), Put(box, 1, Berries, 3), Put(box, 2, Bone, 2), Put(box, 3, Log, 20), Put(box, 4, Stone, 9), Put(box, 5, Axe);
+    for (int cell = 2; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Log, 20);
+    Pockets()[2]->SetAmount(13);
+    Click(OpenBox(box).btnTakeAll);
+    EXPECT_EQ(Held(Pockets()).substr(0, 30), "20110x5 20060x2 20040x20 20040") << "and logs where they need no room";
+    EXPECT_EQ(Held(box), "- 10010x3 - 20040x13 20020x9 ") << "the axe is in his hand";
+}
+
+TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
+{
+    constexpr int Bone = 20060;
+    auto& box = Loot(6);
+    Put(box, 0, Stone, 3), Put(box, 1, Bone, 2);
+    Put(Pockets(), 0, Stone, 20), Put(Pockets(), 1, Berries, 4), Put(Pockets(), 2, Log, 5);
+    LootFrameView& loot = OpenBox(box);
+    for (int cell : {0, 1})
+        Mine().SwapItem(Pockets(), box, *Pockets()[cell], true);
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(Held(Pockets()), "20060x2 - 20040x5 ");
+    EXPECT_EQ(Held(box), "20020x3 - 20020x20 10010x4 ");
+    EXPECT_TRUE(IsTold("notify.ui.box.left"));
+    EXPECT_EQ(finished, 0);
+    Click(loot.btnTakeAll);
+    EXPECT_TRUE(box.IsEmpty() && finished == 1) << "unless he asks again";
+}
+
 TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
 {
     auto& body = Loot(4, player::ContainerType::Corp);

@@ -171,6 +171,30 @@ TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
     EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));
 }
 
+// What he can make and has none of, or nothing better; then news, and then where he was.
+TEST_F(CraftWindow, ItOpensOnWhatMatters)
+{
+    constexpr int Stone = 20020, Scrap = 20080, Bottle = 10100, Axe = 30010, Cudgel = 30110, RopeBelt = 60110, LeatherPack = 60020;
+    auto tab = [&] {
+        CraftWindowView& window = Open();
+        const auto chosen = std::ranges::find_if(window.frameBlueprintList->filters, [](const Ref<CraftFilter>& each) { return each->IsSelected(); });
+        const std::string name = chosen->Object().Name();
+        WindowsManager::Back();
+        return name;
+    };
+    EXPECT_EQ(tab(), "tools");
+    Put(Pockets(), 0, Branch, 20), Put(Pockets(), 1, Fibre, 20), Put(Pockets(), 2, Stone, 20), Put(Pockets(), 3, Axe), Put(Pockets(), 4, 30060);
+    EXPECT_EQ(tab(), "weapons") << "he has an axe and a pick";
+    Put(Pockets(), 5, Cudgel);
+    Reach(5);
+    Put(Pockets(), 6, Scrap, 5);
+    EXPECT_EQ(tab(), "food") << "a bottle";
+    Put(Pockets(), 7, Bottle);
+    EXPECT_EQ(tab(), "clothes") << "a belt";
+    Put(Pockets(), 8, RopeBelt), Put(Pockets(), 9, LeatherPack);
+    EXPECT_EQ(tab(), "weapons") << "a spear";
+}
+
 TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
 {
     for (int level = 1; level <= 60; level++)
