@@ -4,7 +4,10 @@
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/ads/Advertise.h"
@@ -76,6 +79,18 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
         return "notify.ui.box.closed";
     const bool hasThings = !Things().Pockets().IsEmpty() || (Things().Backpack() && !Things().Backpack()->IsEmpty());
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
+}
+
+void WindowsHelper::TellWhere(const player::Ingredient& needed)
+{
+    const ItemAsset& asset = *needed.Item;
+    const int carried = CountCarried(asset.GetId()), stored = CountAtHand(asset.GetId()) - carried;
+    if (carried + stored < needed.Count)
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", quests::SourceOf({{&asset, needed.Count - carried - stored}}).Line);
+    else if (stored > 0)
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
+    else
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
 }
 
 bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace player { class ContainerModel; }
+namespace player { class ContainerModel; struct Ingredient; }
 namespace services { enum class Result; }
 
 namespace windows {
@@ -20,6 +20,8 @@ struct WindowsHelper
     // The key of a text that says why not; none when it can be.
     static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
+    // How many the player has, and where; as long as that isn't enough, where more come from.
+    static void TellWhere(const player::Ingredient& needed);
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();

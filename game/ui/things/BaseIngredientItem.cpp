@@ -16,7 +16,7 @@ void BaseIngredientItem::Refresh()
 {
     if (!Ingredient)
         return;
-    int needed = Ingredient->Count * _ingredientCount, owned = player::CountAtHand(GetItemID());
+    int needed = Needed(), owned = player::CountAtHand(GetItemID());
     labelAllCount->SetText(ToText(needed));
     SetCount(ToText(owned));
     labelCount->SetColor(needed > owned ? colorNeeded : colorNormal);

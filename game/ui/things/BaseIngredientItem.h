@@ -11,6 +11,7 @@ public:
     void Set(const std::optional<player::Ingredient>& ingredient, int count);
     // What the player owns may have changed.
     void Refresh();
+    int Needed() const { return Ingredient ? Ingredient->Count * _ingredientCount : 0; }
     bool IsEnough() const { return containsResources->ActiveSelf(); }
     void Show() { Object().SetActive(true); }
     void Hide();

@@ -12,6 +12,7 @@
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/WindowsHelper.h"
 
 namespace windows {
 
@@ -58,6 +59,8 @@ void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onB
     btnIncreaseCount->Subscribe({this, &BlueprintCraftPanel::OnIncreaseCountClick});
     btnDecreaseCount->Subscribe({this, &BlueprintCraftPanel::OnDecreaseCountClick});
     btnMaxCount->Subscribe({this, &BlueprintCraftPanel::OnMaxCountClick});
+    for (const Ref<CraftIngredientItem>& row : _ingredientList)
+        row->Subscribe({this, [row](Pointer&) { WindowsHelper::TellWhere({row->Ingredient->Item, row->Needed()}); }});
     Refresh();
 }
 void BlueprintCraftPanel::UnsubscribeAll()
@@ -65,6 +68,8 @@ void BlueprintCraftPanel::UnsubscribeAll()
     _onBlueprintCraft = {};
     for (const Ref<ui::SimpleButton>& button : {btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount})
         button->UnsubscribeAll();
+    for (const Ref<CraftIngredientItem>& row : _ingredientList)
+        row->UnsubscribeAll();
 }
 void BlueprintCraftPanel::Release()
 {

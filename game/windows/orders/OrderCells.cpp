@@ -8,6 +8,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/CollectableContainer.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/WindowsHelper.h"
 
 namespace windows {
 
@@ -82,22 +83,11 @@ void CollectableItemComponent::OnPointerClick()
     if (IsDragging)
         return;
     if (!IsDoubleClick())
-        TellWhere();
+        WindowsHelper::TellWhere(_receipt);
     else if (IsReal())
         Use("inventory");
     else if (dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch())
         core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
-}
-void CollectableItemComponent::TellWhere() const
-{
-    const ItemAsset& asset = *_receipt.Item;
-    const int carried = CountCarried(asset.GetId()), stored = CountAtHand(asset.GetId()) - carried;
-    if (stored > 0)
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
-    else if (carried > 0)
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
-    else
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.none", asset.GetLocalizedName(), asset.GetLocalizedDescription());
 }
 void CollectableItemComponent::OnLongPress()
 {

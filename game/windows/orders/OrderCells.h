@@ -34,7 +34,6 @@ public:
 
 private:
     void ShowCount();
-    void TellWhere() const;
     player::Ingredient _receipt;
 };
 
