@@ -9,6 +9,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -26,6 +27,7 @@ COMPONENT(BlueprintListPanel, scroll, filters)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
+static std::string MadeAt(CraftPlaceTypes place) { return Format(save::PP::MADE_RECIPES, place); }
 
 // ---------------------------------------------------------------- tabs
 void CraftFilter::Created()
@@ -106,6 +108,7 @@ void BlueprintListPanel::Open(CraftPlaceTypes bench)
 {
     if (std::exchange(_bench, bench) != bench)
         _selected = {};
+    _made = The<save::PlayerDataDb>().GetObject<std::vector<int>>(MadeAt(bench));
     for (const Ref<CraftFilter>& tab : filters)
     {
         tab->SetCraftPlace(bench);
@@ -149,24 +152,34 @@ static bool HasNone(const player::ItemAsset& wanted)
         return &owned == &wanted || (wanted.IsEquipable() && place(owned) == place(wanted) && owned.GetLevel() >= wanted.GetLevel());
     }).empty();
 }
-int BlueprintListPanel::LackedLevel(const CraftBlueprintAsset& recipe) const
+void BlueprintListPanel::Remember(const CraftBlueprintAsset& made)
 {
-    const bool isReady = recipe.GetCraftPlace() == _bench && recipe.GetLevel() <= Player().LevelAttribute().CurrentValue() && player::MissingAtHand(recipe.GetIngredients()).empty();
-    return isReady && HasNone(recipe.GetTarget()) ? recipe.GetLevel() : 0;
+    std::erase(_made, made.GetId());
+    _made.push_back(made.GetId());
+    The<save::PlayerDataDb>().SetObject(MadeAt(_bench), _made);
 }
-std::tuple<int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
+BlueprintListPanel::Reasons BlueprintListPanel::WhyChosen(const CraftBlueprintAsset& recipe) const
+{
+    const int level = recipe.GetLevel();
+    if (recipe.GetCraftPlace() != _bench || level > Player().LevelAttribute().CurrentValue())
+        return {};
+    if (!player::MissingAtHand(recipe.GetIngredients()).empty())
+        return {0, 0, level};
+    const auto made = std::ranges::find(_made, recipe.GetId());
+    const bool isAgain = made != _made.end() && recipe.GetTarget().IsStackable();
+    return {isAgain ? int(made - _made.begin()) + 1 : 0, HasNone(recipe.GetTarget()) ? level : 0, level};
+}
+std::tuple<bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
 {
     const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType());
-    if (made.empty())
-        return {-1, false, false, 0};
-    int lacked = 0, newest = 0;
+    Reasons most;
     for (const CraftBlueprintAsset* each : made)
     {
-        lacked = std::max(lacked, LackedLevel(*each));
-        if (each->GetLevel() <= Player().LevelAttribute().CurrentValue())
-            newest = std::max(newest, each->GetLevel());
+        const Reasons reasons = WhyChosen(*each);
+        most = {std::max(most.Again, reasons.Again), std::max(most.Lacked, reasons.Lacked), std::max(most.Newest, reasons.Newest)};
     }
-    return {lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, newest};
+    const bool isLast = most.Again > 0 && most.Again == int(_made.size());
+    return {!made.empty(), isLast, most.Lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, most.Newest};
 }
 void BlueprintListPanel::Release()
 {
@@ -182,24 +195,16 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _selected = filter;
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
-    OrderBlueprints();
+    std::ranges::stable_partition(_blueprints, [this](const CraftBlueprintAsset* each) { return each->GetCraftPlace() == _bench; });
     scroll->ResetData(int(_blueprints.size()));
     RefreshMarks();
     _first = 0;
     if (_blueprints.empty())
         return;
-    _first = size_t(std::ranges::max_element(_blueprints, {}, [this](const CraftBlueprintAsset* each) { return LackedLevel(*each); }) - _blueprints.begin());
+    _first = size_t(std::ranges::max_element(_blueprints, {}, [this](const CraftBlueprintAsset* each) { return WhyChosen(*each); }) - _blueprints.begin());
     _onBlueprintSelect(*_blueprints[_first]);
     scroll->Show(int(_first));
     scroll->SetSelected(*scroll->Data[int(_first)]);
-}
-void BlueprintListPanel::OrderBlueprints()
-{
-    const int reached = Player().LevelAttribute().CurrentValue();
-    std::ranges::stable_sort(_blueprints, {}, [&](const CraftBlueprintAsset* each) {
-        const int level = each->GetLevel();
-        return std::tuple(level > reached, each->GetCraftPlace() != _bench, level > reached ? level : -level);
-    });
 }
 std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {

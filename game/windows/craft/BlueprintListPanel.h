@@ -68,7 +68,7 @@ class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>, public ui::
     void Free(SceneObject& cell) override { cell.Get<CraftItem>()->Hide(); }
 };
 
-// Tabs, and the recipes of one of them. What can't be made here or yet is pale.
+// Tabs, and the recipes of one of them: first what is made here, by level, so that each keeps its place. What can't be made here or yet is pale.
 class BlueprintListPanel : public View, public ui::IUnsubscribe
 {
 public:
@@ -81,7 +81,9 @@ public:
     void Release();
     // That recipe comes into view, in its tab, and is chosen. False, and nothing happens, when it isn't made here.
     bool Bring(int blueprintId);
-    // The recipe to begin with: the newest that the player lacks and can make at once, or the first. None when there is none.
+    // He has made it: what one makes again and again stays chosen, and nothing else is made by mistake.
+    void Remember(const player::CraftBlueprintAsset& made);
+    // The recipe to begin with. None when there is none.
     const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[_first]; }
 
     Ref<CraftScrollAdapter> scroll;
@@ -89,18 +91,24 @@ public:
 
 private:
     void SetFilter(config::ElementTypes filter);
-    // What can be made now comes first, the newest before all; then what another bench makes, and last what is still to come.
-    void OrderBlueprints();
     std::shared_ptr<CraftModel> GenerateModel(int index);
-    // Of what the player lacks and can make here at once; else 0.
-    int LackedLevel(const player::CraftBlueprintAsset& recipe) const;
-    // First the newest of that, then news, then where he was the last time, then the newest.
-    std::tuple<int, bool, bool, int> Worth(const CraftFilter& tab) const;
+    // Why one begins with a recipe; the first reason counts most.
+    struct Reasons
+    {
+        int Again = 0;                                           // how lately he made what he can make more of now
+        int Lacked = 0;                                          // the level of what he can make now and has none of
+        int Newest = 0;                                          // the level of what he may make here
+        auto operator<=>(const Reasons&) const = default;
+    };
+    Reasons WhyChosen(const player::CraftBlueprintAsset& recipe) const;
+    // Of a tab with recipes: first whether he made something there last, then what he lacks, then news, then whether he was there the last time.
+    std::tuple<bool, bool, int, bool, bool, int> Worth(const CraftFilter& tab) const;
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
 
     std::vector<const player::CraftBlueprintAsset*> _blueprints;
+    std::vector<int> _made;                                      // here, by recipe; the last at the end
     size_t _first = 0;
     config::CraftPlaceTypes _bench{};
     config::ElementTypes _selected{};

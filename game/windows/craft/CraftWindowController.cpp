@@ -117,6 +117,7 @@ void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, i
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
     if (!isByHand)
         player::SpendAtHand(PartsOf(blueprint, count));
+    view->frameBlueprintList->Remember(blueprint);
     view->Refresh();
     Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;

@@ -195,6 +195,33 @@ TEST_F(CraftWindow, ItOpensOnWhatMatters)
     EXPECT_EQ(tab(), "weapons") << "a spear";
 }
 
+// A bottle has become possible: who makes his next bandages without looking doesn't spend his scrap.
+TEST_F(CraftWindow, WhatIsMadeAgainAndAgainStaysChosenWhereItIs)
+{
+    constexpr int Bandage = 101210, Scrap = 20080;
+    auto chosen = [&] {
+        CraftWindowView& window = Open();
+        const int recipe = window.GetSelectedBlueprint()->GetId();
+        Choose(window, "clothes"), Choose(window, "food");
+        EXPECT_EQ(window.GetSelectedBlueprint()->GetId(), recipe) << "also when he comes back to the tab";
+        const Vector2 at = CellOf(window, Bandage)->Get<Rect>()->OnCanvas().Middle();
+        WindowsManager::Back();
+        return std::pair(recipe, at.x);
+    };
+    Put(Pockets(), 0, Fibre, 20), Put(Pockets(), 1, Fibre, 20);
+    CraftWindowView& window = Open();
+    Choose(window, "food"), Choose(window, Bandage);
+    Click(window.frameBlueprintCraft->btnCraft);
+    WindowsManager::Back();
+    const auto before = chosen();
+    EXPECT_EQ(before.first, Bandage);
+    Reach(5);
+    Put(Pockets(), 5, Scrap, 5);
+    EXPECT_EQ(chosen(), before);
+    Pockets()[0]->SetAmount(4), Pockets().DestroyItem(1);
+    EXPECT_NE(chosen().first, Bandage) << "there is too little for another one";
+}
+
 TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
 {
     for (int level = 1; level <= 60; level++)
