@@ -74,7 +74,12 @@ void BaseCellComponent::OnDragItem(Ref<player::ContainerModel> source, int sourc
 void BaseCellComponent::OnPointerClick(Pointer&)
 {
     if (IsLocked)
-        NotificationHelper::PushInfoUI("notify.ui.cell.locked");
+        return NotificationHelper::PushInfoUI("notify.ui.cell.locked");
+    const Ref<BaseCellComponent> chosen = Inventory::Selected();
+    if (!chosen || chosen == this)
+        return;
+    Inventory::SetSelected(nullptr);
+    chosen->OnDrop(Container, CellIndex);
 }
 void BaseCellComponent::OnDrop(Pointer& pointer)
 {

@@ -36,7 +36,7 @@ public:
     virtual void OnCellChange(int cellIndex, player::InventoryItem& item);
     // Something was dropped here.
     void OnDrop(Pointer& pointer) override;
-    // A locked one says what opens it. Things take their touches themselves.
+    // A locked one says what opens it, and what is chosen comes into an empty one. Things take their touches themselves.
     void OnPointerClick(Pointer& pointer) override;
     // Nothing is carried any more: no cell offers itself.
     static void ResetDrag() { DragItemEvent.Raise(nullptr, 0, false); }

@@ -134,6 +134,23 @@ TEST_F(Cells, TapsChooseAndTwoOfThemUse)
     EXPECT_EQ(Held(Pockets()), "10010x4 30110x1 20020x1 ");
 }
 
+TEST_F(Cells, WhatIsChosenComesIntoTheEmptyCellThatIsTouched)
+{
+    auto& chest = Chest(2);
+    Put(Pockets(), 0, Log, 9), Put(Pockets(), 1, Stone, 4);
+    BaseContainerComponent &left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 5);
+    Pass(1);
+    Tap(At(left, 3));                                            // nothing is chosen yet
+    Tap(At(left, 0)), Tap(At(left, 3));
+    EXPECT_EQ(Held(Pockets()), "- 20020x4 - 20040x9 ");
+    EXPECT_FALSE(Inventory::Selected());
+    Pass(1);
+    Tap(At(left, 1)), Tap(At(right, 4));                         // the chest has no such cell
+    EXPECT_EQ(Held(chest), "");
+    Tap(At(right, 1));
+    EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "- - - 20040x9 | - 20020x4 ");
+}
+
 TEST_F(Cells, TwoTapsSendAThingOver)
 {
     auto& box = Loot(4);
