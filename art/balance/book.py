@@ -4,6 +4,8 @@ from tables import amounts, number, table
 # In the order of the document.
 LISTS = """Ammos Weapons Armors Backpacks Buildings Enemies Foods Furnitures Machines Resources Spawns Tools Transmute Traps Levels LocationSpawns
 Special Influences Collectables Perquisites PerquisiteFilterList Receipts CraftBlueprints BuildBlueprints""".split()
+# A sorted bag begins with the last of these.
+BAG = "Resources Ammos Traps Backpacks Armors Transmute Foods Weapons Tools".split()
 
 TIERS = {row.tier: row for row in table("tiers.txt")}
 BENCHES = {"hand": "Backpack", "bonfire": "Bonfire", "wood-bench": "WoodBench", "stone-bench": "StoneBench", "armour-bench": "ArmorBench",
@@ -29,7 +31,7 @@ def add(list_name, id, name, *, kind="item", picture=None, carried=True, **field
     """An element of the document. The first of a name is the one that recipes mean. What isn't carried is never found on people."""
     elements = lists[list_name]
     element = without_defaults({"id": id, "name": name.replace("-", " ").capitalize(), "localizationKey": f"{kind}.{name}",
-                                "sortingOrder": len(elements) + 1, **fields})
+                                "sortingOrder": (BAG.index(list_name) * 1000 if list_name in BAG else 0) + len(elements) + 1, **fields})
     if not carried:
         element["baseType"] = 0
     elements.append(element)

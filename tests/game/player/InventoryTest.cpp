@@ -133,6 +133,16 @@ TEST_F(Carried, SplitsSortsAndSpends)
     EXPECT_TRUE(chest.IsCellEmpty(3));
 }
 
+TEST_F(Carried, ASortedBagBeginsWithWhatOneUses)
+{
+    constexpr int Arrow = 80001, Tin = 10030, Pick = 30060;
+    const int mixed[] = {Stone, Axe, Arrow, Tin, Cap, Cudgel, Branch, Pick};
+    for (int cell = 0; cell < 8; cell++)
+        Put(Pockets(), cell, mixed[cell]);
+    Things().Sort(false);
+    EXPECT_EQ(Cells(Pockets()), "30060x1 30010x1 30110x1 10030x1 40110x1 80001x1 20020x1 20010x1 ");
+}
+
 TEST_F(Carried, TheDeadLeaveTheirThings)
 {
     for (float chance : {1.0f, 0.0f})
