@@ -95,15 +95,6 @@ void BuildingControls::ExplainPlace()
     else
         Explain("notify.building.build.need_floor");
 }
-bool BuildingControls::SayBuilt()
-{
-    const BuildProblemTypes problem = CanBuild() ? BuildProblemTypes::OtherProblem : BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
-    if (problem == BuildProblemTypes::NeedResourcesForBuild)
-        Explain("window.building.built.need_resources", BuildProblemNotifier::SpellMissing(*_blueprint));
-    else if (problem == BuildProblemTypes::MachineLimitReached)
-        Explain("window.building.built.machines_limit");
-    return problem == BuildProblemTypes::NeedResourcesForBuild || problem == BuildProblemTypes::MachineLimitReached;
-}
 void BuildingControls::DrawUpgrade()
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();

@@ -23,8 +23,6 @@ public:
     void UnsubscribeAll() override;
     // Without a recipe and a piece there is nothing to do.
     void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick);
-    // The piece at hand follows one that was just built: nobody takes its colour for that one's. Says whether that one can't be had at all, wherever it stands.
-    bool SayBuilt();
 
     Ref<Label> labelSelected, labelBuild, labelReason;
     Ref<SceneObject> panelReason;                                // why something can't be done with it

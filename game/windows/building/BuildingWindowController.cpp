@@ -90,7 +90,6 @@ static void LetOut(actors::PlayerController& player)
 }
 void BuildingWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    vainOffer.Stop();
     view->buildingControls->Hide();
     view->buildingReceipts->Hide();
     view->buildingFilters->Hide();
@@ -127,12 +126,10 @@ void BuildingWindowController::Subscribe()
 std::string BuildingWindowController::SelectedName() const { return _selectedReceipt ? _selectedReceipt->GetElementName() : ""; }
 void BuildingWindowController::Reselect()
 {
-    vainOffer.Stop();
     view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode());
 }
 void BuildingWindowController::ClearSelection()
 {
-    vainOffer.Stop();
     view->SelectReceipt(nullptr, nullptr, EditMode::None);
 }
 void BuildingWindowController::Deselect()
@@ -158,12 +155,19 @@ void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
     ui::Inventory::Select();
     Tell::build_tab_select(std::string(NameOf(filter)));
 }
-// Most things need a floor: whoever has none is told.
+// What such a piece stands on.
+static const char* WhyNotThere(const player::BuildingAsset& piece)
+{
+    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(piece.GetModel());
+    if (BuildingManager::IsWall(piece.Type()))
+        return "notify.building.build.at_floor";
+    return piece.Type() == config::BuildPlaceTypes::Floor || (machine && machine->IsPlaceOnFloor()) ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor";
+}
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
     _selectedReceipt = &receipt;
     if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
-        ui::NotificationHelper::PushInfoUI(receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor");
+        ui::NotificationHelper::PushInfoUI(WhyNotThere(receipt.GetBuilding()));
     Tell::build_item_select(SelectedName());
     ui::Inventory::Select();
     Reselect();
@@ -179,6 +183,13 @@ static void ExplainWalls()
         return;
     data.SetBool(save::PP::IS_WALL_EXPLAINED, true);
     ui::NotificationHelper::PushInfoUI("notify.building.first_wall");
+}
+// Another one of the same kind: else one goes on looking at what one has built.
+bool BuildingWindowController::IsWorthOffering(Vector3 built) const
+{
+    constexpr float Beside = 6;                          // metres: furniture leaves a cell free in between
+    const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
+    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(next.Object().Position(), built) < Beside;
 }
 void BuildingWindowController::OnBuildClick()
 {
@@ -201,15 +212,11 @@ void BuildingWindowController::OnBuildClick()
     }
     else
         Tell::build_move(SelectedName());
-    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
-    {
-        constexpr float ToRead = 3;                      // seconds
+    const Vector3 built = _buildingManager->CurrentSelection().Object().Position();
+    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew) && IsWorthOffering(built))
         Reselect();
-        if (view->buildingControls->SayBuilt())
-            vainOffer = After(ToRead, this, &BuildingWindowController::OnCancelClick).SetUnscaled();
-    }
     else
-        ClearSelection();
+        OnCancelClick();
     view->Refresh();
 }
 void BuildingWindowController::OnRotateClick() { _buildingManager->RotateCurrentPrefab(); }
@@ -287,7 +294,7 @@ static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 from, Vector3
     const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
     if (aside < (at == from && !interaction::BuildingManager::IsWall(piece->Asset->Type()) ? Inside : Beside))
         return;
-    ui::NotificationHelper::PushInfoUI(interaction::BuildingManager::IsWall(piece->Asset->Type()) ? "notify.building.build.at_floor" : "notify.building.build.not_suitable_place");
+    ui::NotificationHelper::PushInfoUI(WhyNotThere(*piece->Asset));
 }
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {

@@ -56,6 +56,7 @@ private:
     // It stays where it is.
     void Deselect();
     void Destroy();
+    bool IsWorthOffering(Vector3 built) const;
     std::string SelectedName() const;
 
     Ref<interaction::BuildingManager> _buildingManager;
@@ -63,7 +64,6 @@ private:
     std::unique_ptr<BuildProblemNotifier> _problemNotifier;
     Ref<actors::PlayerController> player;                // both rest meanwhile
     Ref<actors::CameraFollowController> follower;
-    Tween vainOffer;                                     // of another one, which can't be had: it goes once one has read why
     int buildCount = 0, wallCount = 0;                   // since it was opened
 };
 

@@ -2,6 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -47,6 +48,47 @@ TEST_F(BuildingWindow, WhoHasBuiltHimselfInIsLetOut)
     Pass(1);
     const Vector3 lift = Find<interaction::ElevatorInteractionBehaviour>()->PlayerFollowTransform()->Position();
     EXPECT_LT(Distance(After(cell), lift), 0.5f);
+}
+
+// Without what it costs, none follows, and he goes on looking at the one he has built.
+TEST_F(BuildingWindow, AnotherOneFollowsWhenItCanBePaidFor)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
+    const player::BuildBlueprintAsset& floor = *std::ranges::find_if(plans, [](const auto& entry) { return entry.second->GetBuilding().Prefab() && entry.second->GetBuilding().Prefab()->Name() == "wood-floor"; })->second;
+    for (int i = 0; i < 2; i++)
+        for (const player::Ingredient& part : floor.GetIngredients())
+            core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    ui::WindowsManager::Open<BuildingWindowController>();
+    Pass(1);
+    BuildingWindowView& window = *Top<BuildingWindowView>();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    for (int i = 0; i < list.Count(); i++)
+        if (&list.Data[i]->Blueprint == &floor)
+            list.Data[i]->OnClick(*list.Data[i]);
+    Pass(1);
+    ASSERT_TRUE(house.CurrentSelection());
+    int built = 0;
+    Vector3 last, camera;
+    for (; house.CurrentSelection() && built < 20; built++)
+    {
+        last = house.CurrentSelection().Object().Position();
+        camera = core::Game().MainCamera().Object().Position();
+        window.buildingControls->btnBuild->GetButton().Click();
+        Pass(1);
+        ASSERT_EQ(bool(house.CurrentSelection()), house.ContainsResources(floor));
+        if (house.CurrentSelection())
+        {
+            EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), last), 4) << "beside it";
+        }
+    }
+    EXPECT_GE(built, 2);
+    EXPECT_LT(Distance(core::Game().MainCamera().Object().Position(), camera), 0.1f);
+    ui::WindowsManager::Back();
+    Pass(0.5f);
 }
 
 }
