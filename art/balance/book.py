@@ -15,6 +15,7 @@ FIXED_PLANS = {"broken-radio": 100143, "radio": 100144}
 
 lists = {name: [] for name in LISTS}
 ids = {}        # of things, by name
+stacks = {}     # how many of a thing lie in a cell, by its id
 pictures = {}   # "axe:steel", by id
 
 
@@ -36,6 +37,7 @@ def add(list_name, id, name, *, kind="item", picture=None, carried=True, **field
         element["baseType"] = 0
     elements.append(element)
     ids.setdefault(name, id)
+    stacks[id] = fields.get("stack", 1)
     if picture:
         pictures[id] = picture
     return element

@@ -1,9 +1,8 @@
 """What lies in chests, on the dead and in the mine's trolley: lists by name, from which the game draws."""
-from book import ids
+from book import ids, stacks
 from creatures import KINDS, PLACES
 from tables import amounts, table
 
-FOOD = {row.thing for row in table("things/food.txt")}
 SCATTER = 0.25      # of what lies in a chest
 WEIGHT = 100000     # of each good; finds weigh less
 FINDS = {where: row for row in table("finds.txt") for where in row.where.split(", ")}
@@ -11,7 +10,7 @@ NOTHING = "0", {"min": 0, "max": 0, "durabilityMin": 1, "durabilityMax": 1}
 
 
 def entry(name, fewest, most):
-    stack = 10 if name in FOOD or name == "meat" else 20
+    stack = stacks[ids[name]]
     return str(ids[name]), {"min": min(fewest, stack), "max": min(most, stack), "durabilityMin": 1, "durabilityMax": 1, "weight": WEIGHT}
 
 

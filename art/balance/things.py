@@ -35,12 +35,12 @@ def attack(kind, tier, factor=1):
 def resources():
     add("Resources", 0, "nothing", quality=1)
     for row in table("things/resources.txt"):
-        add_row("Resources", row, stack=10 if row.thing == "meat" else 20)
+        add_row("Resources", row, stack=15 if row.thing == "meat" else 30)
 
 
 def food():
     for row in table("things/food.txt"):
-        add_row("Foods", row, stack=5 if row.heals > 10 else 10, heals=row.heals, hunger=row.hunger, thirst=row.thirst, energy=row.energy)
+        add_row("Foods", row, stack=5 if row.heals > 10 else 15, heals=row.heals, hunger=row.hunger, thirst=row.thirst, energy=row.energy)
 
 
 def bottles():

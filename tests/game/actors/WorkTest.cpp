@@ -179,6 +179,7 @@ TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
     EXPECT_EQ(Left(bush), 14);
     EXPECT_EQ(Count(Branch), before) << "what others gather is theirs";
 
+    Give(Branch, 20);
     FillBags();
     int experience = Player().ExperienceAttribute().CurrentValue();
     Message(bush, 14);
@@ -199,7 +200,7 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
 
     body->SetAutoWorkMode(true);
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 90));
-    EXPECT_EQ(Count(Branch), 20);
+    EXPECT_EQ(Count(Branch), 30);
     EXPECT_EQ(changes, (std::vector{true, false}));
     auto work = static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<WorkInteractionModule>();
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);

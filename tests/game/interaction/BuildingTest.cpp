@@ -494,7 +494,7 @@ TEST_F(Building, HalfOfItComesBack)
     House().SetCurrentSelection(bed);
     EXPECT_TRUE(House().CanDestroySelected());
     EXPECT_TRUE(House().DestroySelected(0.5f));
-    EXPECT_EQ(Held(Things().Pockets()), Format("{0}x{1} ", Plan("bed").GetIngredients()[0].Item->GetId(), Plan("bed").GetIngredients()[0].Count / 2) + Format("{0}x20 {0}x10 ", Plan("bed").GetIngredients()[1].Item->GetId()) + Format("{0}x4 ", Plan("bed").GetIngredients()[2].Item->GetId()));
+    EXPECT_EQ(Held(Things().Pockets()), Format("{0}x{1} ", Plan("bed").GetIngredients()[0].Item->GetId(), Plan("bed").GetIngredients()[0].Count / 2) + Format("{0}x30 ", Plan("bed").GetIngredients()[1].Item->GetId()) + Format("{0}x4 ", Plan("bed").GetIngredients()[2].Item->GetId()));
     EXPECT_EQ(Rows("Furniture"), 0);
 
     Build("wood-wall", {2.5f, 0, 1.25f});

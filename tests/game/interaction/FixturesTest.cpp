@@ -240,8 +240,8 @@ TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)
     std::map<int, int> found;
     for (const player::ItemPtr& item : trolley->Container()->GetItems())
         found[item->ItemAsset().GetId()] += item->Amount();
-    EXPECT_EQ(trolley->Container()->Size(), 18);
-    EXPECT_EQ(found, (std::map<int, int>{{Ore, 160}, {Coal, 160}, {Parts, 32}}));
+    EXPECT_EQ(trolley->Container()->Size(), 14);
+    EXPECT_EQ(found, (std::map<int, int>{{Ore, 180}, {Coal, 180}, {Parts, 36}}));
 
     // One can put back what came from it, and nothing else.
     Container& cells = *trolley->Container();

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
 #include "game/player/inventory/PlayerContainers.h"
@@ -11,7 +12,7 @@
 // Tests over the player's things, with a new game each, and nothing in it.
 struct BagsTest : testing::Test
 {
-    // Things of the game's data. A branch and a log lie in stacks of 20.
+    // Things of the game's data. Here resources lie in stacks of 20, whatever the balance says.
     static constexpr int Branch = 20010, Stone = 20020, Log = 20040, Berries = 10010, Axe = 30010, BoneAxe = 30020, Cudgel = 30110, Bow = 30220, Arrow = 80001, Cap = 40110, Boots = 40140,
                          SmallPack = 60010, LargePack = 60020, Belt = 60120, LongBelt = 60130;
     using Container = player::ContainerModel;
@@ -21,9 +22,19 @@ struct BagsTest : testing::Test
     services::ToldService& told = services::BindTold();
     std::unique_ptr<Bags> bags = std::make_unique<Bags>(testing::TempDir() + "bags" + std::to_string(getpid()));
 
-    void SetUp() override { player::PlayerContainers().DestroyContainers(Type::Storage); } // what stands at home from the start
+    std::map<int, int> stacks;                                   // as the balance has them, by id
+
+    static auto& Resources() { return const_cast<config::DataBase&>(The<player::ItemsDatabase>().Source()).Resources; }
+    void SetUp() override
+    {
+        player::PlayerContainers().DestroyContainers(Type::Storage); // what stands at home from the start
+        for (config::ResourceModel& each : Resources())
+            stacks[each.id] = std::exchange(each.stack, 20);
+    }
     void TearDown() override
     {
+        for (config::ResourceModel& each : Resources())
+            each.stack = stacks[each.id];
         bags = nullptr;
         core::Dependency::CreateDependencies({}, [] {});
     }

@@ -39,7 +39,7 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
 {
     LootList many{7, 7, {}};
     for (int item : {20010, 20020, 20030, 20040, 20050, 20060, 5})
-        many.LootArray.push_back({item, 25, 25, 1, 1, 1});
+        many.LootArray.push_back({item, 35, 35, 1, 1, 1});
     Loots().LootListMap["many"] = many;
     Loots().LootListMap["none"] = {};
     LogCapture errors(LogLevel::Error);
@@ -48,8 +48,8 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
     ASSERT_TRUE(found);
     EXPECT_EQ(found->Size(), 10);
     EXPECT_EQ(found->FilledCellsCount(), 6);
-    EXPECT_EQ(found->GetItems()[0]->Amount(), 20) << "a stack at most";
-    EXPECT_NE(Told().find(R"(item_generated{"item_id":"item.branch","count":20,"source":"trial")"), std::string::npos);
+    EXPECT_EQ(found->GetItems()[0]->Amount(), 30) << "a stack at most";
+    EXPECT_NE(Told().find(R"(item_generated{"item_id":"item.branch","count":30,"source":"trial")"), std::string::npos);
     EXPECT_EQ(Loots().GetReservedContainer(found->UUID()), found);
 
     EXPECT_EQ(Loots().ReserveLootContainer("none", "", false)->Size(), 5);

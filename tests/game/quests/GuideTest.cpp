@@ -289,14 +289,14 @@ TEST_F(Guide, BoxesAtHomeCount)
     ComeTo(Bench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(3);
     auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
-    for (auto [id, count] : {std::pair(20010, 20), {20010, 4}, {20020, 16}})
+    for (auto [id, count] : {std::pair(20010, 24), {20020, 16}})
         box.InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count);
     Pass(1);
     EXPECT_EQ(Task(), "bench waits") << "there is no fibre";
     Give(20030, 12);
     Pass(1);
     EXPECT_EQ(Task(), "bench");
-    box.DestroyItem(2);
+    box.DestroyItem(1);
     Pass(1);
     EXPECT_EQ(Task(), "bench waits");
 }

@@ -17,13 +17,13 @@ protected:
 TEST_F(Cells, ThingsAreCarriedJoinedAndExchanged)
 {
     auto& chest = Chest(6);
-    Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Stone, 4), Put(chest, 0, Log, 15), Put(chest, 2, Axe);
+    Put(Pockets(), 0, Log, 20), Put(Pockets(), 1, Stone, 4), Put(chest, 0, Log, 25), Put(chest, 2, Axe);
     BaseContainerComponent &left = Open(Pockets(), {20, 20}), &right = Open(chest, {700, 20}, 10);
     Drag(At(left, 0), At(right, 0));                             // as many as fit
-    EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "20040x15 20020x4 | 20040x20 - 30010x1 ");
+    EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "20040x15 20020x4 | 20040x30 - 30010x1 ");
     Drag(At(left, 0), At(right, 1));
     Drag(At(left, 1), At(right, 2));                             // they change places
-    EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "- 30010x1 | 20040x20 20040x15 20020x4 ");
+    EXPECT_EQ(Held(Pockets()) + "| " + Held(chest), "- 30010x1 | 20040x30 20040x15 20020x4 ");
     Drag(At(left, 1), At(right, 7));                             // the chest has no such cell
     Drag(At(left, 1), {640, 700});                               // nor does the floor
     Drag(At(left, 1), At(left, 1) + Vector2{20, 0});
@@ -94,7 +94,7 @@ TEST_F(Cells, AListIsScrolledByItsCellsAndStillGivesThem)
     scroll.SetPosition({0, 0});
     Frame();
     Drag(box.Object().Get<Rect>()->ToScreen({40, 850 - 40}), At(bag, 3));   // the last one, across the list
-    EXPECT_EQ(Held(Pockets()), "- - - " + ToText(Log) + "x20 ");
+    EXPECT_EQ(Held(Pockets()), "- - - " + ToText(Log) + "x30 ");
     scroll.SetPosition({0, 1});
     Frame();
     FingerDown(1, At(box, 0));                                   // after a short rest it is taken in any direction
@@ -155,11 +155,11 @@ TEST_F(Cells, TwoTapsSendAThingOver)
 {
     auto& box = Loot(4);
     Inventory::LootContainer = box;
-    Put(box, 1, Log, 9), Put(Pockets(), 0, Log, 15), Put(Pockets(), 1, Axe);
+    Put(box, 1, Log, 9), Put(Pockets(), 0, Log, 25), Put(Pockets(), 1, Axe);
     BaseContainerComponent &mine = Open(Pockets(), {20, 20}, -1, "LootInventoryCell"), &theirs = Open(box, {700, 20}, -1, "LootEnemyCell");
     Pass(1);
     Tap(At(theirs, 1)), Tap(At(theirs, 1));
-    EXPECT_EQ(Held(Pockets()), "20040x20 30010x1 20040x4 ");
+    EXPECT_EQ(Held(Pockets()), "20040x30 30010x1 20040x4 ");
     Pass(1);
     Tap(At(mine, 1)), Tap(At(mine, 1));
     EXPECT_EQ(Held(box), "30010x1 ");

@@ -179,15 +179,15 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
 {
     auto& box = Loot(5);
     for (int cell = 0; cell < 5; cell++)
-        Put(box, cell, Log, 20);
+        Put(box, cell, Log, 30);
     for (int cell = 0; cell < Pockets().Size() - 3; cell++)
-        Put(Pockets(), cell, Stone, 20);
+        Put(Pockets(), cell, Stone, 30);
     OpenBag();
     LootFrameView& loot = OpenBox(box);
     EXPECT_EQ(ui::Inventory::LootContainer, &box);
     EXPECT_FALSE(loot.btnNextContainer.Object().ActiveSelf());
     Click(loot.btnTakeAll);
-    EXPECT_EQ(Held(box), "20040x20 20040x20 ");
+    EXPECT_EQ(Held(box), "20040x30 20040x30 ");
     EXPECT_TRUE(!IsUsable(loot.btnTakeAll) && finished == 0) << "the rest has no room";
     Pockets().DestroyItem(0), Pockets().DestroyItem(1);
     EXPECT_TRUE(IsUsable(loot.btnTakeAll));
@@ -254,10 +254,10 @@ TEST_F(BagWindows, WithLittleRoomTheRarestComes)
     auto& box = Loot(6);
     Put(box, 0, Iron, 5), Put(box, 1, Berries, 3), Put(box, 2, Bone, 2), Put(box, 3, Log, 20), Put(box, 4, Stone, 9), Put(box, 5, Axe);
     for (int cell = 2; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Log, 20);
-    Pockets()[2]->SetAmount(13);
+        Put(Pockets(), cell, Log, 30);
+    Pockets()[2]->SetAmount(23);
     Click(OpenBox(box).btnTakeAll);
-    EXPECT_EQ(Held(Pockets()).substr(0, 30), "20110x5 20060x2 20040x20 20040") << "and logs where they need no room";
+    EXPECT_EQ(Held(Pockets()).substr(0, 30), "20110x5 20060x2 20040x30 20040") << "and logs where they need no room";
     EXPECT_EQ(Held(box), "- 10010x3 - 20040x13 20020x9 ") << "the axe is in his hand";
 }
 
@@ -282,11 +282,11 @@ TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
 TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
 {
     auto& body = Loot(4, player::ContainerType::Corp);
-    Put(body, 0, Berries, 2), Put(body, 1, Berries, 10), Put(body, 2, Cudgel), Put(body, 3, Belt);
+    Put(body, 0, Berries, 2), Put(body, 1, Berries, 15), Put(body, 2, Cudgel), Put(body, 3, Belt);
     Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
     Click(OpenBox(body).btnTakeAll);
     ASSERT_TRUE(Mine().Belt());
-    EXPECT_EQ((*Mine().Belt())[0]->Amount(), 10);
+    EXPECT_EQ((*Mine().Belt())[0]->Amount(), 15);
     EXPECT_EQ((*Mine().Belt())[1]->Amount(), 2) << "the other cudgel stays in the pockets";
     EXPECT_TRUE(body.IsEmpty());
 }
@@ -335,7 +335,7 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
 TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
 {
     auto& box = Chest(1);
-    Put(box, 0, Stone, 19), Put(Pockets(), 0, Stone, 5), Put(Pockets(), 1, Log, 3);
+    Put(box, 0, Stone, 29), Put(Pockets(), 0, Stone, 5), Put(Pockets(), 1, Log, 3);
     OpenBox(box);
     ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
     Tap(At(pockets, 0)), Tap(At(pockets, 0));

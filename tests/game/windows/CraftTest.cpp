@@ -376,7 +376,7 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     Reach(5);
     Pass(20);                                                    // what the new levels bring has been told
     for (int cell = 0; cell < 20; cell++)
-        Put(cell < 10 ? Chest(10) : Pockets(), cell % 10, Log, 20);
+        Put(cell < 10 ? Chest(10) : Pockets(), cell % 10, Log, 30);
     CraftWindowView& window = Open(Bench(WoodBench, 2));
     BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
     Choose(window, "resources");
@@ -388,9 +388,9 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     Click(craft.btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);
-    Put(Pockets(), 0, Stone, 20);                                // nothing can come back
+    Put(Pockets(), 0, Stone, 30);                                // nothing can come back
     for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Stone, 20);
+        Put(Pockets(), cell, Stone, 30);
     Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
     Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
     EXPECT_TRUE(IsToasted("notify.ui.no_space"));
