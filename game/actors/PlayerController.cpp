@@ -30,6 +30,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
@@ -38,6 +39,9 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/windows/hud/WorkProgressController.h"
+#include "game/world/AutoWorkStageComponent.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/Here.h"
 
 namespace windows {
 class GameWindowController;
@@ -483,16 +487,33 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
+static bool IsLacking(const IWorkTarget& thing)
+{
+    const player::ItemAsset* gives = WhatItGives(thing);
+    return gives && Game().Quests && Game().Quests->Lacks(*gives);
+}
+static Ref<IWorkTarget> FindLacking(Vector3 here, float within)
+{
+    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
+    auto isOne = [&](IWorkTarget& thing) { return IsLacking(thing) && CanHarvest(thing) && Distance(thing.Transform()->Position(), here) < within; };
+    return place ? place->FindNearestTarget(isOne, here) : nullptr;
+}
 // Left to gather, he begins where the ring lies, and goes on with what a finger on the button would be for. Where that is nothing to gather he
-// takes the nearest.
+// takes the nearest. Rather than either he takes what his task lacks, when that is about as near.
 void PlayerController::OnTargetEmpty()
 {
+    constexpr float Farther = 12;                        // metres
     if (AutoWorkMode())
         _workSensor->LookRound();
     const Ref<IWorkTarget> meant = WorkSelection();
     CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
-    if (dynamic_cast<IWorkTarget*>(Target().Get()) && meant && CanHarvest(*meant))
-        SetTarget(meant);
+    const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
+    if (!nearest)
+        return;
+    const Ref<IWorkTarget> next = meant && CanHarvest(*meant) ? meant : nearest;
+    const Vector3 here = Object().Position();
+    const Ref<IWorkTarget> lacking = IsLacking(*next) ? next : FindLacking(here, Distance(next->Transform()->Position(), here) + Farther);
+    SetTarget(lacking ? lacking : next);
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {

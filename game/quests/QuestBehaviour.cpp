@@ -2,6 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
 
 namespace quests {
@@ -30,7 +31,14 @@ bool QuestBehaviour::CanBegin()
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
-void QuestBehaviour::SetText() { Manager().Tip().SetLocalizedKey(Words()); }
+void QuestBehaviour::SetText()
+{
+    const TipWords words = Words();
+    Manager().Tip().SetLocalizedKey(words);
+    Manager().ToGather.clear();
+    for (const player::Ingredient& missing : words.Missing)
+        std::ranges::move(GatheredFor(missing), std::back_inserter(Manager().ToGather));
+}
 TipWords QuestBehaviour::Words() const
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;

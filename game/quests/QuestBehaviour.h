@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/StageIDs.h"
+#include "game/player/items/Ingredient.h"
 #include "game/quests/QuestTrigger.h"
 
 namespace quests {
@@ -13,6 +14,7 @@ struct TipWords
     std::string Key, Changing, About;
     bool IsNews = false;                                 // what changes is worth reading again
     core::StageIDs Place{};                              // that they lead to; Main: none
+    std::vector<player::Ingredient> Missing;             // what they count
 };
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
@@ -45,7 +47,7 @@ public:
     virtual bool IsBegun() const { return false; }
     // Makes both tests.
     bool CanBegin();
-    // Lets the tip say what is to do, what is missing, or where it can be done.
+    // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.
     void SetText();
     int AnalyticsKey() const { return _analyticsKey; }
 

@@ -183,6 +183,13 @@ void QuestsManager::SetQuestActive(int id)
         ActivateNextQuest();
 }
 
+void QuestsManager::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    OnTriggerEvent.Raise(type, args);
+    if (type == QuestTriggerType::GeatherResource)
+        _nextQuestActivationDelay = 0;                   // before he goes to the next bush
+}
+
 // ---------------------------------------------------------------- while it is on
 
 void QuestsManager::Enabled()

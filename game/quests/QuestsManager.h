@@ -23,13 +23,15 @@ public:
     // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
     QuestModel* CurrentQuest = nullptr;
     QuestModel* FirstIncompleteQuest = nullptr;
+    // What is still to be gathered for the task whose words are read.
+    std::vector<player::Ingredient> ToGather;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }
     const Ref<QuestArrow>& Arrow() const { return _questArrow; }
     const Ref<QuestSelector>& Selector() const { return _questSelector; }
 
-    void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args) { OnTriggerEvent.Raise(type, args); }
+    void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args);
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     // That one is next, when it can begin.
     void SetQuestActive(int id);

@@ -75,6 +75,7 @@ TipWords FillOrderQBehaviour::Words() const
         const Advice advice = AdviceOn(missing);
         words.Changing = ui::SpellList(SpellEach(missing)) + advice.Line;
         words.Place = advice.Place;
+        words.Missing = missing;
     }
     return words;
 }

@@ -158,7 +158,9 @@ TipWords StartNightQBehaviour::Words() const
         return words;
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     const Advice advice = AdviceOn(missing);
-    return {missing.empty() ? words.Key : "quest.night.missing", ui::SpellList(SpellEach(missing)) + advice.Line, ToText(lift->LevelAttribute().CurrentValue()), advice.IsReady, advice.Place};
+    const int night = lift->LevelAttribute().CurrentValue();
+    const std::string key = missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
+    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

@@ -113,7 +113,8 @@ TipWords UseRecipeQBehaviour::Words() const
     TipWords words = QuestBehaviour::Words();
     if (_blueprints.empty())
         return words;
-    const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from")} : AdviceOn(MissingThings());
+    words.Missing = MissingThings();
+    const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from")} : AdviceOn(words.Missing);
     words.Changing = ui::SpellList(Missing()) + advice.Line;
     words.IsNews = advice.IsReady;
     words.Place = advice.Place;

@@ -17,11 +17,13 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
 }
+static constexpr float Pale = 0.7f;                      // opacity of what was read
 void QuestTip::Switch()
 {
-    const bool isSeen = Part<Rect>(Object())->Opacity() > 0.5f; // while they go, one asks for them
-    read[shown] = isSeen ? TimeToRead() : 0;
-    asked = isSeen ? "" : shown;
+    const bool isBright = Part<Rect>(Object())->Opacity() > (Pale + 1) / 2;
+    read[shown] = isBright ? TimeToRead() : 0;
+    asked = isBright ? "" : shown;
+    putAway = isBright ? shown : "";
 }
 float QuestTip::TimeToRead() const
 {
@@ -37,11 +39,11 @@ static bool IsFighting()
 void QuestTip::Update()
 {
     constexpr float FadeTime = 0.5f;
-    const bool isHidden = shown.empty() || (asked != shown && IsFighting());
-    if (!isHidden || read[shown] > 0)                    // what he had begun to read doesn't come back after the fight
+    const bool isHidden = shown.empty() || putAway == shown || (asked != shown && IsFighting());
+    if (!isHidden)
         read[shown] += DeltaTime();
     Rect& tip = *Part<Rect>(Object());
-    const float opacity = isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, 0.f, 1.f);
+    const float opacity = isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
         Animate(tip, &Rect::SetScale, 1.2f, 1, 0.4f).SetEase(Ease::Out); // it comes where nobody looks
     tip.SetOpacity(opacity);

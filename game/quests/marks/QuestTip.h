@@ -9,15 +9,15 @@ namespace quests {
 
 struct TipWords;
 
-// What is to do, at the edge, since nobody walks up to anything there. Words go when they have been read, and don't come back by themselves: the flag in the game's window shows
-// them again. Who fights isn't taught, unless he asks.
+// What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
+// brightens them, or puts them away. Who fights isn't taught, unless he asks.
 class QuestTip : public Component
 {
 public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
     bool HasWords() const { return !shown.empty(); }
-    // Shows them once more, or puts them away.
+    // Brightens them, or puts them away when they are bright.
     void Switch();
 
 private:
@@ -29,7 +29,7 @@ private:
     void Stand(bool isSeen);
 
     Ref<Label> _tipTextComponent;
-    std::string shown, asked;                            // the last that he asked for himself
+    std::string shown, asked, putAway;                   // the last that he asked for himself, or didn't want to see
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };
 

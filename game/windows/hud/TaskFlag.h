@@ -5,7 +5,7 @@ namespace quests { class QuestTip; }
 
 namespace windows {
 
-// Shows what is to do once more, to whoever has read it and wants to know. Without a task it isn't there.
+// Brightens what is to do, for whoever wants to read it again, or puts it away. Without a task it isn't there.
 class TaskFlag : public Component
 {
     void Enabled() override;

@@ -16,6 +16,8 @@
 #include "game/interaction/behaviours/ResourceBehaviours.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
 #include "tests/game/player/Life.h"
 
 namespace actors {
@@ -209,9 +211,12 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSame)
 {
     Give(Axe);
-    struct { const char* why; float tree, branch; bool isSame; } cases[] = {
-        {"hardly farther", 4, 2.5f, true}, {"much farther", 9.5f, 2, false}, {"nearer", 3, 5, true}};
-    for (const auto& [why, tree, branch, isSame] : cases)
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    struct { const char* why; float tree, branch; int lacks; bool isSame; } cases[] = {
+        {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
+        {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, true}, {"his task lacks the same", 6, 1.5f, Log, true}};
+    for (const auto& [why, tree, branch, lacks, isSame] : cases)
     {
         body->Warp({}, {0, 0, 1});
         const auto first = Plant("log-tree", {0, 0, 2.4f}), behind = Plant("branch", {0, 0, -1.6f});
@@ -222,15 +227,19 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
         EXPECT_EQ(body->Target(), first) << "though something else lies nearer";
         NodeOf(behind).Release();
         const auto another = Plant("log-tree", {tree, 0, 0}), other = Plant("branch", {-branch, 0, 0});
+        if (lacks)
+            tasks.Quests->ToGather = {{Items().Items().at(lacks), 1}};
         Message(first, Left(first));
         body->BreakAction(true);
         body->Warp({}, {0, 0, 1});
         Pass(0.1f);
         EXPECT_EQ(body->Target(), isSame ? another : other) << why;
+        tasks.Quests->ToGather.clear();
         body->SetAutoWorkMode(false);
         for (const auto& each : {first, another, other})
             NodeOf(each).Release();
     }
+    core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)

@@ -196,33 +196,34 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     EXPECT_FALSE(Find<QuestSelector>());
 }
 
-// What is to do is told for some seconds, and again when it changes or one asks.
-TEST_F(Guide, WordsGoWhenTheyWereRead)
+// What is to do is bright for some seconds, and again when it changes or one asks; else it is pale.
+TEST_F(Guide, WordsTurnPaleWhenTheyWereRead)
 {
-    auto isRead = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
+    auto isSeen = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
+    auto isRead = [] { return Manager().Tip().Object().IsActive() && Part<Rect>(Manager().Tip().Object())->Opacity() == 1; };
     ComeTo(1);
     EXPECT_EQ(Task(), "fell-tree waits");
     EXPECT_TRUE(isRead());
     Pass(10);
-    EXPECT_FALSE(isRead());
+    EXPECT_TRUE(isSeen() && !isRead());
     ui::WindowsManager::Open<windows::BuildingWindowController>();
     Pass(1);
     ui::GoBack();
     Pass(1);
-    EXPECT_FALSE(isRead()) << "he knows it";
+    EXPECT_TRUE(isSeen() && !isRead()) << "he knows it";
     const Ref<ui::SimpleButton> flag = Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>();
     flag.Object().Get<Button>()->Click();
     Pass(1);
     EXPECT_TRUE(isRead());
     flag.Object().Get<Button>()->Click();
     Pass(1);
-    EXPECT_FALSE(isRead()) << "put away";
+    EXPECT_FALSE(isSeen()) << "put away";
     Give(30010);
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
     EXPECT_TRUE(isRead()) << "this can be done now";
     Pass(10);
-    EXPECT_FALSE(isRead());
+    EXPECT_TRUE(isSeen() && !isRead());
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -230,24 +231,26 @@ TEST_F(Guide, WordsGoWhenTheyWereRead)
     core::Game().Quests->SetQuestsActive(false);
 }
 
-TEST_F(Guide, WordsDontComeBackAfterAFight)
+TEST_F(Guide, WordsComeBackAfterAFight)
 {
     auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
+    auto fight = [](int frames) {
+        for (int frame = 0; frame < frames; frame++)
+        {
+            The<player::PlayerManager>().HasAgro = true;
+            Pass(0.05f);
+        }
+    };
     ComeTo(1);
     EXPECT_TRUE(isRead());
-    for (int frame = 0; frame < 120; frame++)
-    {
-        The<player::PlayerManager>().HasAgro = true;
-        Pass(0.05f);
-    }
+    fight(120);
     EXPECT_FALSE(isRead());
     Pass(0.5f);
+    EXPECT_TRUE(isRead());
+    fight(4);
     EXPECT_FALSE(isRead());
-    The<player::PlayerManager>().HasAgro = true;
-    Pass(0.05f);
     Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
-    The<player::PlayerManager>().HasAgro = true;
-    Pass(0.05f);
+    fight(4);
     EXPECT_TRUE(isRead()) << "he has asked";
 }
 
@@ -680,6 +683,8 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Give(Fibre, 20);
     Pass(1);
     EXPECT_NE(Said().find("1 log and 8 bones."), std::string::npos) << Said();
+    auto isLacking = [](int id) { return core::Game().Quests->Lacks(*The<player::ItemsDatabase>().Items().at(id)); };
+    EXPECT_TRUE(isLacking(Log) && !isLacking(Fibre)) << "whoever is left to gather takes the log first";
 
     Give(Log);
     player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
@@ -829,6 +834,7 @@ TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
 {
     ComeTo(12);
     EXPECT_EQ(Task(), "start-night");
+    EXPECT_TRUE(Said().starts_with("To start your first night, the lift still needs ")) << "it says what for";
     player::HealthAttributive& lift = The<run::GameEngine>().BunkerManager()->HealthAttribute();
     lift.SetCurrentValue(1);
     Manager().CurrentQuest->Deactivate();
