@@ -264,7 +264,9 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     s.keyWay = With(shot.keyWay, flood);
     s.keyColor = With(shot.keyColor, shot.casters.empty() && !flood ? 0 : shot.shadowStrength);
     s.keyPlace = With(shot.keyPlace, 1 / std::max(shot.keyReach * shot.keyReach, 1.0f));
-    s.sky = With(Linear(air.sky), 0);
+    GLint samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    s.sky = With(Linear(air.sky), float(std::max(samples, 1)));
     s.ground = With(Linear(air.ground), 0);
     s.fillWay = With(Normalized(air.fillFrom), 0);
     s.fill = With(Linear(air.fill), air.rim);
@@ -322,6 +324,9 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
 {
     for (int kind : {Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving})
     {
+        const bool yields = !shadow && (kind == Yielding || kind == SkinnedYielding);
+        (yields ? glEnable : glDisable)(GL_SAMPLE_ALPHA_TO_COVERAGE);
+        glColorMask(true, true, true, !yields);          // which tells how much of a point they cover
         bool used = false;
         for (const Shot::Run& run : runs)
         {
@@ -390,6 +395,7 @@ void Drawer::DrawFlats(const Flats& list)
 
 void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int width, int height, Color background, bool upsideDown)
 {
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
     SendShared(shot, scenery, width, height, upsideDown);
     SendBones(scenery);
     Fill(GL_ARRAY_BUFFER, instances, shot.instances, GL_STREAM_DRAW);

@@ -10,7 +10,7 @@ precision highp int;
 layout(std140) uniform Shared {
     mat4 uViewProjection, uShadow;
     vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // uEye.w: metres around the focus that nothing hides; light with the shadow; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of the shadow; uKeyPlace.w: 1 / reach^2
-    vec4 uSky, uGround;                       // from above, from below
+    vec4 uSky, uGround;                       // from above, from below; uSky.w: samples in each point of the picture
     vec4 uFillWay, uFill;                     // second light without shadow; uFill.w: bright edges
     vec4 uFog, uFogToSun;                     // uFog.w: height where it thins
     vec4 uFogRange;                           // start, 1 / (end - start), most, exposure
@@ -183,21 +183,24 @@ float openTo(vec3 place, float room) {
         float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
         open *= smoothstep(0.1, 0.4, vWorld.y - place.y) * smoothstep(-0.1, 0.1, seen);
     }
-    return open * most * mix(1.0, 0.94, smoothstep(0.9, 1.5, aside));
+    return open * most;
 }
-// Opens what stands before the focus, before others who are to be seen, or close to the eye.
-void giveWay() {
+// Opens what stands before the focus, before others who are to be seen, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
+float giveWay() {
     float open = max(openTo(uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
 #ifndef SKINNED
     for (int i = 0; i < 3; ++i)
         if (uAlsoSeen[i].w > 0.0) open = max(open, openTo(uAlsoSeen[i].xyz, uAlsoSeen[i].w));
 #endif
-    if (open > grid()) discard;
+    float left = floor((1.0 - open) * uSky.w + grid()) / uSky.w;
+    if (left <= 0.0) discard;
+    return left;
 }
 #endif
 void main() {
+    float left = 1.0;
 #ifdef YIELDING
-    giveWay();
+    left = giveWay();
 #endif
 #ifdef DISSOLVING
     if ((vFar > grid()) != (uComing > 0.5)) discard;
@@ -224,7 +227,7 @@ void main() {
     for (int i = 0; i < uLampCount.x; ++i) lamps += lampAt(i, vWorld, normal);
     light += lamps * mix(1.0, shade, 0.6);
     vec3 c = vColor.rgb * mix(light + glow * 3.2, vec3(1.0), vColor.a);
-    oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld) * (1.0 - glow * 0.5))), 1.0);
+    oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld) * (1.0 - glow * 0.5))), left);
 }
 #endif
 #endif

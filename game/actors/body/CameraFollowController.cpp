@@ -4,6 +4,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Layers.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -39,7 +40,7 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
 // Whoever is near him, the one he aims at first, and what he would open or take.
 static Camera::Others WhomToSee()
 {
-    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.3f; // metres
+    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f; // metres
     const Ref<PlayerController> player = PlayerController::Current();
     if (!player)
         return {};
@@ -58,7 +59,11 @@ static Camera::Others WhomToSee()
         those.insert(those.begin(), {there, Room});
     }
     if (Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
-        add(*thing->Transform(), ThingRoom);
+    {
+        add(*thing->Transform(), ThingRoom);             // its middle
+        if (RayHit ground = Raycast({those.back().place, {0, -1, 0}}, 2, LayerMask::Of(core::Layers::Ground)))
+            those.back().place = ground.point;
+    }
     Camera::Others first;
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;
