@@ -56,6 +56,15 @@ void AppearanceController::SetVisible(bool isVisible)
         if (renderer)
             Show(*renderer);
 }
+void AppearanceController::SetLifeless(bool isLifeless)
+{
+    constexpr Color Pale{0.68f, 0.66f, 0.69f};
+    if (!_renderer)
+        return;
+    const float seconds = isLifeless ? 0.9f : 0;
+    Animate(_renderer, &MeshRenderer::SetGlow, _renderer->Glow(), isLifeless ? 0.0f : 1.0f, seconds);
+    Animate(_renderer, &MeshRenderer::SetTint, _renderer->Tint(), isLifeless ? Pale : Color{}, seconds);
+}
 void AppearanceController::SetSkinedRendererMesh(const std::shared_ptr<Mesh>& mesh)
 {
     if (_renderer)

@@ -16,6 +16,8 @@ public:
     void ClearRenderers();
     virtual void SetSilhouette(bool isSilhouette);
     virtual void SetVisible(bool isVisible);
+    // The body's colours fade, and its eyes go out; or it is as it was made.
+    void SetLifeless(bool isLifeless);
     // Another body on the same skeleton.
     void SetSkinedRendererMesh(const std::shared_ptr<Mesh>& mesh);
     const Ref<MeshRenderer>& Body() const { return _renderer; }

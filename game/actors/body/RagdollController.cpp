@@ -1,9 +1,10 @@
 #include "game/actors/body/RagdollController.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/actors/ActorController.h"
+#include "game/core/settings/Layers.h"
 
 namespace actors {
 
@@ -49,7 +50,7 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     for (const Ref<Rigidbody>& body : _rigibodArray)
         body->SetKinematic(!value);
     isActive = value;
-    calm = 0;
+    calm = fallen = side = 0;
     if (value)
         Start(Push(force));
 }
@@ -61,12 +62,33 @@ Routine RagdollController::Push(Vector3 force)
     co_await FixedStep();
     _isForced = true;
 }
+// Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room.
+void RagdollController::Topple()
+{
+    constexpr float Upright = 0.5f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    const SceneObject& back = _spineRigibod.Object();
+    if ((fallen += FixedDeltaTime) > Patience || back.Up().y < Upright)
+        return;
+    if (side == 0)
+    {
+        auto room = [&](float to) {
+            for (const RayHit& hit : RaycastAll({back.Position(), back.Right() * to}, Width, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
+                if (!hit.collider.Object().IsPartOf(Object()))
+                    return hit.distance;
+            return Width;
+        };
+        const float left = room(-1), right = room(1);
+        side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
+    }
+    _spineRigibod->SetAngularVelocity(back.Forward() * (-side * Speed));
+}
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
     constexpr float Rest = 0.4f;                         // seconds
     if (!isActive || !_isForced || !_spineRigibod)
         return;
+    Topple();
     calm = SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
     if (calm < Rest)
         return;

@@ -38,6 +38,7 @@ protected:
 
 private:
     Routine Push(Vector3 force);
+    void Topple();
 
     Ref<actors::ActorController> _actorController;
     Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
@@ -45,6 +46,8 @@ private:
     float _mass = 0;                                     // 0: as its limbs are made
     float _weight = 0;
     float calm = 0;                                      // for how many seconds it has hardly moved
+    float fallen = 0;                                    // for how many it has lain there
+    float side = 0;                                      // onto which it rolls: 1 right, -1 left, 0 not known yet
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 

@@ -63,6 +63,8 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
         services::AnalyticsHelper::Pvp::pvp_mob_kill(other->GhostModel->Id, other->GhostModel->ILvl, PoolId().ToString(), info.SourceName);
 
     actor = ActorOf(model);
+    if (actor && actor->AppearanceController())
+        actor->AppearanceController()->SetLifeless(true);
     if (_ragdollController)
     {
         if (actor && actor->AnimatorController())
@@ -127,7 +129,10 @@ void EnemyDeathHandler::OnReset()
         _ragdollController->OnReset();
     }
     if (actor && actor->AppearanceController())
+    {
         actor->AppearanceController()->SetSilhouette(true);
+        actor->AppearanceController()->SetLifeless(false);
+    }
     actor = nullptr;
 }
 

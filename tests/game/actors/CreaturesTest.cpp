@@ -310,4 +310,23 @@ TEST(Ragdoll, RestsOnlyAfterItHasLainStillForAWhile)
     DestroyNow(*place);
 }
 
+// A rock that it is pushed against doesn't keep it on its legs.
+TEST(Ragdoll, AnAnimalFallsOntoItsSideWhateverStandsBesideIt)
+{
+    for (const float wall : {-0.7f, 0.7f, 9.0f})
+    {
+        SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [30, 1, 30] }} }},
+            {{ "name": "Wall", "position": [{0}, 0.6, 0], "layer": "solid", "BoxCollider": {{ "_size": [0.4, 1.2, 5] }} }},
+            {{ "name": "Body", "layer": "body", "SkinnedRenderer": {{ "_mesh": "boar-1" }}, "Ragdoll": {{}}, "RagdollController": {{}}, "children": [ {{ "name": "hips" }} ] }} ] }})", wall), "ragdoll");
+        Ref<RagdollController> body = place->GetInChildren<RagdollController>();
+        RunFrame(0.02f);
+        body->SetRagdollActive(true, {10, 0, 0});
+        for (int frame = 0; frame < 200; frame++)
+            RunFrame(0.02f);
+        EXPECT_LT(body.Object().FindPart("hips")->Up().y, 0.6f) << "a wall at " << wall;
+        DestroyNow(*place);
+        RunFrame(0);
+    }
+}
+
 }
