@@ -1,8 +1,13 @@
 #include "game/actors/PlayerController.h"
+#include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/IInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
@@ -11,7 +16,7 @@
 namespace windows {
 
 COMPONENT(GameWindowView, screenId, playerStatusView, enemyStatusView, _playerInfluencePanel, _enemyInfluencePanel, playerLevelView, virtualJoystick, radar,
-          rightControlsView, _workProgress, belt, btnInventory, btnDebug, btnSettings, btnShop, btnCraft, btnBuild, btnSkill, toggleAutomine)
+          rightControlsView, _workProgress, belt, btnInventory, btnDebug, btnSettings, btnShop, btnCraft, btnBuild, btnSkill, toggleAutomine, _enemyRank)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
@@ -61,8 +66,24 @@ void GameWindowView::Refresh()
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 
+// The weakest foes of a name are of rank 1; 0: it is no foe.
+static int RankOf(const actors::ICombatTarget& target)
+{
+    const Ref<interaction::IInteractionController> who = target.InteractionController();
+    const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
+    if (!known || known->ConfigModel.symbioteType == config::SymbioteTypes::Friendly)
+        return 0;
+    int first = known->ConfigModel.tier;
+    for (const config::EnemyModel& other : The<player::ItemsDatabase>().Source().Enemies)
+        if (other.localizationKey == known->ConfigModel.localizationKey)
+            first = std::min(first, other.tier);
+    return known->ConfigModel.tier - first + 1;
+}
 void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 {
+    const int rank = target ? RankOf(*target) : 0;
+    _enemyRank->SetActive(rank > 1);
+    _enemyRank->GetInChildren<Label>(true)->SetText(ToText(rank));
     enemyStatusView.Object().SetActive(bool(target));
     enemyStatusView->SetPlayerName(target ? target->Description() : "");
     _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;

@@ -3,10 +3,13 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/config/balance/DataBase.h"
+#include "game/interaction/ActorElements.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/ui/things/ItemInfoPopup.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -365,7 +368,25 @@ TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
     health->ChangeCurrentValue(-5);
     Frame();
     EXPECT_FALSE(IsSeen("enemyStatusView"));
+    EXPECT_FALSE(IsSeen("_enemyRank"));
     EXPECT_EQ(view->enemyStatusView.Object().GetAllInChildren<Label>(true).back()->Text(), "10") << "who is no longer chosen isn't followed";
+}
+
+// The same name doesn't always mean the same foe.
+TEST_F(Hud, WhoeverIsTougherThanTheWeakestOfHisNameHasARank)
+{
+    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
+    for (auto [creature, rank] : {std::pair{"walker-1", ""}, {"walker-2", "2"}, {"heavy-walker-2", ""}, {"heavy-walker-5", "4"}, {"deer-4", ""}})
+    {
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        for (const config::EnemyModel& one : The<player::ItemsDatabase>().Source().Enemies)
+            if (one.prefabId == creature)
+                model->AddElement(std::make_shared<interaction::EnemyConfigProviderInteractionModelElement>(one));
+        foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
+        view->SetTarget(foe.Get<actors::ICombatTarget>());
+        Frame();
+        EXPECT_EQ(IsSeen("_enemyRank") ? view->_enemyRank->GetInChildren<Label>()->Text() : "", rank) << creature;
+    }
 }
 
 // What works on somebody. Only how many there are, and how long they last, matters here.
