@@ -5,12 +5,17 @@
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/bag/InventoryFrameController.h"
 
 // Steps of scripts that look at what messages lie over.
 namespace debug {
 
+// What one reads of the bag tells of the thing that a question over it names, too.
 static bool IsSpared(const SeenWidget& widget)
 {
+    if (ui::WindowsManager::IsCurrentPopup() && widget.object->GetInParents<windows::InventoryFrameView>())
+        return true;
     const bool isRead = widget.kind == "Label" || widget.kind == "Button" || widget.kind == "InputField" || widget.object->Get<ui::BaseCellComponent>();
     return !isRead || widget.object->GetInParents<ui::NotificationUI>();
 }

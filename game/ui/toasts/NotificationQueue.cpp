@@ -85,7 +85,7 @@ Rect& NotificationQueue::Place() const
     const std::vector<Quads*>& layers = Quads::All();
     bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
         || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
-    if (Ref<windows::InventoryFrameView> things = covered ? Find<windows::InventoryFrameView>() : nullptr)
+    if (Ref<windows::InventoryFrameView> things = covered && !WindowsManager::IsCurrentPopup() ? Find<windows::InventoryFrameView>() : nullptr)
         return *things->messages;
     return covered ? *rectInWindow : PlaceOverWorld();
 }

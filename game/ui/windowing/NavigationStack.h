@@ -18,6 +18,7 @@ class NavigationStack : public Mortal
 public:
     // None when nothing is open.
     IWindowController* GetTop() const { return _list.empty() ? nullptr : _list.back().controller; }
+    bool IsTopPopup() const { return !_list.empty() && _list.back().isPopup; }
     bool IsOpened(const WindowKind* kind) const { return Find(kind) < _list.size(); }
     // Of the lowest one of that class.
     bool IsActive(const WindowKind* kind) const;

@@ -32,6 +32,7 @@ public:
     // Open, and no popup lies over it.
     template<class T> static bool IsActive() { return windowKind<T> && Instance()._stack.IsActive(windowKind<T>); }
     static Ref<IWindowController> GetCurrentWindow() { return Instance()._stack.GetTop(); }
+    static bool IsCurrentPopup() { return Instance()._stack.IsTopPopup(); }
     // Touches the close button of the top one.
     static void PressBackKey();
 
