@@ -342,8 +342,8 @@ void PlayerController::UpdateAction()
         constexpr double Breath = 1.5;                   // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
         TellWhyNobodyIsStruck();
-        if (CombatSelection() && dynamic_cast<WorkAction*>(_actionController->Action().get()))
-            _actionController->BreakAction(true);        // nobody bends over a box to its end first
+        if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
+            _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
     if (CombatSelection())
         _lastAim = Time();

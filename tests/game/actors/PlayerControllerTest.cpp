@@ -249,6 +249,18 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Person, LeavesHisWorkWhenHeStrikesAtNobody)
+{
+    PlayerController& person = Embody();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    person.StartAction(Work());
+    input->IsAttackButtonPressed = true;
+    Frames(1);
+    EXPECT_FALSE(person.ActionController()->HasAction()) << "with a weapon in his hands he would never end it";
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Person, AHeldButtonDoesntLeadHimAway)
 {
     PlayerController& person = Embody();
