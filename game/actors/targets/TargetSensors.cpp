@@ -269,7 +269,7 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 }
 float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
 {
-    constexpr float Step = 0.7f;                         // metres
+    constexpr float Step = 0.7f, Unseen = 3;             // metres; he sees no ring under a button
     constexpr double Fresh = 1;                          // seconds
     const Vector3 here = Object().Position();
     auto known = std::ranges::find(ways, target, &Way::to);
@@ -279,7 +279,7 @@ float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
     const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
     const NavigationPath path = FindPath(here, there);
     const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);
-    way = {target, here, Time(), path.status == PathStatus::Complete && !isHidden ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay};
+    way = {target, here, Time(), path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) : NoWay};
     return way.more;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
