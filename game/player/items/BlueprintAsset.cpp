@@ -19,6 +19,7 @@ std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return The<Item
 CraftBlueprintAsset::CraftBlueprintAsset(const config::CraftBlueprintModel& model, const ItemAsset& target)
     : BlueprintAsset(model), _target(target), _blueprint(model), _craftPlaceFilterSet(PropertyFilterKey::CRAFT_PLACE, int(model.craftPlace)) {}
 
+int CraftBlueprintAsset::MostInAnOrder() const { return std::max(_target.GetStackSize() / std::max(GetAmount(), 1), 1); }
 int CraftBlueprintAsset::GetTime() const
 {
     Ref<IItemUser> player = core::Dependency::Get<IItemUser>();

@@ -47,6 +47,8 @@ public:
     virtual int GetTime() const;
     virtual config::CraftPlaceTypes GetCraftPlace() const { return _blueprint.craftPlace; }
     const ItemAsset& GetTarget() const { return _target; }
+    // How often it is made in one order of a bench: what comes out has to lie in one cell.
+    int MostInAnOrder() const;
 
 private:
     const ItemAsset& _target;

@@ -79,13 +79,15 @@ void BlueprintCraftPanel::Release()
 }
 
 // ---------------------------------------------------------------- what is seen
-// Of what the player has. One is always offered, to show what is missing.
+// Of what the player has, as far as the bench takes orders. One is always offered, to show what is missing.
 int BlueprintCraftPanel::MaxCount() const
 {
     constexpr int Any = 999;                                     // what needs nothing
     int most = Any;
     for (const Ingredient& needed : _ingredients)
         most = std::min(most, player::CountAtHand(needed.Item->GetId()) / needed.Count);
+    if (Ref<player::CraftQueue> queue = _bench ? _bench->Queue() : nullptr)
+        most = std::min(most, _blueprint->MostInAnOrder() * (queue->QueueMaxSize() - queue->QueueSize()));
     return std::max(most, 1);
 }
 bool BlueprintCraftPanel::ShowIngredients()

@@ -102,10 +102,10 @@ Ref<ui::SimpleButton> BlueprintQueuePanel::TakeButton(int blueprintId) const
 }
 int BlueprintQueuePanel::CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count)
 {
-    int perOrder = std::max(blueprint.GetTarget().GetStackSize() / std::max(blueprint.GetAmount(), 1), 1), left = count;
+    int left = count;
     while (left > 0 && _queue && HasRoom())
     {
-        int crafts = std::min(perOrder, left);
+        int crafts = std::min(blueprint.MostInAnOrder(), left);
         left -= crafts;
         _queue->Add(blueprint, crafts);
     }

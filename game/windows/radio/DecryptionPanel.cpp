@@ -138,9 +138,11 @@ void DecryptionPanel::OnRotate(float value)
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
     core::SrvLogger::SetSoundParameter("Radio_Knob", clarity);
 }
+// Whoever can read all of it has heard it.
 void DecryptionPanel::OnPress(bool isPressed)
 {
-    if (!isPressed && _status == DecryptionStatus::Decrypt && Distance(_currentPosition) <= _pointZone)
+    const bool isClear = Distance(_currentPosition) <= _pointZone || labelMessage->Text() == _messageText;
+    if (!isPressed && _status == DecryptionStatus::Decrypt && isClear)
         _onDecode(_currentPosition);
 }
 void DecryptionPanel::OnOverlay()

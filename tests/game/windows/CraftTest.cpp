@@ -297,7 +297,8 @@ TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
     craft.Set(&Recipe(AxeRecipe));                               // which doesn't stack
     Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);
     craft.Refresh();
-    EXPECT_TRUE(IsUsable(craft.btnMaxCount));
+    Click(craft.btnMaxCount);
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "2") << "the bench has room for so many";
 }
 
 TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
