@@ -12,6 +12,7 @@ BREATH = 20     # seconds between two waves
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
 PACES = {"shoots": 1, "rages": 0.8}
+FUSE = 1.4                                               # seconds: enough to see it, and to run
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 
@@ -39,7 +40,7 @@ def creatures():
                 enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
             elif special:
                 enemy["symbioteType"] = number("SymbioteTypes", "SpecialAttack")
-                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": round(row.every * PACES[special], 2) if special in PACES else 1, "debuffRange": float(reach or 0)}
+                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": round(row.every * PACES[special], 2) if special in PACES else FUSE if special == "bursts" else 1, "debuffRange": float(reach or 0)}
                 if special == "shoots":
                     enemy["specialAttack"]["distance"] = float(reach)
                 if special in TRIGGERS:
