@@ -319,12 +319,12 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
     return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
         || Distance(there, _post) <= _combatSensor->MinCombatTargetDistance();
 }
+static constexpr double AfterFight = 2;                  // seconds
 // Not to whoever still strokes on after the last foe has fallen.
 void PlayerController::TellWhyNobodyIsStruck() const
 {
     if (_actionController->IsInactive())
         return NotificationHelper::PushInfoUI("notify.ui.dazed");
-    constexpr double AfterFight = 2;                     // seconds
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
     if (CombatSelection() || !sensor)
         return;
@@ -341,12 +341,14 @@ void PlayerController::UpdateAction()
     {
         constexpr double Breath = 1.5;                   // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
-        TellWhyNobodyIsStruck();
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
     if (CombatSelection())
         _lastAim = Time();
+    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight);
+    if (isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)))
+        TellWhyNobodyIsStruck();
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
         _post = Object().Position();
     const bool isTouched = input && input->IsWorkButtonPressed;

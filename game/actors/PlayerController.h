@@ -97,6 +97,7 @@ private:
     Ref<IWorkTarget> _touched;                           // the first of that
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
+    bool _isIdle = false;                                // it is down, but nobody is near enough
     Ref<ICombatTarget> _sought;                          // the first of these
 };
 

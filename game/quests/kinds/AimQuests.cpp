@@ -116,8 +116,11 @@ bool WinNightQBehaviour::TestConditions()
 {
     if (NextNight() > _night)
         Model->SetCompleted(false);
-    return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty();
+    return HasAll();
 }
+bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty(); }
+// Other tasks would spend what was gathered for it.
+bool WinNightQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && HasAll(); }
 TipWords WinNightQBehaviour::Words() const
 {
     TipWords words = StartNightQBehaviour::Words();

@@ -51,11 +51,15 @@ public:
     bool TestConditions() override;
     // The next night is one of them.
     bool IsDue() const override;
+    bool IsReady() override;
 
 protected:
     TipWords Words() const override;
 
 private:
+    // All that the lift wants.
+    bool HasAll();
+
     int _fromNight = 0, _night = 0;
 };
 

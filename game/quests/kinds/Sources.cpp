@@ -43,16 +43,17 @@ static bool StandsHere(const player::ItemAsset& item)
         return gives && &gives->ItemAsset == &item && each->DamageableElement() && !each->DamageableElement()->IsDead();
     });
 }
-static bool HasFullBoxes(const Place& place)
+// What he has looked into holds at most what he put there.
+static bool HasNewBoxes(const Place& place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == place.StageId
-        && std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), [](const auto& box) { return !box->IsEmptied(); });
+        && std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied(); });
 }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {
-    if (StageIDs(place.StageId) == StageIDs::GasStation && !HasFullBoxes(place))
+    if (StageIDs(place.StageId) == StageIDs::GasStation && !HasNewBoxes(place))
         return int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     if (StageIDs(place.StageId) == StageIDs::OldMine && save::LocationsDb::HasRecord(int(save::DatabaseLocation::OldMine)))
         return std::nullopt;
