@@ -118,7 +118,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 };
 
 // ---- what to work on: what lies before one, and near as one walks. What may hold something new comes first, within a few steps; nobody goes
-// back for his own traps or what isn't in the picture: he has to stand at them. What lies under a button comes last. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there
+// back for his own traps or what isn't in the picture: he has to stand at them. What lies under a button is as if it were some steps farther. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
