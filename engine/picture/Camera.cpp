@@ -128,6 +128,11 @@ Ref<Camera> Camera::Main()
         if (!camera->target && (!main || camera->_depth > main->_depth)) main = camera;
     return main;
 }
+Quaternion Camera::FromScreen()
+{
+    const Ref<Camera> camera = Main();
+    return Rotation(0, camera ? camera->Object().Angles().y : 0, 0);
+}
 
 COMPONENT(Camera, _lens, _flat, _near, _far, _sight, _depth, _layers, _background, _isStudio)
 

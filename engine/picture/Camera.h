@@ -90,6 +90,8 @@ public:
     void Disabled() override;
     // The one that shows the world on the screen.
     static Ref<Camera> Main();
+    // Turns a way on the screen (x to the right, z up) into the one over the ground that looks like it.
+    static Quaternion FromScreen();
     // All that are on, lowest depth first.
     static std::vector<Camera*> All();
 

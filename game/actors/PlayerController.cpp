@@ -215,12 +215,6 @@ static bool IsPushed()
     Ref<core::InputManager> input = Game().InputManager;
     return input && input->IsGameInputEnable() && input->IsDrugingEnoughToMove();
 }
-// The stick's up is where the camera looks.
-static Quaternion FromCamera()
-{
-    Ref<Camera> camera = Camera::Main();
-    return Rotation(0, camera ? camera->Object().Angles().y : 0, 0);
-}
 
 void PlayerController::ShowAmmo() const
 {
@@ -256,7 +250,7 @@ void PlayerController::UpdateMoving()
     if (IsPushed())
     {
         Vector2 offset = Game().InputManager->GetAxisOffset();
-        Walk(FromCamera() * Vector3{offset.x, 0, offset.y});
+        Walk(Camera::FromScreen() * Vector3{offset.x, 0, offset.y});
         CalculateNoise();
     }
     else
@@ -282,7 +276,7 @@ void PlayerController::Walk(Vector3 way)
     if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())
     {
         look = CalculateLookAt();
-        Vector3 ahead = Inverse(FromCamera()) * look;
+        Vector3 ahead = Inverse(Camera::FromScreen()) * look;
         Vector2 share = Game().InputManager->GetAxisOffsetRelative({ahead.x, ahead.z});
         _animatorController->SetDirectionX(share.x * factor);
         _animatorController->SetDirectionZ(share.y * factor);

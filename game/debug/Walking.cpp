@@ -24,7 +24,7 @@ float WalkTowards(Vector3 goal)
             way = step;
             break;
         }
-    way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1);
+    way = Inverse(Camera::FromScreen()) * ClampLength(way * 2, 1);
     HoldAxis("Horizontal", way.x);
     HoldAxis("Vertical", way.z);
     return distance;

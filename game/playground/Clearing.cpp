@@ -40,9 +40,7 @@ void Daylight::Update()
 
 void Stroller::Update()
 {
-    Vector3 way{Axis("Horizontal"), 0, Axis("Vertical")};
-    if (Ref<Camera> camera = Camera::Main())
-        way = Rotation(0, camera->Object().Angles().y, 0) * way;
+    const Vector3 way = Camera::FromScreen() * Vector3{Axis("Horizontal"), 0, Axis("Vertical")};
     if (Length(way) < 0.1f)
         return;
     Vector3 step = ClampLength(way, 1) * _speed * DeltaTime(), place = Object().Position() + step;
@@ -77,7 +75,7 @@ static Routine Steer(ScriptWords words)
             break;
         if (Time() > end)
             throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
-        way = Rotation(0, -Camera::Main()->Object().Angles().y, 0) * ClampLength(way * 2, 1); // gently at the end: frames may be long
+        way = Inverse(Camera::FromScreen()) * ClampLength(way * 2, 1); // gently at the end: frames may be long
         HoldAxis("Horizontal", way.x);
         HoldAxis("Vertical", way.z);
         co_await NextFrame();

@@ -35,8 +35,7 @@ void PlayerDamageUI::startAnim(int delta, float)
 }
 void PlayerDamageUI::SetWay(Vector3 toStriker)
 {
-    const Ref<Camera> camera = Camera::Main();
-    const Vector3 seen = Rotation(0, camera ? -camera->Object().Angles().y : 0, 0) * Vector3{toStriker.x, 0, toStriker.z};
+    const Vector3 seen = Inverse(Camera::FromScreen()) * Vector3{toStriker.x, 0, toStriker.z};
     if (!seq.IsRunning())
         glow->SetSide(Normalized(Vector2{seen.x, -seen.z}));
 }
