@@ -199,12 +199,13 @@ void CraftItemQBehaviour::LookAtBenches()
         return;
     if (!world::IsIn(world::StageType::Home))
     {
-        if (!std::exchange(isAway, true))                // what was seen last may have been home as it vanished
-            hasBench = IsBenchSaved(Recipe().craftPlace), LookAtOrders();
+        // Nothing changes there meanwhile, but he may have been home since this task was last asked.
+        if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != askedIn)
+            askedIn = here, hasBench = IsBenchSaved(Recipe().craftPlace), LookAtOrders();
         isBusy = false;
         return;
     }
-    isAway = false;
+    askedIn = nullptr;
     LookAtOrders();
     hasBench = isBusy = false;
     bool isAnyFree = false;

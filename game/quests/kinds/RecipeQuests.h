@@ -6,6 +6,7 @@
 namespace config { class BaseBlueprintModel; class CraftBlueprintModel; }
 namespace player { class CraftBlueprintAsset; }
 namespace windows { class BuildFilter; class BuildItem; class CraftItem; class CraftWindowView; }
+namespace world { class StageManager; }
 
 // Tasks about making and building.
 namespace quests {
@@ -99,7 +100,7 @@ private:
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
-    bool isAway = false;                                 // from home, when last looked
+    Ref<world::StageManager> askedIn;                    // the place far from home where it last looked
     bool isBusy = false;                                 // no bench takes another order, as last seen
     WayMarks marks;                                      // they lead to that bench
     Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it

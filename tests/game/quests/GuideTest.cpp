@@ -577,9 +577,15 @@ TEST_F(Guide, TheSavedHouseTellsWhichBenchesThereAre)
         return can;
     };
     EXPECT_FALSE(canBeMade());
+    core::Game().Quests->SetQuestsActive(false);         // at home, another task speaks
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(WoodBenchPlan), {5, 0, 0}));
     house.PlaceCurrentPrefab(false, true);
     Pass(1);
+    const auto home = std::exchange(core::Game().StageManager, nullptr);
+    core::Game().Quests->SetQuestsActive(true);
+    Pass(1);
+    EXPECT_TRUE(Manager().CurrentQuest->Behaviour()->ConditionsIsMet) << "it was last asked before the bench was built";
+    core::Game().StageManager = home;
     EXPECT_TRUE(canBeMade());
 
     core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
