@@ -218,7 +218,8 @@ void QuestsManager::Update()
         return SetVisible(false);
     ShowWayOnMap();
     _nextQuestActivationDelay -= DeltaTime();
-    if (_nextQuestActivationDelay > 0)
+    const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
+    if (_nextQuestActivationDelay > 0 && !hasChanged)
         return;
     if (CurrentQuest->IsActive)
         LookForReady();
@@ -241,16 +242,20 @@ void QuestsManager::ShowWayOnMap()
     else
         wayOnMap.Clear();
 }
+// No window hides the world.
+bool QuestsManager::IsPlaying()
+{
+    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    return !interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive();
+}
 void QuestsManager::ActivateProps()
 {
     bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
     bool isRunning = CurrentQuest && CurrentQuest->IsActive;
     if (QuestModel* speaker = Speaker())
         speaker->UpdateText();
-    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    const bool isPlaying = !interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive();
-    _questTip.Object().SetActive(areVisible && isPlaying);
-    if (areVisible && isPlaying)
+    _questTip.Object().SetActive(areVisible && IsPlaying());
+    if (areVisible && IsPlaying())
         said = Speaker();
     if (CurrentQuest)
         CurrentQuest->SetPropsVisible(areVisible && isRunning);

@@ -67,6 +67,7 @@ private:
     void GoOn();
     // Whose words are read.
     QuestModel* Speaker() const;
+    static bool IsPlaying();
     void ActivateProps();
     // On the map, an arrow leads where the words that were read last say.
     void ShowWayOnMap();
@@ -77,7 +78,7 @@ private:
     Ref<QuestTip> _questTip;
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
-    bool _isInited = false, isWalking = false;
+    bool _isInited = false, isWalking = false, wasPlaying = false;
     const QuestModel* said = nullptr;                    // whose words were seen last
     MapArrow wayOnMap;
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none

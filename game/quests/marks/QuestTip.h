@@ -22,6 +22,7 @@ public:
 
 private:
     void Update() override;
+    void Enabled() override { Update(); }                // messages make room at once
     void Disabled() override { Stand(false); }
     // Seconds, for the present words.
     float TimeToRead() const;

@@ -26,6 +26,7 @@ void NotificationBase::Set(const std::string& text, Color textColor, Color iconC
 void NotificationBase::Fly(SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
     _parent = follow;
+    isOverThing = follow;
     base = {};
     _startOffset = startOffset;
     _targetOffset = targetOffset;
@@ -36,16 +37,20 @@ Vector2 NotificationBase::Offset() const
 {
     return _startOffset + (_targetOffset - _startOffset) * Eased(easeType, Clamp01((elapsed - enableInterval) / moveInterval));
 }
+Vector2 NotificationBase::Place()
+{
+    if (_parent)
+        base = UIManager::FromMiddle(UIManager::WorldToCanvasPoint(_parent->Position()));
+    const Vector2 offset = Offset();
+    return base + Vector2{offset.x, -offset.y};
+}
 void NotificationBase::Fly(float seconds)
 {
     elapsed += seconds;
     float fades = enableInterval + moveInterval;
     if (elapsed >= fades + showInterval)
         return Release();
-    if (_parent)
-        base = UIManager::FromMiddle(UIManager::WorldToCanvasPoint(_parent->Position()));
-    Vector2 offset = Offset();
-    Rect().SetShift(base + Vector2{offset.x, -offset.y});
+    Rect().SetShift(Place());
     Rect().SetOpacity(Clamp01(std::min(elapsed / enableInterval, 1 - (elapsed - fades) / disableInterval)));
 }
 void NotificationBase::Hide()

@@ -32,16 +32,19 @@ protected:
     engine::Rect& Rect() const { return *Part<engine::Rect>(Object()); }
     // Goes on flying, and gives itself back at the end.
     void Fly(float seconds);
-    const SceneObject* Followed() const { return _parent.Get(); }
-    Vector2 End() const { return _targetOffset; }
+    // Where it has got to, from the middle of the canvas.
+    Vector2 Place();
+    // The same for what it follows, or followed until that was gone; nothing when it has a fixed place.
+    std::optional<Vector2> Below() const { return isOverThing ? std::optional(base) : std::nullopt; }
 
 private:
-    Vector2 Offset() const;                                      // where it has got to
+    Vector2 Offset() const;                                      // from what it follows
 
     std::string guid;
     Ref<SceneObject> _parent;
     Vector2 base, _startOffset, _targetOffset;                   // base: what it follows, from the middle of the canvas
     float elapsed = 0;
+    bool isOverThing = false;
 };
 
 }

@@ -8,8 +8,11 @@ class NotificationIW : public NotificationBase
 {
 public:
     void LateUpdate() override { Fly(DeltaTime()); }
-    // Whether such words over the same thing would come to lie over it.
-    bool Meets(const std::string& words, const SceneObject& follow, Vector2 end) const;
+    // Goes aside as far as it would lie over one of those, and gives where it stands on the canvas.
+    Area StandBeside(const std::vector<Area>& others);
+
+private:
+    Vector2 aside;
 };
 
 // One that also shows which piece of what the player wears was hit.

@@ -6,6 +6,7 @@
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/OpenLocationPopupController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
@@ -112,7 +113,7 @@ bool NotificationQueue::HasRoom(size_t cards) const
 void NotificationQueue::MoveTo(const Ref<Rect>& now)
 {
     const bool isElsewhere = std::exchange(place, now) != now;
-    room = Room(*now);
+    const float former = std::exchange(room, Room(*now)).y;
     for (; _active.size() > 1 && !HasRoom(_active.size()); _active.pop_back())
     {
         NotificationUI& card = *_active.back();
@@ -125,10 +126,10 @@ void NotificationQueue::MoveTo(const Ref<Rect>& now)
     }
     for (const Ref<NotificationUI>& card : _active)
         Widen(*card);
-    Stack(isElsewhere ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window
+    Stack(isElsewhere || room.y > former ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window, or what takes their place
 }
 
-void NotificationQueue::Update()
+void NotificationQueue::LateUpdate()
 {
     DropForgotten();
     if (_queue.empty() && _active.empty())
@@ -175,31 +176,25 @@ void NotificationQueue::OnHide(NotificationUI& card)
     Stack(&NotificationUI::MoveAnimate);                 // else the next one would come over the last
 }
 
-// In turn to the right and to the left, as far as need be.
-float NotificationQueueInworld::FindGap(const std::string& words, const SceneObject& follow, Vector2 end) const
+Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
-    constexpr float Step = 20;
-    constexpr int Tries = 20;
-    auto isFree = [&](float aside) {
-        return std::ranges::none_of(Object().Children(), [&](SceneObject* other) {
-            auto* text = Part<NotificationIW>(*other);
-            return text && text->Meets(words, follow, end + Vector2{aside, 0});
-        });
-    };
-    for (int i = 0; i < Tries; i++)
-        if (const float aside = Step * float(i % 2 ? (i + 1) / 2 : -i / 2); isFree(aside))
-            return aside;
-    return 0;
-}
-Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& words, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
-{
-    const Vector2 aside{follow ? FindGap(words, *follow, targetOffset) : 0, 0};
     Ref<NotificationIW> text = Pop<NotificationIW>(prefab, &Object());
     if (!text)
         return nullptr;
     text.Object().SetIndex(int(Object().Children().size()) - 1);
-    text->Fly(follow, startOffset + aside, targetOffset + aside);
+    text->Fly(follow, startOffset, targetOffset);
     return text;
+}
+void NotificationQueueInworld::Follow()
+{
+    std::vector<Area> others;
+    for (SceneObject* each : Object().Children())
+        if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr)
+        {
+            if (others.empty())
+                others = windows::WhereWordsAre();
+            others.push_back(text->StandBeside(others));
+        }
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Canvas.h"
 #include "game/core/pools/ObjectPoolBase.h"
 #include "game/ui/toasts/NotificationUI.h"
 
@@ -18,7 +19,8 @@ public:
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
-    void Update() override;
+    // When all that stands over the world has taken its place.
+    void LateUpdate() override;
     Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }
 
     Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
@@ -51,16 +53,14 @@ private:
     Area room;
 };
 
-// Texts over things in the world: any number at once, beside each other.
-class NotificationQueueInworld : public NotificationQueue
+// Texts over things in the world: any number at once. None lies over another one, nor over anything else that one reads or touches.
+class NotificationQueueInworld : public NotificationQueue, public IStandsOverWorld
 {
 public:
     Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset) override;
-    void Update() final {}
-
-private:
-    // How far aside it has to rise, for none to lie over another one.
-    float FindGap(const std::string& words, const SceneObject& follow, Vector2 end) const;
+    void LateUpdate() final {}
+    // The oldest stand where they want to, the others beside them.
+    void Follow() override;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 
 namespace ui {
@@ -24,11 +25,14 @@ void InworldTransformFollower::Follow()
 }
 Vector2 InworldTransformFollower::FindAside(Vector2 at) const
 {
+    constexpr float Edge = 10;                           // so far two signs may lie over each other
     const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, _tall / 2}, middle = at - Vector2{0, half.y};
     if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
         return {};
     const Vector2 inside{std::clamp(middle.x, half.x, screen.x - half.x), middle.y};
-    const std::vector<Area> buttons = windows::WhereButtonsAre();
+    std::vector<Area> buttons = windows::WhereButtonsAre();
+    if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
+        std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(buttons), [](const Area& sign) { return sign.Inside(Edge); });
     const Area box{inside.x - half.x, inside.y - half.y, half.x * 2, half.y * 2};
     const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
     return (isCovered ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;

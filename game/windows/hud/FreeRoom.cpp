@@ -1,8 +1,14 @@
 #include "game/windows/hud/FreeRoom.h"
+#include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -36,9 +42,9 @@ bool IsUnderButtons(Vector3 there)
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     return std::ranges::any_of(WhereButtonsAre(), [at](const Area& button) { return button.Contains(at); });
 }
+static constexpr float Near = 12;                        // metres: what is farther away doesn't matter yet
 std::vector<Area> WhereFoesAre()
 {
-    constexpr float Near = 12;                           // metres
     std::vector<Area> areas;
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (const Ref<world::EnemyManager> foes = player ? core::Game().Enemys : nullptr)
@@ -47,24 +53,86 @@ std::vector<Area> WhereFoesAre()
                 areas.push_back(WhereSeen(foe.Object()));
     return areas;
 }
+// The corners of a box, as they are seen.
+static Area WhereSeen(const Box& box)
+{
+    const Vector3 low = box.Min(), high = box.Max();
+    Vector2 least{Far, Far}, most{-Far, -Far};
+    for (int corner = 0; corner < 8; corner++)
+    {
+        const Vector2 at = ui::UIManager::WorldToCanvasPoint({corner & 1 ? low.x : high.x, corner & 2 ? low.y : high.y, corner & 4 ? low.z : high.z});
+        least = {std::min(least.x, at.x), std::min(least.y, at.y)};
+        most = {std::max(most.x, at.x), std::max(most.y, at.y)};
+    }
+    return {least.x, least.y, most.x - least.x, most.y - least.y};
+}
+std::vector<Area> WhatMatters()
+{
+    std::vector<Area> areas = WhereFoesAre();
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!player)
+        return areas;
+    areas.push_back(WhereSeen(player.Object()));
+    if (const Ref<actors::IWorkTarget> work = player->WorkSelection(); work && work->Collider())
+        areas.push_back(WhereSeen(work->Collider()->Bounds()));
+    for (const auto& box : FindAll<interaction::ContainerInteractionControllerBase>())
+        if (Distance(box.Object().Position(), player.Object().Position()) < Near && box->IsNew() && box->IsSelectable())
+            if (const Ref<Collider> body = box.Object().GetInChildren<Collider>())
+                areas.push_back(WhereSeen(body->Bounds()));
+    return areas;
+}
+
+static void AddSeenParts(std::vector<Area>& areas, const SceneObject& sign)
+{
+    for (SceneObject* part : sign.Children())
+        if (const Rect* rect = part->IsActive() ? Part<Rect>(*part) : nullptr; rect && rect->Opacity() > 0)
+            areas.push_back(rect->OnCanvas());
+}
+std::vector<Area> WhereSignsAre(const SceneObject* before)
+{
+    std::vector<Area> areas;
+    for (const Ref<CraftInfoBubble>& sign : FindAll<CraftInfoBubble>())
+    {
+        if (&sign.Object() == before)
+            break;
+        AddSeenParts(areas, sign.Object());
+    }
+    return areas;
+}
+std::vector<Area> WhereWordsAre()
+{
+    std::vector<Area> areas = WhereButtonsAre();
+    for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
+        AddSeenParts(areas, sign.Object());
+    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
+        if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0)
+            areas.push_back(card.OnCanvas());
+    return areas;
+}
+
 std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
     constexpr float Lower = 2, Moving = 0.5f;            // times as far
     const Vector2 screen = ui::UIManager::ScreenSize();
-    std::vector<float> columns{wanted.x}, rows{wanted.y};
+    std::vector<float> columns{wanted.x, half.x, screen.x - half.x}, rows{wanted.y, half.y, screen.y - half.y};
     for (const Area& area : kept)
     {
         columns.insert(columns.end(), {area.x - half.x, area.Right() + half.x});
         rows.insert(rows.end(), {area.y - half.y, area.Bottom() + half.y});
     }
+    // The nearest first: mostly nothing is in its way, and the others needn't be looked at.
+    std::ranges::sort(columns, {}, [&](float x) { return std::abs(x - wanted.x); });
+    std::ranges::sort(rows, {}, [&](float y) { return std::abs(y - wanted.y); });
     std::optional<Vector2> best;
     float least = std::numeric_limits<float>::max();
     for (float x : columns)
         for (float y : rows)
         {
+            if (std::abs(x - wanted.x) + std::abs(y - wanted.y) >= least)
+                break;
             const float away = std::abs(x - wanted.x) + std::abs(y - wanted.y) * (y > wanted.y ? Lower : 1) + Moving * Length(Vector2{x, y} - now);
             const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
-            if (away >= least || box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Bottom() > screen.y)
+            if (away >= least || covered.x < 0 || covered.y < 0 || covered.Right() > screen.x || covered.Bottom() > screen.y)
                 continue;
             if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
                 continue;

@@ -5,7 +5,7 @@ namespace quests { class QuestTip; }
 
 namespace windows {
 
-// Brightens what is to do, for whoever wants to read it again, or puts it away. Without a task it isn't there.
+// Brightens what is to do, for whoever wants to read it again, or puts it away; a touch on the words does the same. Without a task it isn't there.
 class TaskFlag : public Component
 {
     void Enabled() override;
@@ -14,6 +14,7 @@ class TaskFlag : public Component
     void OnClick();
 
     Ref<ui::SimpleButton> _button;
+    Ref<ui::SimpleRaycastButton> _words;                 // lies over them as long as they are seen
 };
 
 }

@@ -31,6 +31,8 @@
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/hud/TaskFlag.h"
@@ -215,9 +217,12 @@ TEST_F(Guide, WordsTurnPaleWhenTheyWereRead)
     flag.Object().Get<Button>()->Click();
     Pass(1);
     EXPECT_TRUE(isRead());
-    flag.Object().Get<Button>()->Click();
-    Pass(1);
+    const Vector2 words = Part<Rect>(Manager().Tip().Object())->OnCanvas().Middle();
+    auto touchWords = [words] { FingerDown(1, words), Pass(0.05f), FingerUp(1), Pass(1); };
+    touchWords();
     EXPECT_FALSE(isSeen()) << "put away";
+    touchWords();
+    EXPECT_FALSE(isSeen()) << "there is only the world now";
     Give(30010);
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -231,6 +236,31 @@ TEST_F(Guide, WordsTurnPaleWhenTheyWereRead)
     core::Game().Quests->SetQuestsActive(false);
 }
 
+// Both come to another place as a window closes.
+TEST_F(Guide, MessagesNeverLieOverTheWords)
+{
+    ComeTo(1);
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(1);
+    for (int i = 1; i < 4; i++)
+        ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    Pass(1.5f);
+    ui::GoBack();
+    const Rect& words = *Part<Rect>(Manager().Tip().Object());
+    int seen = 0;
+    for (int frame = 0; frame < 60; frame++)
+    {
+        Pass(1 / 60.f);
+        for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
+            if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0 && words.Object().IsActive() && words.Opacity() > 0)
+            {
+                const Area both = Overlap(card.OnCanvas(), words.OnCanvas());
+                EXPECT_EQ(both.width * both.height, 0) << "frame " << frame;
+                seen++;
+            }
+    }
+    EXPECT_GT(seen, 0);
+}
 TEST_F(Guide, WordsComeBackAfterAFight)
 {
     auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };

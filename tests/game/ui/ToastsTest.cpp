@@ -203,6 +203,37 @@ TEST_F(Toasts, NumbersFollowWhatWasHit)
     EXPECT_TRUE(FindAll<NotificationIW>().empty());
     DestroyNow(camera);
 }
+// Several are struck at once, at the edge of the picture.
+TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
+{
+    SceneObject& camera = Create("Camera");
+    camera.SetPosition({0, 0, -10});
+    camera.Add<Camera>().SetDepth(100);
+    SceneObject* struck[] = {&Create("Foe"), &Create("Player")};
+    struck[0]->SetPosition(Camera::Main()->WorldFromScreen({10, 200, 10}));
+    struck[1]->SetPosition(Camera::Main()->WorldFromScreen({40, 210, 10}));
+    for (int frame = 0; frame < 60; frame++)
+    {
+        if (frame % 12 == 0)
+            for (SceneObject* who : struck) NotificationHelper::PushDamageNotifySimple(12, who, false);
+        RunFrame(1 / 60.f);
+    }
+    std::vector<Area> read;
+    for (const Ref<NotificationIW>& number : FindAll<NotificationIW>()) read.push_back(Part<Rect>(number.Object())->OnCanvas());
+    ASSERT_EQ(read.size(), 10u);
+    for (size_t i = 0; i < read.size(); i++)
+    {
+        EXPECT_GE(read[i].x, -1);
+        EXPECT_GE(read[i].y, -1);
+        for (size_t j = 0; j < i; j++)
+        {
+            const Area both = Overlap(read[i], read[j]);
+            EXPECT_LT(std::min(both.width, both.height), 8) << i << " and " << j;
+        }
+    }
+    for (SceneObject* who : struck) DestroyNow(*who);
+    DestroyNow(camera);
+}
 TEST_F(Toasts, EachKindHasItsTemplate)
 {
     int kinds = 0;

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/Game.h"
+
+namespace engine { class Rect; }
+
+namespace windows {
+
+// Lets parts of what lies over the world be seen through as long as something that matters stands behind them. Where one reads, only the ground is named.
+class ThinsOverWorld : public Component
+{
+    void Update() override;
+    std::vector<Ref<Rect>> _parts;
+};
+
+}
