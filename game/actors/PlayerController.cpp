@@ -22,6 +22,7 @@
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InfoElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -483,22 +484,21 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
-static bool IsLacking(const IWorkTarget& thing)
-{
-    const player::ItemAsset* gives = WhatItGives(thing);
-    return gives && Game().Quests && Game().Quests->Lacks(*gives);
-}
-static Ref<IWorkTarget> FindLacking(Vector3 here, float within)
+// What his task names first, wherever it lies.
+static Ref<IWorkTarget> FindLacking(Vector3 here)
 {
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    auto isOne = [&](IWorkTarget& thing) { return IsLacking(thing) && CanHarvest(thing) && Distance(thing.Transform()->Position(), here) < within; };
-    return place ? place->FindNearestTarget(isOne, here) : nullptr;
+    if (!place || !Game().Quests)
+        return nullptr;
+    for (const player::Ingredient& lacking : Game().Quests->ToGather())
+        if (Ref<IWorkTarget> found = place->FindNearestTarget([&](IWorkTarget& thing) { return WhatItGives(thing) == lacking.Item && CanHarvest(thing); }, here))
+            return found;
+    return nullptr;
 }
 // Left to gather, he begins where the ring lies, and goes on with what a finger on the button would be for. Where that is nothing to gather he
-// takes the nearest. Rather than either he takes what his task lacks, when that is about as near.
+// takes the nearest. Before either comes what his task lacks.
 void PlayerController::OnTargetEmpty()
 {
-    constexpr float Farther = 12;                        // metres
     if (AutoWorkMode())
         _workSensor->LookRound();
     const Ref<IWorkTarget> meant = WorkSelection();
@@ -507,9 +507,8 @@ void PlayerController::OnTargetEmpty()
     if (!nearest)
         return;
     const Ref<IWorkTarget> next = meant && CanHarvest(*meant) ? meant : nearest;
-    const Vector3 here = Object().Position();
-    const Ref<IWorkTarget> lacking = IsLacking(*next) ? next : FindLacking(here, Distance(next->Transform()->Position(), here) + Farther);
-    SetTarget(lacking ? lacking : next);
+    const Ref<IWorkTarget> lacking = FindLacking(Object().Position());
+    SetTarget(lacking && WhatItGives(*lacking) != WhatItGives(*next) ? lacking : next);
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
@@ -527,7 +526,11 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     if (work && work->GetTargetProblem() == Problem::NoSpaceInInventory)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
     else if (work && work->GetTargetProblem() == Problem::NoResourceForHarvest)
+    {
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_resource");
+        if (interaction::LootContainerInteractionController::IsAnyLeft())
+            NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
+    }
     else if (work && work->GetTargetProblem() == Problem::NoToolForHarvest)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
 }

@@ -84,6 +84,10 @@ void ContainerInteractionControllerBase::Vanish()
 }
 
 bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
+bool LootContainerInteractionController::IsAnyLeft()
+{
+    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied(); });
+}
 void LootContainerInteractionController::OnLootingFinish()
 {
     ContainerInteractionControllerBase::OnLootingFinish();

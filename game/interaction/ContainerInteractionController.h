@@ -43,6 +43,8 @@ class LootContainerInteractionController : public ContainerInteractionController
 {
 public:
     bool IsEmptied() const;
+    // Whether the place has one that the player hasn't looked into.
+    static bool IsAnyLeft();
     void OnPush() override;
 
 protected:

@@ -45,6 +45,8 @@ public:
     virtual bool IsReady() { return false; }
     // The player has some of what it asks for: then it goes on asking until he has all.
     virtual bool IsBegun() const { return false; }
+    // What doing it takes away.
+    virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // Makes both tests.
     bool CanBegin();
     // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.

@@ -83,9 +83,14 @@ void QuestsManager::Load()
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
-    FirstIncompleteQuest = nullptr;
     if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
+    if (awaited && BeginsNow(*awaited))                  // whatever else could be done here
+    {
+        isWalking = false;
+        return true;
+    }
+    FirstIncompleteQuest = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
@@ -106,6 +111,14 @@ bool QuestsManager::ActivateNextQuest()
     CurrentQuest = FirstIncompleteQuest;
     isWalking = false;
     return CurrentQuest;
+}
+bool QuestsManager::BeginsNow(QuestModel& quest)
+{
+    CurrentQuest = &quest;
+    quest.Activate();
+    if (quest.IsActive)
+        Present(quest);
+    return quest.IsActive;
 }
 void QuestsManager::Await(QuestModel& quest)
 {
@@ -196,6 +209,7 @@ void QuestsManager::Enabled()
 {
     _nextQuestActivationDelay = 0;
     wasForElsewhere.clear();
+    Brought = said;
     ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
 }
 void QuestsManager::Disabled()

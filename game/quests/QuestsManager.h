@@ -23,6 +23,8 @@ public:
     // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
     QuestModel* CurrentQuest = nullptr;
     QuestModel* FirstIncompleteQuest = nullptr;
+    // Whose words were read on the way here; may be none.
+    const QuestModel* Brought = nullptr;
     // What is still to be gathered for the task whose words are read.
     std::vector<player::Ingredient> ToGather;
 
@@ -56,6 +58,7 @@ private:
     void SaveShowedQuests() const;
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
+    bool BeginsNow(QuestModel& quest);
     bool IsLeftBehind(const QuestModel& quest);
     bool IsAwaited(const QuestModel& quest);
     bool IsGoneOnWith(const QuestModel& quest);

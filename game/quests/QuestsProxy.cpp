@@ -37,7 +37,7 @@ Ref<SceneObject> QuestsProxy::Goal() const
     const QuestModel* running = Quests ? Quests->CurrentQuest : nullptr;
     return running && running->IsActive ? running->Behaviour()->Goal() : nullptr;
 }
-bool QuestsProxy::Lacks(const player::ItemAsset& item) const { return Quests && std::ranges::find(Quests->ToGather, &item, &player::Ingredient::Item) != Quests->ToGather.end(); }
+std::vector<player::Ingredient> QuestsProxy::ToGather() const { return Quests ? Quests->ToGather : std::vector<player::Ingredient>(); }
 
 void QuestsProxy::DestroyQuests()
 {

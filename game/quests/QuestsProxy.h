@@ -1,7 +1,7 @@
 #pragma once
 #include "game/quests/QuestTrigger.h"
 
-namespace player { class ItemAsset; }
+namespace player { struct Ingredient; }
 
 namespace quests {
 
@@ -31,8 +31,8 @@ public:
     bool IsQuestComplete(int id) const;
     // What the running task leads to in the world; may be none.
     Ref<SceneObject> Goal() const;
-    // Whether that has still to be gathered for what is to do.
-    bool Lacks(const player::ItemAsset& item) const;
+    // What has still to be gathered for what is to do.
+    std::vector<player::Ingredient> ToGather() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
 };

@@ -119,8 +119,18 @@ bool WinNightQBehaviour::TestConditions()
     return HasAll();
 }
 bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty(); }
-// Other tasks would spend what was gathered for it.
-bool WinNightQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && HasAll(); }
+// Other tasks would spend what was gathered for it. One that he came home for, and that doesn't, is done first.
+bool WinNightQBehaviour::IsReady()
+{
+    if (!world::IsIn(world::StageType::Home) || !HasAll())
+        return false;
+    const QuestModel* brought = Manager().Brought;
+    if (!brought || brought == Model || !brought->IsActive)
+        return true;
+    const std::vector<player::Ingredient>& wanted = OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt();
+    const std::vector<player::Ingredient> spent = brought->Behaviour()->Spends();
+    return std::ranges::any_of(wanted, [&](const player::Ingredient& each) { return std::ranges::find(spent, each.Item, &player::Ingredient::Item) != spent.end(); });
+}
 TipWords WinNightQBehaviour::Words() const
 {
     TipWords words = StartNightQBehaviour::Words();

@@ -103,9 +103,10 @@ void UseRecipeQBehaviour::OnItemUpdated()
     if (!IsAnyCovered())
         Model->Deactivate();
 }
+std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front()); }
 bool UseRecipeQBehaviour::IsBegun() const
 {
-    const std::vector<player::Ingredient> needed = The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
+    const std::vector<player::Ingredient> needed = Spends();
     return !IsTooYoung() && std::ranges::any_of(needed, [this](const player::Ingredient& each) { return Count(*each.Item) > 0; });
 }
 TipWords UseRecipeQBehaviour::Words() const
@@ -122,7 +123,7 @@ TipWords UseRecipeQBehaviour::Words() const
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
-    std::vector<player::Ingredient> things = The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
+    std::vector<player::Ingredient> things = Spends();
     for (player::Ingredient& thing : things)
         thing.Count -= Count(*thing.Item);
     std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });

@@ -47,8 +47,7 @@ static bool StandsHere(const player::ItemAsset& item)
 static bool HasNewBoxes(const Place& place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;
-    return here && here->StageID() == place.StageId
-        && std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied(); });
+    return here && here->StageID() == place.StageId && interaction::LootContainerInteractionController::IsAnyLeft();
 }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)

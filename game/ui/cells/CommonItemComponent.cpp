@@ -7,8 +7,10 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/BaseCellComponent.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
 
@@ -80,8 +82,21 @@ void BeltItemComponent::OnPointerClick(Pointer&)
         return;
     if (const EquipableItemAsset* held = AsHeld(asset))
         CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), int(held->EquipmentSlot()));
-    else if (dynamic_cast<const ContainerItemAsset*>(&asset) || asset.IsUsable())
+    else if (dynamic_cast<const ContainerItemAsset*>(&asset) || (asset.IsUsable() && IsMeant()))
         Use("belt");
+}
+bool BeltItemComponent::IsMeant()
+{
+    constexpr double Patience = 4;                               // seconds, as long as one reads the question
+    auto* medicine = dynamic_cast<const ConsumableItemAsset*>(&Item->ItemAsset());
+    const bool isWhole = The<PlayerManager>().HealthAttribute().NormalizedValue() >= 1; // then he keeps it anyway
+    if (!medicine || medicine->HealthRestore() == 0 || isWhole || medicine->IsNeeded())
+        return true;
+    const bool isSecond = Time() < _askedAt + Patience;
+    _askedAt = isSecond ? -Patience : Time();
+    if (!isSecond)
+        NotificationHelper::PushInfoUI("notify.ui.not_needed.much");
+    return isSecond;
 }
 // Not in the middle of a blow.
 bool BeltItemComponent::CanEquipNow() const

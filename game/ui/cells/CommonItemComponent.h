@@ -40,6 +40,10 @@ public:
 
 private:
     bool CanEquipNow() const;
+    // Thumbs come here by accident: what would mostly be wasted takes a second touch.
+    bool IsMeant();
+
+    double _askedAt = -100;                                      // seconds
 };
 
 }

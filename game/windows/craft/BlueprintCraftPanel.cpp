@@ -8,6 +8,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
+#include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
@@ -22,7 +23,7 @@ using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
 COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, labelOwned, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
-          sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
+          sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime, panelOffer)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
@@ -143,6 +144,15 @@ void BlueprintCraftPanel::ShowOwned()
     labelOwned.Object().SetActive(count > 0);
     labelOwned->Say("window.craft.owned", count);
 }
+void BlueprintCraftPanel::ShowFull()
+{
+    const bool isFull = _problem == CraftProblemTypes::FreeCell;
+    panelOffer->SetActive(isFull && _bench->CraftQueueSize() < save::BenchWatchdogClient::QUEUE_MAX_SIZE);
+    if (!isFull)
+        return;
+    labelOwned.Object().SetActive(true);
+    labelOwned->Say("window.craft.full");
+}
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {
     if (Player().LevelAttribute().CurrentValue() < _blueprint->GetLevel())
@@ -172,6 +182,7 @@ void BlueprintCraftPanel::Refresh()
     item->Set(Ingredient{&_blueprint->GetTarget(), made});
     ShowTotalTime();
     ShowOwned();
+    ShowFull();
 }
 
 // ---------------------------------------------------------------- buttons

@@ -39,18 +39,20 @@ public:
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
-    Ref<Label> labelOwned;                                       // or what the lift wants of its parts
+    Ref<Label> labelOwned;                                       // or what the lift wants of its parts, or that the bench is full
     Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
     std::vector<Ref<CraftIngredientItem>> _ingredientList;       // as many as a recipe can have
     Ref<SceneObject> panelCraftCount, panelTotalTime;
+    Ref<SceneObject> panelOffer;                                 // lies over btnCraft while that offers one more slot
 
 private:
     int MaxCount() const;
     bool ShowIngredients();
     void ShowTotalTime();
     void ShowOwned();
+    void ShowFull();
     std::string WantedByLift() const;
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);

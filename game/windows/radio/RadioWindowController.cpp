@@ -58,8 +58,10 @@ void RadioWindowController::Subscribe()
 void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 {
     view->decryption->Show(_decryption.Status, _decryption.GetCurrentMessage(), _decryption.Rotation);
-    view->messages->Show(_decryption.GetMessageList(), isFirstNew, resetScroll);
-    view->messages->labelCount->Say("window.ending.voices_count", int(_decryption.DecryptedIds.size()), Const::RADIO_MESSAGES_COUNT);
+    constexpr int Tape = 1;                              // the settlement's, which everybody hears
+    const std::vector<std::string> heard = _decryption.GetMessageList();
+    view->messages->Show(heard, isFirstNew, resetScroll);
+    view->messages->labelCount->Say("window.ending.voices_count", int(heard.size()), Const::RADIO_MESSAGES_COUNT + Tape);
 }
 
 // ---------------------------------------------------------------- what is on air

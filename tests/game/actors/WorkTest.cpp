@@ -215,7 +215,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
     tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
     struct { const char* why; float tree, branch; int lacks; bool isSame; } cases[] = {
         {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
-        {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, true}, {"his task lacks the same", 6, 1.5f, Log, true}};
+        {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true}};
     for (const auto& [why, tree, branch, lacks, isSame] : cases)
     {
         body->Warp({}, {0, 0, 1});

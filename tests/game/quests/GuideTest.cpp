@@ -719,7 +719,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Give(Fibre, 20);
     Pass(1);
     EXPECT_NE(Said().find("1 log and 8 bones."), std::string::npos) << Said();
-    auto isLacking = [](int id) { return core::Game().Quests->Lacks(*The<player::ItemsDatabase>().Items().at(id)); };
+    auto isLacking = [](int id) { return std::ranges::any_of(Manager().ToGather, [id](const player::Ingredient& each) { return each.Item->GetId() == id; }); };
     EXPECT_TRUE(isLacking(Log) && !isLacking(Fibre)) << "whoever is left to gather takes the log first";
 
     Give(Log);
@@ -797,6 +797,38 @@ TEST_F(Guide, WhatIsBegunGoesOnAsking)
     for (const auto& [item, count] : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
         Give(item->GetId());
     EXPECT_EQ(KeyAt(16), "quest.night.missing");
+}
+
+// What was read on the way home comes first there, unless it takes what the lift waits for.
+class Homecoming : public Guide
+{
+protected:
+    // Whoever has all for that task comes home, and then has all for the night, too.
+    static std::string KeyAfter(const char* own)
+    {
+        const player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+        auto give = [](const std::vector<player::Ingredient>& things) {
+            for (const player::Ingredient& thing : things)
+                Give(thing.Item->GetId(), thing.Count);
+        };
+        The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(3);
+        KeyAt(16);
+        give(Manager().FirstIncompleteQuest->Behaviour()->Spends());
+        EXPECT_EQ(KeyAt(16), own);
+        Manager().SetVisible(false), Manager().SetVisible(true); // another place
+        give(OrderOf(lift).GetModel().GetReceipt());
+        return KeyAt(16);
+    }
+};
+TEST_F(Homecoming, WhatOneCameForIsDoneFirst)
+{
+    LeaveOnly(30, 56);
+    EXPECT_EQ(KeyAfter("quest.radio.tip"), "quest.radio.tip");
+}
+TEST_F(Homecoming, TheLiftKeepsWhatItWaitsFor)
+{
+    LeaveOnly(28, 56);
+    EXPECT_EQ(KeyAfter("quest.water-filter.tip"), "quest.night.tip");
 }
 
 // What a bench has made is fetched, not made again.

@@ -386,6 +386,7 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     int stack = Asset(Plank).GetStackSize();
     EXPECT_EQ(Places(window), Format("0/{0} cancel, 0/{0} cancel, locked, locked, locked", stack));
     EXPECT_NE(Told().find(Format(R"("count":"{0}")", stack * 2)), std::string::npos);
+    EXPECT_TRUE(craft.panelOffer->ActiveSelf());
     Click(craft.btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);

@@ -10,6 +10,8 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/ui/cells/CommonCellComponent.h"
+#include "game/ui/cells/CommonItemComponent.h"
 #include "game/ui/things/ItemInfoPopup.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -332,6 +334,30 @@ TEST_F(Hud, NumbersFollowThePlayer)
     Player().HealthAttribute().SetCurrentValue(41);
     Frame();
     EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
+}
+
+// Thumbs meet the belt by accident.
+TEST_F(Hud, MedicineThatWouldMostlyBeWastedTakesTwoTouches)
+{
+    constexpr int Medicine = 10230;                      // heals 60
+    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
+    const player::ItemPtr stack = Put(*Mine().Belt(), 0, Medicine, 5);
+    Frame();
+    auto touch = [&](int health) {
+        Player().HealthAttribute().SetCurrentValue(health);
+        Pointer finger;
+        for (const Ref<ui::BeltCellComponent>& cell : FindAll<ui::BeltCellComponent>())
+            if (cell->GetItem() == stack)
+                cell.Object().GetInChildren<ui::BeltItemComponent>()->OnPointerClick(finger);
+        return stack->Amount();
+    };
+    EXPECT_EQ(touch(100), 5);
+    EXPECT_EQ(touch(75), 5) << "he is asked";
+    EXPECT_EQ(touch(75), 4);
+    EXPECT_EQ(touch(75), 4) << "each time";
+    Pass(10);
+    EXPECT_EQ(touch(75), 4) << "that was long ago";
+    EXPECT_EQ(touch(60), 3) << "there it is of use";
 }
 
 TEST_F(Hud, AFullBagIsSeenUntilThereIsRoom)

@@ -117,7 +117,7 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_EQ(radio->decryption->labelSource->Text(), ui::Localization::Get("radio.message.000.name"));
     const int letters = ChangedLetters(text, Scrambled(text, 1));
     EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->Text()), letters * 0.75, 1);
-    EXPECT_EQ(radio->messages->labelCount->Text(), "0/60");
+    EXPECT_EQ(radio->messages->labelCount->Text(), "1/61") << "the tape can be read, too";
 
     Take();
     Turn(10);
@@ -134,7 +134,7 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_NE(Told().find(R"(radio_decrypt{"count":1})"), std::string::npos);
     EXPECT_TRUE(Timers().HasTimer(RadioInteractionModelElement::RADIO_TIMER_NAME));
     EXPECT_FALSE(Data().Has(PP::RADIO_LAST_MESSAGE));
-    EXPECT_EQ(radio->messages->labelCount->Text(), "1/60");
+    EXPECT_EQ(radio->messages->labelCount->Text(), "2/61");
     EXPECT_EQ(radio->decryption->imageLight->Rect().Opacity(), 1);
 
     radio->decryption->btnOverlay->GetButton().Click();          // the player has read it
