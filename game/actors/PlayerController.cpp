@@ -32,6 +32,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
@@ -171,15 +172,25 @@ void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
     const bool isHeld = The<PlayerManager>().Inventory().Equipment()[player::EquipmentSlot::Weapon]->IsBroken();
     After(0, {this, [this, &weapon, isHeld] { Replace(weapon, isHeld); }}); // it leaves its place first
 }
+static bool IsWornAlike(const player::ItemAsset& one, const player::ItemAsset& other)
+{
+    auto *a = dynamic_cast<const player::EquipableItemAsset*>(&one), *b = dynamic_cast<const player::EquipableItemAsset*>(&other);
+    return a && b && a->EquipmentSlot() == b->EquipmentSlot() && a->EquipmentSlot() != player::EquipmentSlot::Weapon;
+}
 void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
 {
     player::Inventory& things = The<PlayerManager>().Inventory();
     const player::ItemAsset* next = isHeld ? things.TakeNextWeapon(broken) : nullptr;
     auto isLike = [&](const player::ItemAsset& other) { return other.GetNameKey() == broken.GetNameKey(); };
+    auto isInstead = [&](const quests::Ordered& each) { return each.Done > 0 && (isLike(each.Recipe->GetTarget()) || IsWornAlike(each.Recipe->GetTarget(), broken)); };
+    const std::vector<quests::Ordered> orders = quests::AllOrdered();
+    const auto ready = std::ranges::find_if(orders, isInstead);
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
     const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return isLike(each.second->GetTarget()); });
     const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
-    if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()); }, std::array{player::ContainerType::PlayerProperty}).empty())
+    if (ready != orders.end())
+        NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
+    else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())));
     if (next)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
@@ -229,9 +240,13 @@ Vector3 PlayerController::CalculateLookAt() const
         look = action->Target->GetInteractionDirection(Object().Position());
     return Normalized(Vector3{look.x, 0, look.z});
 }
-bool PlayerController::PointAt(const Ray& sight)
+bool PlayerController::PointAt(const Ray& sight) { return PointAtThing(_workSensor->FindSeen(sight)); }
+bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
 {
-    if (!_canSearchForTarget || !_workSensor->PointAt(sight))
+    if (!_canSearchForTarget)
+        return false;
+    _workSensor->PointAt(thing);
+    if (!thing)
         return false;
     _lastStroke = -1;                                    // he knows what he touches
     if (dynamic_cast<IWorkTarget*>(Target().Get()) && Target() != WorkSelection())

@@ -27,6 +27,7 @@ public:
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
     // For the next touch of the work button: what one sees there, if there is anything to work on.
     bool PointAt(const Ray& sight);
+    bool PointAtThing(const Ref<IWorkTarget>& thing);
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.

@@ -3,6 +3,9 @@
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/ui/languages/Spelling.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 
@@ -57,6 +60,7 @@ void BenchInteractionController::Interact(BaseInteractionInfo& info)
 }
 void BenchInteractionController::RemoveModel()
 {
+    _told = {};
     if (Element())
         Element()->DisableQueue();
     WorkInteractionControllerBase::RemoveModel();
@@ -77,8 +81,13 @@ void BenchInteractionController::Disabled()
         Queue()->OnQueueChange.Remove(this, &BenchInteractionController::OnQueueChange);
     StopExhibition();
 }
-void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting, const CraftQueue::Orders&)
+void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting, const CraftQueue::Orders& finished)
 {
+    if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && !ui::WindowsManager::IsActive<windows::CraftWindowController>())
+    {
+        const player::QueueElement& last = *finished.back();
+        ui::NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (last.CraftedCount > 1 ? ui::SpellAmount : ui::SpellInside)(last.Blueprint.GetTarget().GetNameKey(), last.CraftedCount));
+    }
     if (waiting.empty())
         StopExhibition();
     else

@@ -1,12 +1,16 @@
 #include "game/windows/WindowsHelper.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
@@ -16,8 +20,10 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
+#include "game/world/Here.h"
 
 namespace windows {
 
@@ -91,6 +97,22 @@ void WindowsHelper::TellWhere(const player::Ingredient& needed)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
     else
         ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
+}
+
+void WindowsHelper::ShowBench(config::CraftPlaceTypes place)
+{
+    const std::string name = ui::Localization::Get(Format("window.craft.at.{0}", place));
+    if (!world::IsIn(world::StageType::Home))
+        return ui::NotificationHelper::PushInfoUI(quests::IsBenchSaved(place) ? "notify.ui.bench.built" : "notify.ui.bench.unbuilt", name);
+    const std::vector<Ref<interaction::BenchInteractionController>> benches = FindAll<interaction::BenchInteractionController>();
+    const auto bench = std::ranges::find(benches, place, [](const auto& each) { return each->CraftPlace(); });
+    if (bench == benches.end())
+        return ui::NotificationHelper::PushInfoUI("notify.ui.bench.unbuilt", name);
+    const Ref<SceneObject> there = (*bench).Object();
+    WindowsManager::BackToSelectWindow<GameWindowController>();
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (const Ref<actors::PlayerTargetWork> thing = there->GetInChildren<actors::PlayerTargetWork>(); thing && player)
+        player->SetTarget(thing);
 }
 
 bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }

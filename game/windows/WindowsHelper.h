@@ -1,6 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
+namespace config { enum class CraftPlaceTypes; }
 namespace player { class ContainerModel; struct Ingredient; }
 namespace services { enum class Result; }
 
@@ -22,6 +23,8 @@ struct WindowsHelper
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
     // How many the player has, and where; as long as that isn't enough, where more come from.
     static void TellWhere(const player::Ingredient& needed);
+    // Where such a bench stands. At home he goes there, which opens its window.
+    static void ShowBench(config::CraftPlaceTypes place);
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();

@@ -9,12 +9,15 @@
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/items/BlueprintAsset.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/shop/OfferManager.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/world/PlayerCorp.h"
@@ -130,6 +133,19 @@ void HomeStageManagerBase::ElevatorFinish()
     windows::WindowsHelper::TryShowLevelCapPopup();
 }
 
+// Signs over benches are easily missed. What one wears and holds comes first.
+static void TellWhatIsReady()
+{
+    constexpr size_t Most = 3;
+    std::vector<quests::Ordered> ready = quests::AllOrdered();
+    std::erase_if(ready, [](const quests::Ordered& each) { return each.Done == 0; });
+    std::ranges::stable_sort(ready, {}, [](const quests::Ordered& each) { return each.Recipe->GetTarget().IsStackable(); });
+    std::vector<std::string> names;
+    for (size_t i = 0; i < std::min(ready.size(), Most); i++)
+        names.push_back((ready[i].Done > 1 ? ui::SpellAmount : ui::SpellInside)(ready[i].Recipe->GetTarget().GetNameKey(), ready[i].Done));
+    if (!names.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.ready", ui::SpellList(names));
+}
 // What broke since he was here last, and how it comes back. After the last night walls keep nobody away.
 void HomeStageManagerMain::OnStageActivated()
 {
@@ -139,6 +155,7 @@ void HomeStageManagerMain::OnStageActivated()
         ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
     if (ruins != told)
         Data().SetInt(PP::RUINS_TOLD, ruins);
+    TellWhatIsReady();
 }
 void HomeStageManagerMain::OnStageExit()
 {

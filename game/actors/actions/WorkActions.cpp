@@ -179,11 +179,11 @@ static world::PlacingProblemType WhatForbids(Vector3 place)
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
 }
-// Where he looks.
+// Where he looks, or else beside or behind him: whoever stands before a box has no room there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
-    for (float turn : {0, 25, -25})                      // degrees
+    for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
         if (const Vector3 place = here + Rotation(0, turn, 0) * ahead; WhatForbids(place) == world::PlacingProblemType::None)
             return place;
     return here + ahead;

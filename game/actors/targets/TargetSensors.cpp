@@ -182,24 +182,28 @@ static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
     return box && box->IsEmptied();
 }
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
-bool PlayerWorkTargetSensor::PointAt(const Ray& sight)
+Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     constexpr float InPicture = 16, Thumb = 0.5f, Sign = 1.4f; // metres: round him; beside it; over it
-    constexpr double Moment = 2;                         // seconds: a blow may still end
-    pointedAt = nullptr;
+    Ref<IWorkTarget> seen;
     float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         auto seenAt = [&](Vector3 place) { return sight.At(Dot(place - sight.origin, sight.direction)); };
-        const Vector3 middle = each->Bounds().center, seen = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
-        const float aside = std::min(Distance(seen, each->ClosestPoint(seen)), Distance(seenAt(sign), sign) + Thumb / 2);
+        const Vector3 middle = each->Bounds().center, near = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
+        const float aside = std::min(Distance(near, each->ClosestPoint(near)), Distance(seenAt(sign), sign) + Thumb / 2);
         const Ref<IWorkTarget> target = aside < least ? TargetSensor::GetTarget(*each) : nullptr;
         if (target && !IsTrap(target->InteractionController()))
-            pointedAt = target, least = aside;
+            seen = target, least = aside;
     }
+    return seen;
+}
+void PlayerWorkTargetSensor::PointAt(Ref<IWorkTarget> thing)
+{
+    constexpr double Moment = 2;                         // seconds: a blow may still end
+    pointedAt = thing;
     pointedUntil = Time() + Moment;
     LookRound();
-    return bool(pointedAt);
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -122,8 +122,10 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
-    // Selects for a moment what one sees there, and says whether there is anything.
-    bool PointAt(const Ray& sight);
+    // What one sees there; or nothing.
+    Ref<IWorkTarget> FindSeen(const Ray& sight) const;
+    // Selects that for a moment.
+    void PointAt(Ref<IWorkTarget> thing);
 
 protected:
     void Created() override;

@@ -1,4 +1,5 @@
 #include "game/quests/kinds/Missing.h"
+#include "game/config/balance/Construction.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/things/BunkerInteractionController.h"
@@ -52,6 +53,14 @@ std::vector<Ordered> AllOrdered()
     if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place)
         place = here, known = AllSaved();
     return known;
+}
+bool IsBenchSaved(config::CraftPlaceTypes place)
+{
+    const auto& buildings = The<player::ItemsDatabase>().Buildings();
+    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) {
+        const auto* machine = buildings.contains(saved.BuildID) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(saved.BuildID)->GetModel()) : nullptr;
+        return machine && machine->craftPlaceType == place;
+    });
 }
 static std::string SayFetch(const char* text, const std::string& place, const player::ItemAsset& thing, int amount)
 {

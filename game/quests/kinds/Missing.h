@@ -3,6 +3,7 @@
 #include "game/core/StageIDs.h"
 #include "game/player/items/Ingredient.h"
 
+namespace config { enum class CraftPlaceTypes; }
 namespace player { class BunkerManager; class CraftBlueprintAsset; }
 
 // What tasks say is still missing.
@@ -20,6 +21,8 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
+// Whether one stood at home when the player was there last.
+bool IsBenchSaved(config::CraftPlaceTypes place);
 
 // What helps to get things: one of them lies in the mail, at a bench or is made there, or else where the rarest comes from that can be had now. Nothing when none is missing.
 struct Advice

@@ -186,14 +186,6 @@ bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() &&
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
-static bool IsBenchSaved(config::CraftPlaceTypes place)
-{
-    const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) {
-        const auto* machine = buildings.contains(saved.BuildID) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(saved.BuildID)->GetModel()) : nullptr;
-        return machine && machine->craftPlaceType == place;
-    });
-}
 void CraftItemQBehaviour::LookAtBenches()
 {
     if (Blueprints().empty() || IsMadeByHand())

@@ -22,7 +22,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
-COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, labelOwned, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, btnCraftPlace, labelCraftPlace, labelOwned, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
           sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime, panelOffer)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
@@ -43,7 +43,7 @@ void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
     _ingredients = blueprint->GetIngredients();
     labelItemName->SetText(blueprint->GetLocalizedName());
     const bool isElsewhere = !_bench && blueprint->GetCraftPlace() != CraftPlaceTypes::Backpack;
-    labelCraftPlace.Object().SetActive(isElsewhere);
+    btnCraftPlace.Object().SetActive(isElsewhere);
     if (isElsewhere)
         labelCraftPlace->Say(Format("window.craft.at.{0}", blueprint->GetCraftPlace()));
     std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
@@ -60,6 +60,7 @@ void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onB
     btnIncreaseCount->Subscribe({this, &BlueprintCraftPanel::OnIncreaseCountClick});
     btnDecreaseCount->Subscribe({this, &BlueprintCraftPanel::OnDecreaseCountClick});
     btnMaxCount->Subscribe({this, &BlueprintCraftPanel::OnMaxCountClick});
+    btnCraftPlace->Subscribe({this, [this] { WindowsHelper::ShowBench(_blueprint->GetCraftPlace()); }});
     for (const Ref<CraftIngredientItem>& row : _ingredientList)
         row->Subscribe({this, [row](Pointer&) { WindowsHelper::TellWhere({row->Ingredient->Item, row->Needed()}); }});
     Refresh();
@@ -67,7 +68,7 @@ void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onB
 void BlueprintCraftPanel::UnsubscribeAll()
 {
     _onBlueprintCraft = {};
-    for (const Ref<ui::SimpleButton>& button : {btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount})
+    for (const Ref<ui::SimpleButton>& button : {btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount, btnCraftPlace})
         button->UnsubscribeAll();
     for (const Ref<CraftIngredientItem>& row : _ingredientList)
         row->UnsubscribeAll();
@@ -140,7 +141,7 @@ void BlueprintCraftPanel::ShowOwned()
         return;
     }
     const player::ItemAsset& made = _blueprint->GetTarget();
-    const int count = made.IsStackable() || labelCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
+    const int count = made.IsStackable() || btnCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
     labelOwned.Object().SetActive(count > 0);
     labelOwned->Say("window.craft.owned", count);
 }

@@ -40,6 +40,7 @@ public:
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
     Ref<Label> labelOwned;                                       // or what the lift wants of its parts, or that the bench is full
+    Ref<ui::SimpleButton> btnCraftPlace;                         // shows where that is
     Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;

@@ -42,6 +42,7 @@ public:
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
     // On the canvas.
     bool IsSeenAt(Vector2 place) const;
+    Vector2 Middle() const { return Part<Rect>(*_visiblePartTransform)->OnCanvas().Middle(); }
     // From the next SetIsDone on.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
 

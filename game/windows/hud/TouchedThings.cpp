@@ -64,15 +64,20 @@ static bool IsOnSomebody(Vector2 touch)
 {
     return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
 }
-// To what he touches, or to what lies under the sign that he touches.
-static Ray Sight(const Camera& camera, const Pointer& pointer)
+// Where signs lie over each other, it is that whose middle is nearest.
+static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
 {
-    const Ray ray = camera.RayThrough(pointer.screen);
+    Ref<actors::IWorkTarget> below;
+    float least = Far;
     for (const Ref<CraftInfoBubble>& sign : FindAll<CraftInfoBubble>())
-        if (const SceneObject* place = sign->IsSeenAt(pointer.position) ? sign.Object().Get<ui::InworldTransformFollower>()->Target() : nullptr; place && place->Parent())
-            if (const Ref<actors::PlayerTargetWork> thing = place->Parent()->GetInChildren<actors::PlayerTargetWork>(); thing && thing->Collider())
-                return {ray.origin, Normalized(thing->Collider()->Bounds().center - ray.origin)};
-    return ray;
+    {
+        const SceneObject* place = sign.Object().Get<ui::InworldTransformFollower>()->Target();
+        const float aside = sign->IsSeenAt(touch) ? Distance(touch, sign->Middle()) : Far;
+        const Ref<actors::PlayerTargetWork> thing = place && place->Parent() && aside < least ? place->Parent()->GetInChildren<actors::PlayerTargetWork>() : nullptr;
+        if (thing && thing->IsSelectable())
+            below = thing, least = aside;
+    }
+    return below;
 }
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
@@ -80,7 +85,12 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    if (!game || !player || !camera || pointer.isDragging || UnscaledTime() - pointer.since >= Short)
+    if (!game || !player || !camera || pointer.isDragging)
+        return;
+    auto work = [&] { game->GetView().Get<GameWindowView>()->rightControlsView->Work(pointer); };
+    if (const Ref<actors::IWorkTarget> thing = FindBelowSign(pointer.position); thing && player->PointAtThing(thing))
+        return work();
+    if (UnscaledTime() - pointer.since >= Short)
         return;
     if (IsOnSomebody(pointer.position))
     {
@@ -88,9 +98,9 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
             ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
         return;
     }
-    const Ray ray = Sight(*camera, pointer);
+    const Ray ray = camera->RayThrough(pointer.screen);
     if (player->PointAt(ray))
-        game->GetView().Get<GameWindowView>()->rightControlsView->Work(pointer);
+        work();
     else if (const std::string words = WhatToSay(ray); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
 }
