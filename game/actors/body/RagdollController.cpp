@@ -65,7 +65,7 @@ Routine RagdollController::Push(Vector3 force)
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room.
 void RagdollController::Topple()
 {
-    constexpr float Upright = 0.5f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    constexpr float Upright = 0.2f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
     const SceneObject& back = _spineRigibod.Object();
     if ((fallen += FixedDeltaTime) > Patience || back.Up().y < Upright)
         return;

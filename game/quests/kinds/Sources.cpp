@@ -35,24 +35,32 @@ static int AmountIn(const Place& place, const player::ItemAsset& item)
     const size_t at = size_t(std::ranges::find(place.Resources, item.GetId()) - place.Resources.begin());
     return at < std::min(place.Resources.size(), place.Amounts.size()) ? place.Amounts[at] : 0;
 }
-// At home, a tree or two come again.
-static bool StandsHere(const player::ItemAsset& item)
-{
-    return std::ranges::any_of(FindAll<interaction::ResourceInteractionController>(), [&](const Ref<interaction::ResourceInteractionController>& each) {
-        const auto* gives = each->ModelContainer() ? each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-        return gives && &gives->ItemAsset == &item && each->DamageableElement() && !each->DamageableElement()->IsDead();
-    });
-}
-// What he has looked into holds at most what he put there.
-static bool HasNewBoxes(const Place& place)
+static bool IsHere(const Place& place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;
-    return here && here->StageID() == place.StageId && interaction::LootContainerInteractionController::IsAnyLeft();
+    return here && here->StageID() == place.StageId;
+}
+// Where he is he sees whether some is left.
+static bool IsLeftHere(const Place& place, const player::ItemAsset& item)
+{
+    bool isGathered = false;
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+    {
+        const auto* gives = each->ModelContainer() ? each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+        if (!gives || &gives->ItemAsset != &item || !each->DamageableElement())
+            continue;
+        if (!each->DamageableElement()->IsDead())
+            return true;
+        isGathered = true;
+    }
+    return !isGathered && AmountIn(place, item) > 0 && interaction::LootContainerInteractionController::IsAnyLeft();
 }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {
-    if (StageIDs(place.StageId) == StageIDs::GasStation && !HasNewBoxes(place))
+    if (IsHere(place))
+        return 0;
+    if (StageIDs(place.StageId) == StageIDs::GasStation)
         return int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     if (StageIDs(place.StageId) == StageIDs::OldMine && save::LocationsDb::HasRecord(int(save::DatabaseLocation::OldMine)))
         return std::nullopt;
@@ -65,19 +73,19 @@ struct Choice
     int Minutes = 0;
     Things Found;                                        // of what is looked for
 };
-// The one that can be entered, or else can be first, has something now, and most of what is looked for. Passing places may be gone when one gets there.
+// Where he is; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing places may be gone when
+// one gets there, and home has no more than a tree or two.
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
-    auto isHome = [](const Place& place) { return StageIDs(place.StageId) == StageIDs::Home; };
-    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, isHome(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, IsHere(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
-        if (place.Disabled || place.OpenTimer > 0 || (isHome(place) && !world::IsIn(world::StageType::Home)))
+        if (!IsHere(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
             continue;
         Choice each{&place, PlayerLevel() >= place.Level, 0, {}};
         std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) {
-            return HasCertainPlace(*thing.Item) && (isHome(place) ? StandsHere(*thing.Item) : AmountIn(place, *thing.Item) > 0);
+            return HasCertainPlace(*thing.Item) && (IsHere(place) ? IsLeftHere(place, *thing.Item) : AmountIn(place, *thing.Item) > 0);
         });
         const std::optional<int> minutes = each.Found.empty() ? std::nullopt : MinutesUntilNew(place);
         each.Minutes = minutes.value_or(0);

@@ -167,7 +167,7 @@ static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& co
         return asset.IsUsable() ? nullptr : NotHere;
     if (int room; isWorn)
         return Things().IsSpaceContains(asset, item->Amount(), room, false, true) ? nullptr : NoRoom;
-    return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable ? nullptr : NotHere;
+    return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable ? nullptr : "notify.ui.take_first";
 }
 static bool IsItemSplit(const ItemPtr& item) { return item && item->ItemAsset().IsStackable() && item->Amount() > 1; }
 
