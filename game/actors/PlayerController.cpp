@@ -46,9 +46,16 @@
 #include "game/world/Here.h"
 
 namespace windows {
+class CollectableWindowController;
+class CraftWindowController;
+class ElevatorWindowController;
 class GameWindowController;
+class InventoryWindowController;
 class LootWindowController;
+class RadioWindowController;
 class RefillableLootWindowController;
+class SkillWindowController;
+class TradeWindowController;
 }
 
 namespace actors {
@@ -149,6 +156,8 @@ static Ref<ui::UIManager> Interface() { return core::Dependency::Get<ui::UIManag
 void PlayerController::Update()
 {
     CharacterActorController::Update();
+    if (ui::WindowsManager::IsActive<windows::GameWindowController>())
+        _hasSeenFoes = The<PlayerManager>().IsFought();
     if (Ref<ui::UIManager> interface = Interface(); interface && interface->Radar)
     {
         interface->Radar->SetPlayerWorldPosition(Object().Position());
@@ -203,15 +212,19 @@ void PlayerController::OnDamage()
     _actionController->Suspend(1);
     _isInterrupted = true;
 }
-// Who looks into a box doesn't see what comes: the first blow closes it. What hurts by and by doesn't.
+template<class... Windows> static bool IsAnyOpened() { return (ui::WindowsManager::IsOpened<Windows>() || ...); }
+// Who looks into a box or at a bench doesn't see what comes: the first blow closes that. What hurts by and by doesn't, and who opens his bag in the middle
+// of a fight knows what he does.
 void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
+    using namespace windows;
     CharacterActorController::InteractionController_OnInteractEvent(info);
-    using ui::WindowsManager;
-    const bool isBlow = info.HasElement<interaction::DamagePowerInfoElement>() && !info.HasElement<interaction::InfluenceInfoElement>();
-    if (!isBlow || !(WindowsManager::IsOpened<windows::LootWindowController>() || WindowsManager::IsOpened<windows::RefillableLootWindowController>()))
+    if (!info.HasElement<interaction::DamagePowerInfoElement>() || info.HasElement<interaction::InfluenceInfoElement>())
         return;
-    WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (_hasSeenFoes || !IsAnyOpened<LootWindowController, RefillableLootWindowController, InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController,
+                                 CollectableWindowController, TradeWindowController, RadioWindowController>())
+        return;
+    ui::WindowsManager::BackToSelectWindow<GameWindowController>();
     if (Ref<ui::UIManager> interface = Interface(); interface && interface->GameWindowView)
         interface->GameWindowView->Rest();
 }

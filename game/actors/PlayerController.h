@@ -89,6 +89,7 @@ private:
     bool _wasWorking = false, _goesOnWorking = false;    // the work button was down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
+    bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _touchedAt = -1;                              // when the work button went down

@@ -62,7 +62,7 @@ Routine RagdollController::Push(Vector3 force)
     co_await FixedStep();
     _isForced = true;
 }
-// Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room.
+// Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 void RagdollController::Topple()
 {
     constexpr float Upright = 0.2f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
@@ -80,7 +80,7 @@ void RagdollController::Topple()
         const float left = room(-1), right = room(1);
         side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
     }
-    _spineRigibod->SetAngularVelocity(back.Forward() * (-side * Speed));
+    _spineRigibod->SetAngularVelocity(back.Forward() * ((fallen < Patience / 2 ? -side : side) * Speed));
 }
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
