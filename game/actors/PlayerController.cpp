@@ -258,7 +258,8 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
 {
     if (!_canSearchForTarget)
         return false;
-    _workSensor->PointAt(thing);
+    _workSensor->Hold(thing);
+    _workSensor->LookRound();
     if (!thing)
         return false;
     _lastStroke = -1;                                    // he knows what he touches
@@ -369,7 +370,7 @@ void PlayerController::UpdateAction()
     }
     if (CombatSelection())
         _lastAim = Time();
-    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight);
+    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && The<PlayerManager>().IsFought());
     if (isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)))
         TellWhyNobodyIsStruck();
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
@@ -422,13 +423,18 @@ void PlayerController::UpdateAction()
         SetAutoWorkMode(false);
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
-// comes while he still strikes or runs counts once he doesn't.
+// comes while he still strikes or runs counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes first, unless
+// that was something new, too.
 void PlayerController::BeginTouch()
 {
     constexpr float Blink = 0.8f;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
+    const Ref<IWorkTarget> meant = WorkSelection();
+    _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant));
+    if (!_goesOnWorking && !_isForFallen)
+        _workSensor->Hold(meant);
     _touchedAt = Time();
-    _isWaiting = HasFoeJustFallen() || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());
+    _isWaiting = _isForFallen || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());
     _isInterrupted = false;
     _beganInPeace = !The<PlayerManager>().IsFought();
 }
@@ -449,7 +455,7 @@ bool PlayerController::HasToGiveUp() const
 // A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
 {
-    if (HasFoeJustFallen())
+    if (_isForFallen && HasFoeJustFallen())
         return;
     _isWaiting = false;
     const Ref<IWorkTarget> next = WorkSelection();
@@ -457,6 +463,7 @@ void PlayerController::Work()
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
     if (next && isFirst && !next->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought())
         return;
+    _workSensor->Hold(nullptr);
     if (!next || isFirst || IsSameWork(*next))
         SetTarget(next);
     if (next && !std::exchange(_goesOnWorking, true))

@@ -94,12 +94,13 @@ private:
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _touchedAt = -1;                              // when the work button went down
     bool _isWaiting = false;                             // since then, for his hands and feet
+    bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
-    bool _isIdle = false;                                // it is down, but nobody is near enough
+    bool _isIdle = false;                                // it is down, but whoever is after him isn't near enough
     Ref<ICombatTarget> _sought;                          // the first of these
 };
 

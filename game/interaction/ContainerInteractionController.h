@@ -16,7 +16,7 @@ public:
     Ref<player::ContainerModel> Container() const;
 
     bool IsSelectable() const override;
-    // The player hasn't looked into it since the place was entered. What he left there then is nothing new.
+    // The player hasn't looked into it. What he left there then is nothing new.
     virtual bool IsNew() const { return !_wasOpened; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
@@ -31,20 +31,22 @@ public:
 protected:
     virtual void OnLootingFinish();
     bool _isLooting = false;                             // its window is open
+    bool _wasOpened = false;
 
 private:
-    bool _wasOpened = false;
     void OpenWindow();
     void Vanish();
 };
 
 // A box, crate or bag of a place: gone for good once it is empty, if its place says so. Else it stands open then, and the radar forgets it.
+// Whoever comes back later still knows where he left something.
 class LootContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
     bool IsEmptied() const;
     // Whether the place has one that the player hasn't looked into.
     static bool IsAnyLeft();
+    void SetModelContainer(const save::ModelContainer& value) override;
     void OnPush() override;
 
 protected:

@@ -41,6 +41,7 @@ struct PP
     static constexpr const char* DEATH_COUNT = "player_death_count";                 // int 0
     static constexpr const char* DEATH_TIME = "player_death_time";                   // date-time
     static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
+    static constexpr const char* KNOWN_BOXES = "known_boxes";                        // list of text, the containers that he last left something in
 
     // ---- where the player's corpse lies
     static constexpr const char* PLAYER_CORP_LOCATION = "pcl";                       // float, a stage

@@ -8,6 +8,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -120,25 +121,37 @@ void CharacterCombatTargetSensor::OnRigControllerChanged(RigController&, const p
 Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
-    return target && TestDetectedTarget(*target) && DistanceTo(collider) <= MinCombatTargetDistance() ? target : nullptr;
+    return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || IsToBeMet(target)) ? target : nullptr;
 }
-// Whoever strikes him is one to aim at, wherever he stands.
-static bool IsStriking(const Ref<ICombatTarget>& foe, const PlayerController& player)
+bool PlayerCombatTargetSensor::IsStruckBy(const Ref<ICombatTarget>& foe) const
 {
+    constexpr double Pause = 3;                          // seconds between two arrows
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
-    return actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player.SelfTargetComponent();
+    if (player && actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player->SelfTargetComponent())
+        striker = foe, strikesUntil = Time() + Pause;
+    return foe == striker && Time() < strikesUntil;
+}
+bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const
+{
+    constexpr double Fresh = 0.5;                        // seconds
+    if (!IsStruckBy(foe))
+        return false;
+    if (way.to != foe || Time() > way.known + Fresh)
+        way = {foe, Time(), FindPath(Object().Position(), foe->Transform()->Position()).status == PathStatus::Complete};
+    return way.isOpen;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsInPicture(target->AimTransform()->Position()) && !IsStriking(target, *player) ? nullptr : target;
+    return player && !IsInPicture(target->AimTransform()->Position()) && !IsStruckBy(target) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && (!player->IsNearEnough(*target) || !player->CanHit(target)) ? nullptr : target;
+    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target)) || !player->CanHit(target)) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
@@ -163,9 +176,9 @@ void PlayerWorkTargetSensor::Update()
 {
     const Ref<CharacterActorController> worker = Object().GetInParents<CharacterActorController>();
     const Ref<IWorkTarget> begun = worker ? dynamic_cast<IWorkTarget*>(worker->Target().Get()) : nullptr;
-    const bool isPointedAt = Time() < pointedUntil && pointedAt && pointedAt->IsSelectable(), isBegun = begun && begun->IsSelectable() && (!isPointedAt || begun == pointedAt);
-    if (isPointedAt || isBegun)
-        SetSelection(isPointedAt ? pointedAt : begun);
+    const bool isHeld = Time() < heldUntil && held && held->IsSelectable(), isBegun = begun && begun->IsSelectable() && (!isHeld || begun == held);
+    if (isHeld || isBegun)
+        SetSelection(isHeld ? held : begun);
     else
         TargetSensor::Update();
     if (Ref<SelectoinController> mark = Mark())
@@ -182,9 +195,29 @@ static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
     return box && box->IsEmptied();
 }
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
+void PlayerWorkTargetSensor::Hold(Ref<IWorkTarget> meant)
+{
+    constexpr double Moment = 2;                         // seconds: a blow may still end
+    held = meant;
+    heldUntil = Time() + Moment;
+}
+// The first thing there that hides what lies behind it. Walls and trees don't: they give way to whoever looks.
+static RayHit FindTouched(const Ray& sight)
+{
+    constexpr float Low = 0.5f, Tall = 2.2f;             // metres
+    RayHit first;
+    for (const RayHit& hit : RaycastAll(sight, Far, core::Game().FindTerrainLayerMask()))
+    {
+        const float height = 2 * hit.collider->Bounds().extents.y;
+        if ((!first || hit.distance < first.distance) && height > Low && height < Tall && hit.collider.Object().Tag() != core::Const::TERRAIN_TAG)
+            first = hit;
+    }
+    return first;
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     constexpr float InPicture = 16, Thumb = 0.5f, Sign = 1.4f; // metres: round him; beside it; over it
+    const RayHit touched = FindTouched(sight);
     Ref<IWorkTarget> seen;
     float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
@@ -192,18 +225,12 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         auto seenAt = [&](Vector3 place) { return sight.At(Dot(place - sight.origin, sight.direction)); };
         const Vector3 middle = each->Bounds().center, near = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
         const float aside = std::min(Distance(near, each->ClosestPoint(near)), Distance(seenAt(sign), sign) + Thumb / 2);
-        const Ref<IWorkTarget> target = aside < least ? TargetSensor::GetTarget(*each) : nullptr;
+        const bool isHidden = touched && Distance(sight.origin, near) > touched.distance && Distance(touched.point, each->ClosestPoint(touched.point)) > Thumb / 2;
+        const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
         if (target && !IsTrap(target->InteractionController()))
             seen = target, least = aside;
     }
     return seen;
-}
-void PlayerWorkTargetSensor::PointAt(Ref<IWorkTarget> thing)
-{
-    constexpr double Moment = 2;                         // seconds: a blow may still end
-    pointedAt = thing;
-    pointedUntil = Time() + Moment;
-    LookRound();
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
@@ -223,12 +250,6 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// Somebody's belongings, or a box that he hasn't looked into since he came.
-static bool IsNew(const Ref<interaction::IInteractionController>& thing)
-{
-    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
-    return box && box->IsNew();
-}
 static bool IsGoal(const IWorkTarget& target)
 {
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
@@ -237,10 +258,12 @@ static bool IsGoal(const IWorkTarget& target)
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres)
 {
-    constexpr float Usual = 3, Useless = 6, Steps = 2;
+    constexpr float Belongings = 2, Usual = 3.5f, Useless = 6, Known = 9, Steps = 2;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
-    if (IsNew(thing))
-        return 0;
+    if (IsNew(target))
+        return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
+    if (dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()))
+        return Known;
     if (IsTrap(thing) || !HasToolFor(target) || !HasRoomFor(target))
         return Useless;
     return metres < Steps && IsGoal(target) ? 0 : Usual;

@@ -95,11 +95,13 @@ public:
 protected:
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     virtual bool TestDetectedTarget(ICombatTarget&) const { return true; }
+    // Though he stands farther away.
+    virtual bool IsToBeMet(const Ref<ICombatTarget>&) const { return false; }
 
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit.
+// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him is one to go to.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
@@ -110,6 +112,13 @@ private:
     Ref<ICombatTarget> FindSeen(Collider& collider) const;
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     bool TestDetectedTarget(ICombatTarget&) const override;
+    bool IsToBeMet(const Ref<ICombatTarget>& foe) const override;
+    // Now, or a moment ago.
+    bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
+
+    mutable Ref<ICombatTarget> striker;                  // the last one
+    mutable double strikesUntil = 0;
+    mutable struct { Ref<ICombatTarget> to; double known = 0; bool isOpen = false; } way;
 };
 // Other raiders leave peaceful ones alone.
 class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
@@ -117,15 +126,17 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: what lies before one, and near as one walks. What may hold something new comes first, within a few steps; nobody goes
-// back for his own traps or what isn't in the picture: he has to stand at them. What lies under a button is as if it were some steps farther. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there
+// ---- what to work on: what lies before one, and near as one walks. Within a few steps new boxes come first, then what the dead had, then what
+// grows there, and last what one has looked into; nobody goes back for his own traps or what isn't in the picture: he has to stand at them. What
+// lies under a button is as if it were some steps farther. An emptied box has to be touched itself. Whoever has begun something keeps it selected,
+// whatever he passes on his way there.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
     // What one sees there; or nothing.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
-    // Selects that for a moment.
-    void PointAt(Ref<IWorkTarget> thing);
+    // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.
+    void Hold(Ref<IWorkTarget> meant);
 
 protected:
     void Created() override;
@@ -146,8 +157,8 @@ private:
     struct Way { Ref<IWorkTarget> to; Vector3 from; double known = 0; float more = 0; };
     mutable std::array<Way, 8> ways;
     mutable size_t oldestWay = 0;
-    Ref<IWorkTarget> pointedAt;
-    double pointedUntil = 0;
+    Ref<IWorkTarget> held;
+    double heldUntil = 0;
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

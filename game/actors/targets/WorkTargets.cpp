@@ -4,7 +4,7 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/IInteractionController.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
@@ -38,6 +38,11 @@ bool HasRoomFor(const IWorkTarget& target)
     const Ref<player::Inventory> things = core::Game().Inventory;
     const player::ItemAsset* gives = WhatItGives(target);
     return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
+}
+bool IsNew(const IWorkTarget& target)
+{
+    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(target.InteractionController().Get());
+    return box && box->IsNew();
 }
 bool CanHarvest(const IWorkTarget& target) { return target.IsAutoHarvest() && target.IsSelectable() && HasToolFor(target) && HasRoomFor(target); }
 

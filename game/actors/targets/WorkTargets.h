@@ -15,6 +15,8 @@ bool HasToolFor(const IWorkTarget& target);
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
 // For what it gives.
 bool HasRoomFor(const IWorkTarget& target);
+// Somebody's belongings, or a box, that the player hasn't looked into.
+bool IsNew(const IWorkTarget& target);
 // Whether it is one of the things that he can be left to gather, and he could now.
 bool CanHarvest(const IWorkTarget& target);
 

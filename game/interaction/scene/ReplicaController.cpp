@@ -52,7 +52,12 @@ void ReplicaController::Disabled()
 void ReplicaController::TriggerEnter(Collider& guest)
 {
     const Ref<actors::ActorController> who = guest.Object().GetInParents<actors::ActorController>();
-    if (_cooldown.IsRunning() || !Object().IsActive() || (who && who != actors::PlayerController::Current()))
+    if (!_cooldown.IsRunning() && Object().IsActive() && (!who || who == actors::PlayerController::Current()))
+        Answer();
+}
+void ReplicaController::Answer()
+{
+    if (_bubble)
         return;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     const std::string met = Format(save::PP::ACTOR_FIRST_PHRASE, actorId);

@@ -24,6 +24,8 @@ public:
     void SetBubblePosition(Ref<SceneObject> value) { bubblePosition = value; }
     void SetAttentionRadius(float radius);
 
+    // Says something, unless he does already.
+    void Answer();
     // A key of the texts, and how it sounds.
     void ShowReplica(const std::string& text, const std::string& soundEvent);
     void BubbleRelease();

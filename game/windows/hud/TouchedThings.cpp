@@ -9,6 +9,7 @@
 #include "game/core/settings/Layers.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/scene/ReplicaController.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -60,6 +61,11 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_tree";
     return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
 }
+static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
+{
+    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
+    return hit ? hit.collider.Object().GetInChildren<interaction::ReplicaController>() : nullptr;
+}
 static bool IsOnSomebody(Vector2 touch)
 {
     return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
@@ -101,6 +107,8 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
     const Ray ray = camera->RayThrough(pointer.screen);
     if (player->PointAt(ray))
         work();
+    else if (const Ref<interaction::ReplicaController> speaker = FindSpeaker(ray))
+        speaker->Answer();
     else if (const std::string words = WhatToSay(ray); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
 }

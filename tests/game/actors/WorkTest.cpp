@@ -12,6 +12,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/behaviours/ResourceBehaviours.h"
 #include "game/player/PlayerGender.h"
@@ -25,13 +26,21 @@ namespace actors {
 using player::EquipmentSlot;
 
 namespace {
-class WideThing : public PlayerTargetWork
+template<class T> class Wide : public T
 {
     bool IsSelectable() const override { return true; }
-    Ref<SceneObject> Transform() const override { return Object(); }
+    Ref<SceneObject> Transform() const override { return this->Object(); }
+};
+class WideThing : public Wide<PlayerTargetWork> {};
+class Dead : public Wide<PlayerTargetEnemyCorp> {};
+class KnownBox : public interaction::LootContainerInteractionController
+{
+    bool IsNew() const override { return false; }
 };
 }
 COMPONENT(WideThing)
+COMPONENT(Dead)
+COMPONENT(KnownBox)
 
 // The player's person on level ground, among what can be gathered there.
 class Work : public player::Life
@@ -298,6 +307,9 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
     Pass(2.1f);
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
+    LoadObjectsFrom(R"({ "name": "Somebody", "position": [2, 0.9, 3.2], "BoxCollider": { "_size": [0.6, 1.8, 0.6] } })", "somebody", place);
+    EXPECT_FALSE(touches({2, 0, 4})) << "somebody stands before it";
+    EXPECT_TRUE(touches({2, 0, 4.5f})) << "over his head";
 }
 
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
@@ -337,12 +349,16 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
 {
     Give(Axe);
     SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 1.5], "BoxCollider": { "_size": [12, 2, 0.2] }, "NavigationObstacle": { "_size": [12, 2, 0.2] } })", "wall", place);
+    const std::map<std::string, std::string> finds{{"Box", R"("ContainerInteractionControllerBase": {}, "WideThing": {})"}, {"Hare", R"("ContainerInteractionControllerBase": {}, "Dead": {})"}, {"Known", R"("KnownBox": {}, "WideThing": {})"}};
     struct Thing { const char* name; Vector3 at; };
     struct { const char* why; std::vector<Thing> things; bool hasWall = false; } cases[] = {
         {"a chest a few steps ahead, though he stands in the grass", {{"Box", {0, 0, 2.8f}}, {"branch", {0, 0, 0.2f}}}},
         {"what lay down at his feet, though he has turned away", {{"Hare", {0.2f, 0, -0.9f}}, {"branch", {-0.5f, 0, 0.3f}}}},
         {"what the dead had, not the tree before them", {{"Hare", {0.4f, 0, 2.3f}}, {"log-tree", {0, 0, 1.5f}}}},
-        {"the nearer of two finds", {{"Box", {0.6f, 0, 1.4f}}, {"Hare", {-0.6f, 0, 2.4f}}}},
+        {"the nearer of two finds", {{"Box", {0.6f, 0, 1.4f}}, {"Box", {-0.6f, 0, 2.4f}}}},
+        {"a new box some steps ahead, not what the dead had beside him", {{"Box", {0, 0, 2.8f}}, {"Hare", {1.2f, 0, 0.3f}}}},
+        {"what grows some steps ahead, not the box before him that he knows", {{"branch", {0, 0, 3}}, {"Known", {0.3f, 0, 0.9f}}}},
+        {"the box that he knows, where nothing else is", {{"Known", {0.3f, 0, 0.9f}}}},
         {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
         {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
@@ -354,9 +370,9 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         std::vector<Ref<IWorkTarget>> there;
         std::vector<Ref<core::PoolableObject>> grown;
         for (const auto& [name, at] : things)
-            if (std::string_view(name) == "Box" || std::string_view(name) == "Hare")
+            if (const auto kind = finds.find(name); kind != finds.end())
             {
-                SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+                SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, )" + kind->second + " }", "box", place);
                 box.SetPosition(at);
                 there.push_back(box.Get<IWorkTarget>());
             }
@@ -371,7 +387,7 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         for (const Ref<core::PoolableObject>& plant : grown)
             plant->Release();
         for (const Ref<IWorkTarget>& box : there)
-            if (dynamic_cast<WideThing*>(box.Get()))
+            if (!dynamic_cast<PlayerTargetResource*>(box.Get()))
                 DestroyNow(box.Object());
     }
 }

@@ -439,6 +439,10 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     WindowsManager::Back();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
     EXPECT_TRUE(box.IsSelectable() && deleted == 0);
+    const save::ModelContainer model = box.ModelContainer();
+    box.OnPush();
+    box.AddModel(model);
+    EXPECT_FALSE(box.IsNew()) << "whoever comes back knows that he left something there";
     Work(box);
     Click(Top<LootWindowView>().loot->view->btnTakeAll);
     EXPECT_TRUE(!box.IsSelectable() && deleted == 1 && !box.Object().ActiveSelf());
