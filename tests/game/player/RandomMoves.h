@@ -199,8 +199,9 @@ private:
     void Write()
     {
         player::Mail& mail = Things().Mail();
-        while (mail.Size() > 30)
-            Remove(mail, random.Range(0, mail.Size())), mail.Swap(0, mail, 1);
+        while (mail.FilledCellsCount() > 30)
+            Remove(mail, random.Range(0, mail.Size()));
+        mail.Swap(0, mail, 1);                                   // it closes up
         const player::ItemAsset& asset = AnyAsset();
         int number = random.Range(1, asset.GetStackSize() * 4);
         Expect(asset, number);
