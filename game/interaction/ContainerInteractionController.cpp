@@ -94,11 +94,7 @@ bool LootContainerInteractionController::IsAnyLeft()
 }
 
 using KnownBoxes = std::vector<std::string>;
-static KnownBoxes FindKnownBoxes()
-{
-    const Ref<save::PlayerDataDb> player = core::Dependency::Get<save::PlayerDataDb>();
-    return player ? player->GetObject<KnownBoxes>(save::PP::KNOWN_BOXES) : KnownBoxes{};
-}
+static KnownBoxes FindKnownBoxes() { return The<save::PlayerDataDb>().GetObject<KnownBoxes>(save::PP::KNOWN_BOXES); }
 // Places are made anew in time, and nobody tells which boxes went with them.
 static void Remember(const ContainerModel& box)
 {

@@ -258,7 +258,7 @@ static bool IsGoal(const IWorkTarget& target)
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres)
 {
-    constexpr float Belongings = 2, Usual = 3.5f, Useless = 6, Known = 9, Steps = 2;
+    constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 2;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
         return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;

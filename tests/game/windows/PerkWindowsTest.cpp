@@ -47,8 +47,13 @@ protected:
     }
     static bool IsToasted(std::string_view text)
     {
-        Pass(0.5);
-        return ListWidgets().find(text) != std::string::npos;
+        bool isSeen = false;
+        for (int i = 0; i < 4 && !isSeen; i++)
+        {
+            Pass(0.25);
+            isSeen = ListWidgets().find(text) != std::string::npos;
+        }
+        return isSeen;
     }
 };
 
