@@ -3,7 +3,6 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
-#include "game/actors/actions/CombatActions.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -15,14 +14,12 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
-#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InfoElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -31,19 +28,13 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
-#include "game/run/Runner.h"
-#include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/windows/hud/WorkProgressController.h"
-#include "game/world/AutoWorkStageComponent.h"
-#include "game/world/GeneralStageManager.h"
-#include "game/world/Here.h"
 
 namespace windows {
 class CollectableWindowController;
@@ -235,7 +226,7 @@ bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 }
 
 // ---- the stick
-static bool IsPushed()
+bool PlayerController::IsPushed()
 {
     Ref<core::InputManager> input = Game().InputManager;
     return input && input->IsGameInputEnable() && input->IsDrugingEnoughToMove();
@@ -320,266 +311,6 @@ void PlayerController::Walk(Vector3 way)
     MovementModule()->Move(detour.Lead(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
     if (look != Vector3{})
         Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
-}
-
-// ---- the buttons
-// However short the touch was, he goes up to his foe and strikes.
-bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
-// A finger that stays on the button goes on to the next foe. A peaceful animal is struck only by one that went down for it, not by one that
-// still strokes on after the last foe has fallen.
-Ref<ICombatTarget> PlayerController::WhomToFight()
-{
-    const Ref<ICombatTarget> next = CombatSelection(), now = dynamic_cast<ICombatTarget*>(Target().Get());
-    if (next && !std::exchange(_goesOnFighting, true))
-        _sought = next;
-    if (!next || next == _sought || next->Tag() != CombatTargetTag::Pacific)
-        return next;
-    return now && now->IsSelectable() ? now : nullptr;
-}
-bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
-{
-    constexpr float Arm = 2.5f;                          // metres
-    const Vector3 there = foe.Transform()->Position();
-    return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
-        || Distance(there, _post) <= _combatSensor->MinCombatTargetDistance();
-}
-static constexpr double AfterFight = 2;                  // seconds
-// Not to whoever still strokes on after the last foe has fallen.
-void PlayerController::TellWhyNobodyIsStruck() const
-{
-    if (_actionController->IsInactive())
-        return NotificationHelper::PushInfoUI("notify.ui.dazed");
-    auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
-    if (CombatSelection() || !sensor)
-        return;
-    if (CanFire() && sensor->IsAnybodyInReach())
-        NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-    else if (Time() > _lastAim + AfterFight)
-        NotificationHelper::PushInfoUI("notify.ui.no_foe");
-}
-void PlayerController::UpdateAction()
-{
-    Ref<core::InputManager> input = Game().InputManager;
-    const bool isAttacking = input && input->IsAttackButtonPressed;
-    if (isAttacking && !_wasAttacking)
-    {
-        constexpr double Breath = 1.5;                   // seconds
-        _goesOnFighting = Time() < _lastVictory + Breath;
-        if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
-            _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
-    }
-    if (CombatSelection())
-        _lastAim = Time();
-    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && The<PlayerManager>().IsFought());
-    if (isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)))
-        TellWhyNobodyIsStruck();
-    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
-        _post = Object().Position();
-    const bool isTouched = input && input->IsWorkButtonPressed;
-    if (isTouched && !_wasWorking)
-        BeginTouch();
-    _wasWorking = isTouched;
-    if (HasToGiveUp())
-    {
-        if (Target()->IsSelectable())                    // it hasn't gone: somebody is after him
-            NotificationHelper::PushInfoUI("notify.ui.given_up");
-        BreakAction(true);
-    }
-    constexpr double Patience = 2;                       // seconds
-    if (isAttacking || Time() > _touchedAt + Patience)
-        _isWaiting = false;
-    if (isAttacking || IsOnHisWayToStrike())
-    {
-        ResetTool();
-        SetAutoWorkMode(false);
-        if (IsPushed() && !CanFire())
-            return;
-        SetTarget(WhomToFight());
-        if (!_actionController->HasAction())
-            _animatorController->SetAiming(true);
-    }
-    else
-    {
-        if (!AutoWorkMode() && dynamic_cast<ICombatTarget*>(Target().Get()))
-            SetTarget(nullptr);
-        if (!_actionController->IsActing())
-        {
-            _animatorController->SetAiming(false);
-            if ((isTouched || _isWaiting) && !IsPushed())
-                Work();
-        }
-    }
-    // Whoever touches the button again during a stroke goes on with that.
-    const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
-    _goesOnWorking = (_goesOnWorking || isWorking) && isTouched;
-    const bool isByHand = isWorking && (isTouched || !AutoWorkMode());
-    if (auto* thing = isByHand ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
-    {
-        _lastStroke = Time();
-        _work = {WhatItGives(*thing), thing->ToolType()};
-    }
-    CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
-        SetAutoWorkMode(false);
-}
-// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
-// comes while he still strikes or runs counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes first, unless
-// that was something new, too.
-void PlayerController::BeginTouch()
-{
-    constexpr float Blink = 0.8f;                        // seconds
-    _goesOnWorking = Time() - _lastStroke < Blink;
-    const Ref<IWorkTarget> meant = WorkSelection();
-    _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant));
-    if (!_goesOnWorking && !_isForFallen)
-        _workSensor->Hold(meant);
-    _touchedAt = Time();
-    _isWaiting = _isForFallen || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());
-    _isInterrupted = false;
-    _beganInPeace = !The<PlayerManager>().IsFought();
-}
-bool PlayerController::HasFoeJustFallen() const
-{
-    constexpr double Laid = 0.6;                         // seconds until one finds what a dead one had
-    return Time() < _lastFall + Laid;
-}
-bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }
-bool PlayerController::HasToGiveUp() const
-{
-    auto* thing = dynamic_cast<IWorkTarget*>(Target().Get());
-    if (!thing || AutoWorkMode())
-        return false;
-    const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    return hasGone || (!thing->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought());
-}
-// A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
-void PlayerController::Work()
-{
-    if (_isForFallen && HasFoeJustFallen())
-        return;
-    _isWaiting = false;
-    const Ref<IWorkTarget> next = WorkSelection();
-    SetAutoWorkMode(false);
-    const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
-    if (next && isFirst && !next->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought())
-        return;
-    _workSensor->Hold(nullptr);
-    if (!next || isFirst || IsSameWork(*next))
-        SetTarget(next);
-    if (next && !std::exchange(_goesOnWorking, true))
-    {
-        _touched = next;
-        _work = {WhatItGives(*next), next->ToolType()};
-    }
-}
-void PlayerController::LateUpdate()
-{
-    if (!_propController || (Game().Runner && Game().Runner->IsRunning()))
-        return;
-    bool isAiming = _animatorController->IsAiming();
-    _propController->AimRig(isAiming && CanFire() ? &Object() : nullptr);
-    if (isAiming)
-        _propController->SetTool(nullptr);
-}
-
-// Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short.
-void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
-{
-    constexpr float There = 0.6f;
-    if (!dynamic_cast<ICombatTarget*>(Target().Get()) || Distance(Object().Position(), lastPathPoint) > There)
-        return;
-    std::shared_ptr<ActorAction> blow = InteractionModule()->GetCompatableAction(Target());
-    if (!blow)
-        return;
-    blow->InteractionCastCallback = {this, [cast = blow->InteractionCastCallback](Ref<ITarget> target, Vector3 at, float distance, Ref<Component> source) {
-        return cast(target, at, distance - ActorAction::CAST_DISTANCE_BONUS, source);
-    }};
-    blow->IsLooping = false;
-    MovementModule()->BreakMoving();
-    InternalStartAction(blow);
-}
-
-// ---- what he does
-void PlayerController::OnStartActionFailed()
-{
-    SetTarget(nullptr);
-    SetAutoWorkMode(false);
-}
-void PlayerController::OnBeginActionEvent(ActorAction& action)
-{
-    CharacterActorController::OnBeginActionEvent(action);
-    _isInterrupted = false;
-    services::AnalyticsHelper::Game::game_window_stealth("action", false);
-    if (IsCrouching())
-        NotificationHelper::PushInfoUI("notify.ui.stood_up");
-    SetIsCrouching(false);
-}
-void PlayerController::OnActionEvent(ActorAction& action)
-{
-    if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
-        ResetTool();
-}
-// What his task names first, wherever it lies.
-static Ref<IWorkTarget> FindLacking(Vector3 here)
-{
-    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    if (!place || !Game().Quests)
-        return nullptr;
-    for (const player::Ingredient& lacking : Game().Quests->ToGather())
-        if (Ref<IWorkTarget> found = place->FindNearestTarget([&](IWorkTarget& thing) { return WhatItGives(thing) == lacking.Item && CanHarvest(thing); }, here))
-            return found;
-    return nullptr;
-}
-// Left to gather, he begins where the ring lies, and goes on with what a finger on the button would be for. Where that is nothing to gather he
-// takes the nearest. Before either comes what his task lacks.
-void PlayerController::OnTargetEmpty()
-{
-    if (AutoWorkMode())
-        _workSensor->LookRound();
-    const Ref<IWorkTarget> meant = WorkSelection();
-    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
-    const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
-    if (!nearest)
-        return;
-    const Ref<IWorkTarget> next = meant && CanHarvest(*meant) ? meant : nearest;
-    const Ref<IWorkTarget> lacking = FindLacking(Object().Position());
-    SetTarget(lacking && WhatItGives(*lacking) != WhatItGives(*next) ? lacking : next);
-}
-void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
-{
-    if (autoWorkMode)
-    {
-        if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
-            _work = {WhatItGives(*first), first->ToolType()};
-        return;
-    }
-    SetTarget(nullptr);
-    MovementModule()->BreakMoving();
-    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
-    Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
-    using Problem = WorkInteractionModule::ProblemType;
-    if (work && work->GetTargetProblem() == Problem::NoSpaceInInventory)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
-    else if (work && work->GetTargetProblem() == Problem::NoResourceForHarvest)
-    {
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_resource");
-        if (interaction::LootContainerInteractionController::IsAnyLeft())
-            NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
-    }
-    else if (work && work->GetTargetProblem() == Problem::NoToolForHarvest)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
-}
-void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
-{
-    if (const Ref<ICombatTarget>& fallen = CombatSelection(); fallen && !fallen->IsSelectable())
-    {
-        _lastFall = Time();
-        if (fallen->Tag() != CombatTargetTag::Pacific)
-            _lastVictory = Time();
-    }
-    CharacterActorController::CombatSensor_OnSelectionChangedEvent(selection);
-    if (AutoWorkMode() && selection && selection->Tag() != CombatTargetTag::Pacific)
-        SetTarget(selection);
 }
 
 }

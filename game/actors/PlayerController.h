@@ -70,6 +70,8 @@ private:
     bool CanFire() const;
     // Where he looks, level; zero: nowhere.
     Vector3 CalculateLookAt() const;
+    // The stick, as far as it takes to go anywhere.
+    static bool IsPushed();
     void Walk(Vector3 way);
     void Work();
     bool IsSameWork(const IWorkTarget& thing) const;
