@@ -49,6 +49,8 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
+    // Whether there is floor on both sides of a wall that stands or would stand there.
+    bool IsInside(Vector3 worldPosition) const;
     // The dead below it are gone, but for those that something lies on.
     void ReleaseCorpsOnSelected();
 

@@ -116,6 +116,11 @@ bool BuildingManager::IsBlocked(const WallLocation& wall) const
 {
     return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
 }
+bool BuildingManager::IsInside(Vector3 worldPosition) const
+{
+    const WallLocation wall = Position2WallLocation(Object().FromWorld().Point(worldPosition));
+    return _floorMap.contains(wall.fl1) && _floorMap.contains(wall.fl2);
+}
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
     float least = Far;

@@ -1,4 +1,5 @@
 #include "game/windows/building/BuildingControls.h"
+#include "engine/picture/Camera.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -121,10 +122,12 @@ void BuildingControls::DrawUpgrade()
 // Over the piece, but never over the list, nor beyond the edges. What an upgrade takes is shown below.
 void BuildingControls::UpdatePosition()
 {
-    constexpr float overHead = 1.5f, list = 432, edge = 16, below = 136; // metres, then units of the canvas
-    if (!_brick)
+    constexpr float overHead = 1.5f, half = 1.25f, list = 432, edge = 16, below = 136; // metres: half of what a wall is long; then units of the canvas
+    const Ref<Camera> camera = Camera::Main();
+    if (!_brick || !camera)
         return;
-    const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + Vector3{0, overHead, 0});
+    const Vector3 view = camera.Object().Forward(), farEnd = Normalized(Vector3{view.x, 0, view.z}) * half;
+    const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + farEnd + Vector3{0, overHead, 0});
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is

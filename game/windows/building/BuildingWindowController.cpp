@@ -189,7 +189,10 @@ bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
     constexpr float Beside = 6;                          // metres: furniture leaves a cell free in between
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
-    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(next.Object().Position(), built) < Beside;
+    const Vector3 there = next.Object().Position();
+    if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->IsInside(there) && !_buildingManager->IsInside(built))
+        return false;                                    // the outside is done: what he wants within is his own
+    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < Beside;
 }
 void BuildingWindowController::OnBuildClick()
 {
