@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/Runner.h"
@@ -170,6 +171,11 @@ void QuestsManager::LookForReady()
             return SetQuestActive(quest.Id);
 }
 
+bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
+{
+    const bool isBehind = awaited && awaited->Id < quest.Id && awaited->Behaviour(); // what comes before it may lead to it
+    return isBehind && !AlsoWanted(awaited->Behaviour()->Spends(), quest.Behaviour()->Spends()).empty();
+}
 bool QuestsManager::IsLeft(std::string_view task) const
 {
     return std::ranges::any_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task; });

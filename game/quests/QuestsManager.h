@@ -39,6 +39,8 @@ public:
     void SetQuestActive(int id);
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
+    // Whether a task that comes later would take what the awaited one collects.
+    bool IsAgainstAwaited(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }

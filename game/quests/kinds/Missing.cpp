@@ -103,20 +103,24 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
             missing.push_back({item, left});
     return missing;
 }
-std::vector<player::Ingredient> AlsoWanted(const ICollectable& order, const std::vector<player::Ingredient>& spent)
+std::vector<player::Ingredient> StillTaken(const ICollectable& order)
+{
+    std::vector<player::Ingredient> taken;
+    int cell = 0;
+    for (const auto& [item, count] : order.GetModel().GetReceipt())
+        if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount(); left > 0)
+            taken.push_back({item, left});
+    return taken;
+}
+std::vector<player::Ingredient> AlsoWanted(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
 {
     auto isMade = [](const player::ItemAsset& item) {
         return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == &item; });
     };
-    std::vector<player::Ingredient> wanted;
-    int cell = 0;
-    for (const auto& [item, count] : order.GetModel().GetReceipt())
-    {
-        const int left = count - order.GetContainer().GetContainer()[cell++]->Amount();
-        const auto part = std::ranges::find(spent, item, &player::Ingredient::Item);
-        if (left > 0 && part != spent.end() && player::CountOwned(item->GetId()) - part->Count < left && isMade(*item))
-            wanted.push_back({item, left});
-    }
+    std::erase_if(wanted, [&](const player::Ingredient& each) {
+        const auto part = std::ranges::find(spent, each.Item, &player::Ingredient::Item);
+        return part == spent.end() || player::CountOwned(each.Item->GetId()) - part->Count >= each.Count || !isMade(*each.Item);
+    });
     return wanted;
 }
 bool HasSomeOf(const ICollectable& order)

@@ -34,8 +34,10 @@ struct Advice
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
-// Of what is to be spent, and was made itself: what the order still takes, when too little would be left for it.
-std::vector<player::Ingredient> AlsoWanted(const ICollectable& order, const std::vector<player::Ingredient>& spent);
+// What the order has yet to get.
+std::vector<player::Ingredient> StillTaken(const ICollectable& order);
+// Of what is wanted, and was made itself: that of which too little would be left once something else is spent.
+std::vector<player::Ingredient> AlsoWanted(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

@@ -33,6 +33,7 @@ bool LeaveHomeLocationQBehaviour::TestStageManager() { return IsIn(StageType::Ma
 bool LeaveHomeLocationQBehaviour::TestConditions() { return IsIn(StageType::Home) || IsIn(StageType::Map); }
 void LeaveHomeLocationQBehaviour::Begin()
 {
+    isCaughtBuilding = true;
     if (IsIn(StageType::Home))
         TrackTransformQBehaviour::Begin();
 }
@@ -69,7 +70,8 @@ void LeaveHomeLocationQBehaviour::ClearTransform()
 
 void LeaveHomeLocationQBehaviour::Update()
 {
-    if (ui::WindowsManager::IsActive<windows::BuildingWindowController>())
+    isCaughtBuilding = isCaughtBuilding && ui::WindowsManager::IsActive<windows::BuildingWindowController>();
+    if (isCaughtBuilding)
         _arrowClose.Draw(Manager(), _closeButtonTag, {_offsetBtnClose, _rotationBtnClose});
     else
         _arrowClose.Clear();
@@ -149,6 +151,11 @@ bool StartNightQBehaviour::IsBegun() const
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     return lift && HasSomeOf(OrderOf(*lift));
+}
+std::vector<player::Ingredient> StartNightQBehaviour::Spends() const
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift ? StillTaken(OrderOf(*lift)) : std::vector<player::Ingredient>{};
 }
 TipWords StartNightQBehaviour::Words() const
 {

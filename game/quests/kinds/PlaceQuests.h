@@ -24,6 +24,7 @@ private:
     std::string _closeButtonTag = "leave-building";
     Vector3 _offsetBtnClose, _rotationBtnClose;
     ArrowSlot _arrowClose;
+    bool isCaughtBuilding = false;                       // it began there; whoever opens that window later wants to build
 };
 
 // Win a fight against anybody.
@@ -60,6 +61,8 @@ public:
     // The lift has rested.
     bool TestConditions() override;
     bool IsBegun() const override;
+    // What the lift still takes.
+    std::vector<player::Ingredient> Spends() const override;
     // Nobody is led to it with empty hands.
     void SetPropsVisible(bool isVisible) override;
 

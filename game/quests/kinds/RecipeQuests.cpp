@@ -18,6 +18,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/building/BuildingControls.h"
 #include "game/windows/building/BuildingReceipts.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/Here.h"
@@ -61,7 +62,7 @@ bool UseRecipeQBehaviour::TestConditions()
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
         _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
-    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered();
+    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered() && !Manager().IsAgainstAwaited(*Model);
 }
 bool UseRecipeQBehaviour::IsTooYoung() const { return The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel(); }
 int UseRecipeQBehaviour::LowestLevel() const
@@ -424,7 +425,11 @@ void BuildQBehaviour::LateUpdate()
     if (_item && _item->IsSelected())
     {
         _arrowItem.Clear();
-        _arrowBuild.Draw(Manager(), tagBtnPlace, {offsetBtnPlace, rotationBtnPlace});
+        const Ref<windows::BuildingControls> controls = Find<windows::BuildingControls>();
+        if (controls && controls->btnBuild->Interactable())
+            _arrowBuild.Draw(Manager(), tagBtnPlace, {offsetBtnPlace, rotationBtnPlace});
+        else
+            _arrowBuild.Clear();
         return;
     }
     _arrowBuild.Clear();

@@ -26,7 +26,11 @@ static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 void CommonCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {
     if (!container->CanSwap(cellIndex, *Container, CellIndex))
-        return NotificationHelper::PushInfoUI("notify.ui.cell.other");
+    {
+        const ItemAsset& asset = GetItem()->ItemAsset();
+        const bool isForBelt = container != Things().Belt() || asset.IsEquipable() || asset.IsUsable();
+        return NotificationHelper::PushInfoUI(isForBelt ? "notify.ui.cell.other" : "notify.ui.cell.belt_only");
+    }
     container->Swap(cellIndex, *Container, CellIndex);
     core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
 }

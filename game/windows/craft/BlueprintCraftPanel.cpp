@@ -118,28 +118,27 @@ void BlueprintCraftPanel::ShowTotalTime()
         labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
 // Nobody thinks of the lift while he spends what it wants.
-std::string BlueprintCraftPanel::WantedByLift() const
+bool BlueprintCraftPanel::WarnOfLift()
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift || player::BunkerManager::AreNightsOver() || _problem != CraftProblemTypes::None)
-        return "";
+        return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)
         part.Count *= _craftCount;
-    std::vector<std::string> names;
-    for (const Ingredient& part : quests::AlsoWanted(quests::OrderOf(*lift), spent))
-        names.push_back(ui::SpellInside(part.Item->GetNameKey(), part.Count));
-    return ui::SpellList(names);
+    const std::vector<Ingredient> wanted = quests::AlsoWanted(quests::StillTaken(quests::OrderOf(*lift)), spent);
+    std::vector<std::string> left;
+    for (const Ingredient& each : wanted)
+        left.push_back(ToText(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &Ingredient::Item)->Count));
+    if (!wanted.empty())
+        labelOwned->Say("window.craft.lift_wants", ui::SpellList(quests::SpellEach(wanted)), ui::SpellList(left));
+    return !wanted.empty();
 }
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()
 {
-    if (const std::string wanted = WantedByLift(); !wanted.empty())
-    {
-        labelOwned.Object().SetActive(true);
-        labelOwned->Say("window.craft.lift_wants", wanted);
-        return;
-    }
+    if (WarnOfLift())
+        return labelOwned.Object().SetActive(true);
     const player::ItemAsset& made = _blueprint->GetTarget();
     const int count = made.IsStackable() || btnCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
     labelOwned.Object().SetActive(count > 0);

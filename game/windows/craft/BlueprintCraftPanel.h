@@ -54,7 +54,7 @@ private:
     void ShowTotalTime();
     void ShowOwned();
     void ShowFull();
-    std::string WantedByLift() const;
+    bool WarnOfLift();
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);
     void OnIncreaseCountClick() { Choose(_craftCount + 1); }

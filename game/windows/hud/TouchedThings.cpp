@@ -59,6 +59,8 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.used_up";
     if (IsOnTree(ray, hit.point))
         return "notify.ui.touched.old_tree";
+    if (thing.Tag() == "Rock")
+        return "notify.ui.touched.old_rock";
     return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
 }
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)

@@ -367,8 +367,8 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Boars and deer have bones");
     const auto& items = The<player::ItemsDatabase>().Items();
     const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
-    EXPECT_EQ(AlsoWanted(OrderOf(lift), planks).size(), 1u) << "whoever spends them hears of it";
-    EXPECT_TRUE(AlsoWanted(OrderOf(lift), bones).empty()) << "only of what was made";
+    EXPECT_EQ(AlsoWanted(StillTaken(OrderOf(lift)), planks).size(), 1u) << "whoever spends them hears of it";
+    EXPECT_TRUE(AlsoWanted(StillTaken(OrderOf(lift)), bones).empty()) << "only of what was made";
     Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
@@ -533,7 +533,7 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
     Pass(1);
     EXPECT_EQ(Task(), "steel-wall waits");
-    Give(20140, 12), Give(20120, 40);
+    Give(20140, 12 + 6), Give(20120, 40);                // the wall keeps its steel
     Pass(1);
     EXPECT_EQ(Task(), "iron-bed");
     Give(20020, 20), Give(20020, 4);
@@ -829,6 +829,25 @@ TEST_F(Homecoming, TheLiftKeepsWhatItWaitsFor)
 {
     LeaveOnly(28, 56);
     EXPECT_EQ(KeyAfter("quest.water-filter.tip"), "quest.night.tip");
+}
+
+// A later task doesn't spend what an earlier one collects.
+TEST_F(Guide, NobodyIsAskedForAWallOutOfTheLiftsBars)
+{
+    constexpr size_t Twentieth = 62, StoneWall = 75;
+    constexpr int IronBar = 20110, Stone = 20020, Plank = 20050;
+    LeaveOnly(Twentieth, StoneWall);
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    lift.LevelAttribute().SetCurrentValue(16);
+    for (int won = 1; won < 16; won++)
+        lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
+    Give(Stone, 60), Give(Plank, 20), Give(IronBar, 10);
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-20 waits");
+    Give(IronBar, 10);
+    Pass(1);
+    EXPECT_EQ(Task(), "stone-wall") << "enough is left";
 }
 
 // What a bench has made is fetched, not made again.

@@ -344,6 +344,9 @@ TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
     EXPECT_FALSE(IsTold("notify.ui.cell.other"));
     Cell(pockets, 1).OnDrop(Mine().Equipment(), int(player::EquipmentSlot::Weapon));
     EXPECT_TRUE(IsTold("notify.ui.cell.other")) << "nobody fights with logs";
+    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Belt), Asset(Belt));
+    Cell(pockets, 1).OnDrop(Mine().Belt(), 0);
+    EXPECT_TRUE(IsTold("notify.ui.cell.belt_only"));
 }
 
 TEST_F(BagWindows, AMissingBoxIsShownEmpty)
