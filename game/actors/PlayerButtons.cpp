@@ -83,10 +83,6 @@ void PlayerController::UpdateAction()
         TellWhyNobodyIsStruck();
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
         _post = Object().Position();
-    const bool isTouched = input && input->IsWorkButtonPressed;
-    if (isTouched && !_wasWorking)
-        BeginTouch();
-    _wasWorking = isTouched;
     if (HasToGiveUp())
     {
         if (Target()->IsSelectable())                    // it hasn't gone: somebody is after him
@@ -113,14 +109,14 @@ void PlayerController::UpdateAction()
         if (!_actionController->IsActing())
         {
             _animatorController->SetAiming(false);
-            if ((isTouched || _isWaiting) && !IsPushed())
+            if ((_wasWorking || _isWaiting) && !IsPushed())
                 Work();
         }
     }
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
-    _goesOnWorking = (_goesOnWorking || isWorking) && isTouched;
-    const bool isByHand = isWorking && (isTouched || !AutoWorkMode());
+    _goesOnWorking = (_goesOnWorking || isWorking) && _wasWorking;
+    const bool isByHand = isWorking && (_wasWorking || !AutoWorkMode());
     if (auto* thing = isByHand ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
     {
         _lastStroke = Time();
@@ -130,9 +126,17 @@ void PlayerController::UpdateAction()
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
+// Also while he is dazed.
+void PlayerController::FollowWorkButton()
+{
+    const Ref<core::InputManager> input = Game().InputManager;
+    const bool isTouched = input && input->IsWorkButtonPressed;
+    if (!std::exchange(_wasWorking, isTouched) && isTouched && _actionController)
+        BeginTouch();
+}
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
-// comes while he still strikes or runs counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes first, unless
-// that was something new, too.
+// comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
+// first, unless that was something new, too.
 void PlayerController::BeginTouch()
 {
     constexpr float Blink = 0.8f;                        // seconds
@@ -142,7 +146,8 @@ void PlayerController::BeginTouch()
     if (!_goesOnWorking && !_isForFallen)
         _workSensor->Hold(meant);
     _touchedAt = Time();
-    _isWaiting = _isForFallen || IsPushed() || dynamic_cast<CombatAction*>(_actionController->Action().get());
+    const std::shared_ptr<ActorAction>& now = _actionController->Action();
+    _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
     _beganInPeace = !The<PlayerManager>().IsFought();
 }
@@ -165,12 +170,16 @@ void PlayerController::Work()
 {
     if (_isForFallen && HasFoeJustFallen())
         return;
-    _isWaiting = false;
+    const bool hasWaited = std::exchange(_isWaiting, false);
     const Ref<IWorkTarget> next = WorkSelection();
     SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
     if (next && isFirst && !next->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought())
+    {
+        if (hasWaited)                                   // else he was told when he gave up
+            NotificationHelper::PushInfoUI("notify.ui.given_up");
         return;
+    }
     _workSensor->Hold(nullptr);
     if (!next || isFirst || IsSameWork(*next))
         SetTarget(next);
@@ -190,12 +199,19 @@ void PlayerController::LateUpdate()
         _propController->SetTool(nullptr);
 }
 
-// Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short.
+// Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short. Before anything else he gives up.
 void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
 {
     constexpr float There = 0.6f;
-    if (!dynamic_cast<ICombatTarget*>(Target().Get()) || Distance(Object().Position(), lastPathPoint) > There)
+    if (Distance(Object().Position(), lastPathPoint) > There)
         return;
+    if (!dynamic_cast<ICombatTarget*>(Target().Get()))
+    {
+        if (AutoWorkMode() || !Target())
+            return;
+        NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+        return BreakAction(true);
+    }
     std::shared_ptr<ActorAction> blow = InteractionModule()->GetCompatableAction(Target());
     if (!blow)
         return;

@@ -129,6 +129,11 @@ void PlayerController::VOnDisable()
     if (Ref<PlayerManager> manager = core::Dependency::Get<PlayerManager>())
         manager->OnPlayerControllerActive(false);
 }
+void PlayerController::Activate(bool fromOnEnable)
+{
+    CharacterActorController::Activate(fromOnEnable);
+    SetCanSearchForTarget(_canSearchForTarget);
+}
 void PlayerController::SetCanSearchForTarget(bool value)
 {
     _canSearchForTarget = value;
@@ -146,6 +151,7 @@ static Ref<ui::UIManager> Interface() { return core::Dependency::Get<ui::UIManag
 
 void PlayerController::Update()
 {
+    FollowWorkButton();
     CharacterActorController::Update();
     if (ui::WindowsManager::IsActive<windows::GameWindowController>())
         _hasSeenFoes = The<PlayerManager>().IsFought();
@@ -254,7 +260,9 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
     if (!thing)
         return false;
     _lastStroke = -1;                                    // he knows what he touches
-    if (dynamic_cast<IWorkTarget*>(Target().Get()) && Target() != WorkSelection())
+    const std::shared_ptr<ActorAction>& now = _actionController->Action();
+    const Ref<ITarget> begun = now ? now->Target : Target(); // a stroke from before may still end
+    if (dynamic_cast<IWorkTarget*>(begun.Get()) && begun != WorkSelection())
         BreakAction(true);
     return true;
 }

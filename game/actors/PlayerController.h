@@ -48,6 +48,7 @@ protected:
     void Update() override;
     void VOnEnable() override;
     void VOnDisable() override;
+    void Activate(bool fromOnEnable) override;
     void LateUpdate() override;
     void Construct(player::ActorModelBase& actorModel) override;
     void Deconstruct() override;
@@ -75,6 +76,7 @@ private:
     void Walk(Vector3 way);
     void Work();
     bool IsSameWork(const IWorkTarget& thing) const;
+    void FollowWorkButton();
     void BeginTouch();
     bool HasFoeJustFallen() const;
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
@@ -88,7 +90,7 @@ private:
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
     Detour detour;                                       // as long as he is led by hand
-    bool _wasWorking = false, _goesOnWorking = false;    // the work button was down; it has had a target since then
+    bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
     bool _beganInPeace = false;                          // nobody was after him when the work button went down
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place

@@ -200,12 +200,13 @@ void RightControlsView::AskForAxe(int tier)
     ui::NotificationHelper::PushWarningUI("notify.ui.need_item", wanted->GetLocalizedName());
 }
 
-void RightControlsView::Work(Pointer& pointer)
+void RightControlsView::Work()
 {
     if (Part<Rect>(workButton.Object())->IsLocked())
         return;
-    workButton->OnPointerDown(pointer);
-    workButton->OnPointerUp(pointer);
+    Pointer touch;
+    workButton->OnPointerDown(touch);
+    workButton->OnPointerUp(touch);
 }
 
 // ---- sneaking

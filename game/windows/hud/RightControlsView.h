@@ -20,7 +20,7 @@ public:
     // Somebody to strike at.
     void SetHasFoe(bool value) { mainButton->SetInteractable(value); }
     // As a short touch of its button does.
-    void Work(Pointer& pointer);
+    void Work();
     const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
 
 private:

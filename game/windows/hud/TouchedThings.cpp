@@ -3,8 +3,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/settings/Layers.h"
 #include "game/interaction/BrickBase.h"
@@ -18,22 +20,34 @@
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RightControlsView.h"
+#include "game/world/Here.h"
 
 namespace windows {
 
 COMPONENT(TouchedThings)
 
+// Something upright that stands there, so tall and so wide to each side.
+static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide)
+{
+    const float up = std::clamp(ray.At(Dot(foot + Vector3{0, tall / 2, 0} - ray.origin, ray.direction)).y - foot.y, 0.f, tall);
+    const Vector3 trunk = foot + Vector3{0, up, 0};
+    return Distance(trunk, ray.At(Dot(trunk - ray.origin, ray.direction))) < wide;
+}
 static bool IsOnTree(const Ray& ray, Vector3 ground)
 {
     constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
-    return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) {
-        if (thing.Object().Tag() != "Tree")
-            return false;
-        const Vector3 foot = thing.Object().Position();
-        const float up = std::clamp(ray.At(Dot(foot + Vector3{0, Tall / 2, 0} - ray.origin, ray.direction)).y - foot.y, 0.f, Tall);
-        const Vector3 trunk = foot + Vector3{0, up, 0};
-        return Distance(trunk, ray.At(Dot(trunk - ray.origin, ray.direction))) < Wide;
-    });
+    return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree" && Meets(ray, thing.Object().Position(), Tall, Wide); });
+}
+static bool IsOnLift(const Ray& ray)
+{
+    constexpr float Tall = 2.4f, Wide = 1.3f;            // metres
+    const Ref<actors::PlayerTargetElevator> lift = Find<actors::PlayerTargetElevator>();
+    return lift && Meets(ray, lift.Object().Position(), Tall, Wide);
+}
+static bool IsOnDead(const Ray& ray)
+{
+    constexpr float Thick = 0.6f, Wide = 1;              // metres
+    return std::ranges::any_of(FindAll<actors::EnemyController>(), [&](const auto& foe) { return foe->IsDead() && Meets(ray, foe.Object().Position(), Thick, Wide); });
 }
 // Its bush is bare, or its box taken.
 static bool IsUsedUp(Vector3 ground)
@@ -55,7 +69,9 @@ static std::string WhatToSay(const Ray& ray)
         return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
     if (thing.GetInParents<interaction::TrapInteractionController>())
         return "notify.ui.touched.trap";
-    if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
+    if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
+        return "notify.ui.touched.lift";
+    if (IsOnDead(ray) || (thing.Tag() != "Tree" && IsUsedUp(hit.point)))
         return "notify.ui.touched.used_up";
     if (IsOnTree(ray, hit.point))
         return "notify.ui.touched.old_tree";
@@ -87,17 +103,21 @@ static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
     }
     return below;
 }
+static Ref<GameWindowView> View()
+{
+    auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
+    return game ? game->GetView().Get<GameWindowView>() : nullptr;
+}
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
     constexpr double Short = 0.4;                        // seconds
-    auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    if (!game || !player || !camera || pointer.isDragging)
+    if (!View() || !player || !camera || pointer.isDragging)
         return;
-    auto work = [&] { game->GetView().Get<GameWindowView>()->rightControlsView->Work(pointer); };
+    waiting = {};
     if (const Ref<actors::IWorkTarget> thing = FindBelowSign(pointer.position); thing && player->PointAtThing(thing))
-        return work();
+        return View()->rightControlsView->Work();
     if (UnscaledTime() - pointer.since >= Short)
         return;
     if (IsOnSomebody(pointer.position))
@@ -106,13 +126,31 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
             ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
         return;
     }
-    const Ray ray = camera->RayThrough(pointer.screen);
-    if (player->PointAt(ray))
-        work();
-    else if (const Ref<interaction::ReplicaController> speaker = FindSpeaker(ray))
+    touchedAt = Time();
+    if (const Ray sight = camera->RayThrough(pointer.screen); !Answer(sight))
+        waiting = sight;
+}
+// Whoever walks on has thought better of it.
+void TouchedThings::Update()
+{
+    if (waiting && (!View() || core::Game().InputManager->IsDrugingEnoughToMove() || Answer(*waiting)))
+        waiting = {};
+}
+bool TouchedThings::Answer(const Ray& sight) const
+{
+    constexpr double Laid = 0.7;                         // seconds
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!player || !player->CanSearchForTarget())
+        return !player;
+    if (player->PointAt(sight))
+        View()->rightControlsView->Work();
+    else if (Time() < touchedAt + Laid && IsOnDead(sight))
+        return false;
+    else if (const Ref<interaction::ReplicaController> speaker = FindSpeaker(sight))
         speaker->Answer();
-    else if (const std::string words = WhatToSay(ray); !words.empty())
+    else if (const std::string words = WhatToSay(sight); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
+    return true;
 }
 
 }

@@ -167,6 +167,17 @@ TEST_F(Work, WhatStandsBehindAWallIsReachedFromTheOtherSide)
     EXPECT_GT(body.Object().Position().z, 4.7f);
 }
 
+TEST_F(Work, GivesUpWhereNoWayLeads)
+{
+    LoadObjectsFrom(R"({ "name": "Pen", "children": [ { "position": [0, 1, 2.5], "NavigationObstacle": { "_size": [5.2, 2, 0.2] } }, { "position": [0, 1, 7.5], "NavigationObstacle": { "_size": [5.2, 2, 0.2] } },
+        { "position": [-2.5, 1, 5], "NavigationObstacle": { "_size": [0.2, 2, 5.2] } }, { "position": [2.5, 1, 5], "NavigationObstacle": { "_size": [0.2, 2, 5.2] } } ] })", "pen", place);
+    auto branch = Plant("branch", {0, 0, 5});
+    body->SetTarget(branch);
+    Pass(0.5f);
+    EXPECT_EQ(body->Target(), branch);
+    EXPECT_TRUE(Comes([&] { return !body->Target(); }, 8)) << "nobody stands before a wall for ever";
+}
+
 TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
 {
     struct Case { int power; std::optional<float> crit; int gives; };
@@ -257,18 +268,23 @@ TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
     core::Game().InputManager = input;
     Give(Axe);
     const auto tree = Plant("log-tree", {0, 0, 2}), branch = Plant("branch", {3, 0, 3});
-    for (bool isAuto : {true, false})
+    struct { const char* why; bool isAuto; Handler<> then; } cases[] = {{"left to gather", true, {}}, {"gathering", false, {}},
+        {"not gathering any more", true, {&*body, [this] { body->SetAutoWorkMode(false); }}},
+        {"dazed by a blow", false, {&*body, [this] { Player().HealthAttribute().ChangeCurrentValue(-1); }}}};
+    for (const auto& [why, isAuto, then] : cases)
     {
         body->SetAutoWorkMode(isAuto);
         body->SetTarget(tree);
         ASSERT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 5));
         Pass(0.2f);
+        if (then)
+            then();
         EXPECT_TRUE(body->PointAt({Vector3{3, 8, -3}, Normalized(Vector3{0, -8, 6})}));
         input->IsWorkButtonPressed = true;
         RunFrame(0.02f);
         input->IsWorkButtonPressed = false;
         RunFrame(0.02f);
-        EXPECT_EQ(body->Target(), branch) << isAuto;
+        EXPECT_TRUE(Comes([&] { return body->Target() == branch; }, 1.2f)) << why;
         EXPECT_FALSE(body->AutoWorkMode());
         body->BreakAction(true);
         body->Warp({}, {0, 0, 1});
