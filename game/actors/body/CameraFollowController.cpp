@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
@@ -86,29 +87,42 @@ void CameraFollowController::SetLocationSize(Vector2 size)
     _stopValue1 = size.x < SMALL ? ENDLESS : size.x / 2 - 6;
     _stopValue2 = size.x < SMALL ? ENDLESS : size.x / 2 - 8;
 }
-// Towards whom the player aims at, as far as that one would stand outside the picture.
-static Vector3 LeanTo(const SceneObject& land, Vector3 he)
+// How far somebody stands outside what one sees well.
+static Vector3 Outside(Vector3 way)
 {
-    constexpr float aside = 7, above = 12, below = 3;
-    const Ref<PlayerController> player = PlayerController::Current();
-    auto* foe = player ? dynamic_cast<ICombatTarget*>(player->Target().Get()) : nullptr;
-    if (!foe || !foe->Transform())
-        return {};
-    const Vector3 way = land.FromWorld().Point(foe->Transform()->Position()) - he;
+    constexpr float aside = 6.5f, above = 12, below = 3;
     return {way.x - std::clamp(way.x, -aside, aside), 0, way.z - std::clamp(way.z, -below, above)};
 }
-Vector3 CameraFollowController::Place() const
+// Towards whom the player aims at, or else whoever may come for him; between two sides it stays in the middle.
+static Vector3 LeanTo(const SceneObject& land, Vector3 he)
+{
+    constexpr float Far = 14, Near = 10;                 // metres
+    const Ref<PlayerController> player = PlayerController::Current();
+    auto way = [&](const SceneObject& to) { return land.FromWorld().Point(to.Position()) - he; };
+    if (auto* foe = player ? dynamic_cast<ICombatTarget*>(player->Target().Get()) : nullptr; foe && foe->Transform())
+        return Outside(way(*foe->Transform()));
+    Vector3 lean;
+    if (Ref<world::EnemyManager> foes = Game().Enemys)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
+                lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
+    return lean;
+}
+Vector3 CameraFollowController::Place()
 {
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
     // Where there is a way out he goes on, but not out of the picture.
-    constexpr float aside = 2.5f, above = 3, below = 1;
+    constexpr float aside = 2.5f, above = 3, aboveFoes = 3.5f, below = 1;
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
-    Vector3 at = he + LeanTo(land.Object(), he);
-    at.x = std::clamp(std::clamp(at.x, -_stopValue2, _stopValue1), he.x - aside, he.x + aside);
-    at.z = std::clamp(std::clamp(at.z, -_stopValue1, _stopValue2), he.z - above, he.z + below);
-    return WorldPosition = land.Object().WorldMatrix().Point(at);
+    auto near = [he](Vector3 at, float most) { return Vector3{std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - most, he.z + below)}; };
+    const Vector3 at = near({std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, above);
+    WorldPosition = land.Object().WorldMatrix().Point(at);
+    // So slowly that nobody gets sick.
+    constexpr float Pace = 1.5f;
+    lean = Lerp(lean, near(at + LeanTo(land.Object(), he), aboveFoes) - at, 1 - std::exp(-Pace * DeltaTime()));
+    return land.Object().WorldMatrix().Point(near(at + lean, aboveFoes));
 }
 
 // ---- windows

@@ -31,11 +31,12 @@ private:
 
     void Created() override;
     void Enabled() override;
-    Vector3 Place() const override;
+    Vector3 Place() override;
     void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
 
     Ref<engine::Camera> _camera;
     Ref<SceneObject> _particles;                         // may be none
+    Vector3 lean;                                        // towards foes outside the picture
     float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
 };
 

@@ -17,7 +17,7 @@ protected:
     void Enabled() override { Warp(); }
     void LateUpdate() override;
     // Where it follows to; only asked while there is a target.
-    virtual Vector3 Place() const { return _target->Position(); }
+    virtual Vector3 Place() { return _target->Position(); }
 
     Ref<SceneObject> _target;
     float _distance = 14.4f, _down = 34, _turn = 0;

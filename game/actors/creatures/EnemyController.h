@@ -19,6 +19,8 @@ public:
     float OverviewDistance() const { return _overviewDistance; }
     // Somebody it has noticed. `isResetCurrent`: also in place of whom it has.
     virtual void SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent);
+    // Whether it means harm.
+    virtual bool IsHunting() const { return true; }
     // The key of its pool.
     std::string ToString() const override { return PoolId().ToString(); }
 
@@ -36,9 +38,6 @@ protected:
     // What it does to its targets.
     virtual void ConstructCombatInteractionModule(player::ActorModelBase& actorModel);
     std::shared_ptr<NPCCombatInteractionModule> MakeCombatModule(player::ActorModelBase& actorModel) const;
-    // Whether it means harm.
-    virtual bool IsHunting() const { return true; }
-
     void UpdateAction() override;
     void InternalStartAction(std::shared_ptr<ActorAction> action) override;
     void TargetChanged(Ref<ITarget> target) override;
@@ -68,8 +67,10 @@ private:
 // One that runs from whomever it notices, and forgets him when it has got away.
 class RunningAwayEnemyController : public EnemyController
 {
-protected:
+public:
     bool IsHunting() const override { return false; }
+
+protected:
     void TargetChanged(Ref<ITarget> target) override;
     void UpdateAction() override;
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/body/CameraFollowController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -97,6 +98,32 @@ TEST_F(Creatures, RunFromWhomTheySee)
     person.Object().SetPosition({0, 0, -6});
     Frames(3);
     EXPECT_EQ(next->Target(), person);
+}
+
+// The camera gives way to whoever would come from outside the picture.
+TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
+{
+    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Scene", "EnviropmentManager": {}, "children": [ { "name": "He" }, { "name": "Eye", "Camera": {}, "CameraFollowController": {} } ] })", "eye");
+    SceneObject& eye = *scene.FindPart("Eye");
+    eye.Get<CameraFollowController>()->SetTarget(*scene.FindPart("He"));
+    Frames(100);
+    const Vector3 rest = eye.Position();
+    struct Case { std::vector<std::pair<const char*, Vector3>> who; float aside, down; };
+    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3.5f}, {{{"wolf-2", {0, 0, -2}}}, 0, 0}, {{{"hare-1", {0, 0, -9}}}, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 2.5f, 0},
+                             {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0}, {{{"wolf-2", {0, 0, -15}}}, 0, 0}})
+    {
+        for (const auto& [key, place] : each.who)
+            Pop(key, place);
+        const Vector3 before = eye.Position();
+        Frames(1);
+        EXPECT_LT(Distance(eye.Position(), before), 0.1f) << "nobody gets sick";
+        Frames(250);
+        EXPECT_NEAR(eye.Position().x - rest.x, each.aside, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
+        EXPECT_NEAR(eye.Position().z - rest.z, each.down, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
+        core::Game().Enemys->ReleaseAll();
+        Frames(250);
+    }
+    DestroyNow(scene);
 }
 
 TEST_F(Creatures, HearEvenTheShortestNoise)
