@@ -82,7 +82,14 @@ std::vector<const Rect*> MapManagerUI::Taken() const
                 taken.push_back(button.Get());
     return taken;
 }
-void MapManagerUI::FreeSigns(const Area& shown)
+Area MapManagerUI::Whole(const BaseStagePoint& point) const
+{
+    Area whole;
+    for (const Rect* sign : point.ControlsBase().canvas->Parts())
+        whole = whole.width > 0 ? Around(whole, InView(*sign)) : InView(*sign);
+    return whole;
+}
+bool MapManagerUI::FreeSigns(const Area& shown)
 {
     constexpr float Step = 24, Farthest = 240, Near = 150, Gap = 8;
     std::vector<Area> buttons, signs, places;
@@ -93,14 +100,11 @@ void MapManagerUI::FreeSigns(const Area& shown)
     size_t home = 0;
     for (const Ref<BaseStagePoint>& point : interactPoints)
     {
-        const std::span<Rect* const> parts = point->ControlsBase().canvas->Parts();
-        if (parts.empty())
+        if (point->ControlsBase().canvas->Parts().empty())
             continue;
         if (point->SettingsBase().stageId == core::StageIDs::Home)
             home = places.size();
-        places.push_back(InView(*parts.front()));
-        for (const Rect* sign : parts)
-            places.back() = Around(places.back(), InView(*sign));
+        places.push_back(Whole(*point));
     }
     const Area view = Part<Rect>(zoomableScroll.Object())->Box();
 
@@ -139,6 +143,7 @@ void MapManagerUI::FreeSigns(const Area& shown)
             best = whole, way = other;
     if (way != ways.end())
         zoomableScroll->ScrollBy(*way);
+    return way != ways.end();
 }
 
 void MapManagerUI::Subscribe()
@@ -197,7 +202,8 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     next = Part<Rect>(canEnter ? controls.btnEnter.Object() : canRun ? controls.btnRun.Object() : point.Object());
     zoomableScroll->Show(*next, WindowsButtons);
     canvas->Prepare();
-    FreeSigns(InView(*next));
+    if (!FreeSigns(Around(Whole(point), InView(*next)))) // its pin, too
+        FreeSigns(InView(*next));
 }
 void MapManagerUI::OnPointerClick(Pointer& pointer)
 {

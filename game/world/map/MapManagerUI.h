@@ -33,8 +33,10 @@ private:
     void MoveToPlayer();
     void Open();
     std::vector<const Rect*> Signs() const;
+    // All signs of a place.
+    Area Whole(const BaseStagePoint& point) const;
     // A little further, until no place's sign lies below the window's buttons, and as many places as can be are seen whole, and few, home last of all, cut in two by the view's edge; what is shown there now stays in view.
-    void FreeSigns(const Area& shown);
+    bool FreeSigns(const Area& shown);
     // Of a part, zoomed as it is seen.
     Area InView(const Rect& part) const;
 
