@@ -6,6 +6,8 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/pools/Decal.h"
+#include "game/core/pools/PopFrom.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
@@ -206,6 +208,18 @@ void InstallAction::Perform(bool)
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
     if (enviropment->PlacePrefabWithTerrainTest(id, GetInstallPosition(), Source.Object().Rotation()))
         _item->SetAmount(_item->Amount() - 1);
+}
+void InstallAction::InteractionBegin()
+{
+    UseItemAction::InteractionBegin();
+    mark = core::PopFrom<core::DecalsPool, core::Decal>("begun-mark", GetInstallPosition());
+}
+void InstallAction::InteractionEnd()
+{
+    UseItemAction::InteractionEnd();
+    if (mark && mark->IsPopped())
+        mark->Release();
+    mark = nullptr;
 }
 
 // ---- bottles

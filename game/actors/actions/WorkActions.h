@@ -3,6 +3,8 @@
 #include "game/player/containers/InventoryItem.h"
 #include "game/player/items/ItemKinds.h"
 
+namespace core { class Decal; }
+
 // What actors do besides fighting: gathering, opening, using things.
 namespace actors {
 
@@ -63,7 +65,7 @@ public:
     using UseItemAction::UseItemAction;
     Routine ActionCoroutine() override;
 };
-// Puts a trap down ahead.
+// Puts a trap down ahead. Meanwhile a mark lies where it will be.
 class InstallAction : public UseItemAction
 {
 public:
@@ -71,7 +73,12 @@ public:
     Vector3 GetInstallPosition() const;
     bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;
+    void InteractionBegin() override;
+    void InteractionEnd() override;
     bool AdmitNextLoop() override { return false; }
+
+private:
+    Ref<core::Decal> mark;
 };
 // Makes one thing of another, such as a full bottle of an empty one. Not at home.
 class TransmuteItemAction : public UseItemAction
