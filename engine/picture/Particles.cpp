@@ -240,7 +240,11 @@ void Particles::Draw(Flats& to)
         }
         Vector3 at = Place(one, now);
         if (_upright) at += to.up * size;
-        to.AddFacing(at, size, size, one.turn * now + (_turn > 0 ? one.phase * ToDegrees : 0), sheet ? SheetField(*sheet, columns, rows, one.field) : shape, Packed(color), _glows);
+        const Spot spot = sheet ? SheetField(*sheet, columns, rows, one.field) : shape;
+        if (_flat)
+            to.Add({at + Vector3{-size, 0, -size}, at + Vector3{size, 0, -size}, at + Vector3{size, 0, size}, at + Vector3{-size, 0, size}}, spot, Packed(color), _glows);
+        else
+            to.AddFacing(at, size, size, one.turn * now + (_turn > 0 ? one.phase * ToDegrees : 0), spot, Packed(color), _glows);
     }
 }
 
@@ -347,7 +351,7 @@ void Particles::HideModels()
     grown = 0;
 }
 
-COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright,
+COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright, _flat,
           _meshes, _ground, _mask, _leastMask)
 
 }

@@ -68,6 +68,7 @@ private:
     Color _color, _endColor{1, 1, 1, 0};
     bool _glows = false;
     bool _upright = false;               // stands on its lower edge
+    bool _flat = false;                  // lies as a ripple does on water
     std::vector<std::shared_ptr<Mesh>> _meshes;          // models instead of flat shapes, for things that stay
     Ref<MeshRenderer> _ground;
     std::string _mask;                   // a texture's name
