@@ -174,7 +174,6 @@ void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
     if (_actionController)
         _actionController->BreakAction(true);
     NotificationHelper::PushErrorUI("notify.ui.item_destroy", weapon.GetLocalizedName());
-    NotificationHelper::PushItemNotify(&Object(), "notify.ui.item_destroy", weapon.GetLocalizedName()); // where he looks
     const bool isHeld = The<PlayerManager>().Inventory().Equipment()[player::EquipmentSlot::Weapon]->IsBroken();
     After(0, {this, [this, &weapon, isHeld] { Replace(weapon, isHeld); }}); // it leaves its place first
 }

@@ -88,8 +88,9 @@ void BunkerAttackPanel::ShowDamage()
 }
 void BunkerAttackPanel::Calm()
 {
-    Hide();
-    showed = false;
+    _last.Stop();
+    if (std::exchange(showed, false))
+        Hide();
 }
 void BunkerAttackPanel::Shake(float share)
 {

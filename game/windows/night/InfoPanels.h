@@ -61,12 +61,13 @@ class BunkerAttackPanel : public BaseInfoPanel
 {
 public:
     void ShowDamage();
+    // Nobody is left who could strike it.
+    void Calm();
 
     Ref<Rect> labelAttacked;
     float showInterval = 3;                                      // seconds after the last hit
 
 private:
-    void Calm();
     void Shake(float share);
 
     Tween _last;                                                 // runs until it has been quiet for long enough

@@ -50,12 +50,16 @@ void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
     panelWaveProgress->SetWave(waveIndex, waveCount);
     panelWaveProgress->CountDown(seconds);
 }
-void MonsterAttackUI::OnWaveCleared(int waveIndex) { NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1); }
+void MonsterAttackUI::OnWaveCleared(int waveIndex)
+{
+    NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);
+    panelBunkerAttack->Calm();
+}
 void MonsterAttackUI::ShowDefenceComplete()
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.finish");
     panelWaveProgress->Hide();
-    panelBunkerAttack->Hide();
+    panelBunkerAttack->Calm();
 }
 // From here on the lift may be struck, and nobody is warned any more.
 void MonsterAttackUI::HideAll()
@@ -63,7 +67,7 @@ void MonsterAttackUI::HideAll()
     BunkerHealth().OnValueChangedEvent.Remove(this, &MonsterAttackUI::OnBunkerHealth);
     intro.Stop();
     panelWaveProgress->Hide();
-    panelBunkerAttack->Hide();
+    panelBunkerAttack->Calm();
     panelNightComplete->Hide();
 }
 

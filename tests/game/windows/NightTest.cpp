@@ -77,6 +77,15 @@ TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
     Pass(0.6);
     EXPECT_FALSE(night.panelBunkerAttack->IsActive());
     EXPECT_EQ(night.panelWaveProgress->labelBunkerHeals->Text(), "200");
+    for (int wave = 0; wave < 2; wave++)
+    {
+        Bunker().HealthAttribute().ChangeCurrentValue(-1);
+        Pass(0.6);
+        EXPECT_TRUE(night.panelBunkerAttack->IsActive());
+        night.OnWaveCleared(wave);
+        Pass(0.6);
+        EXPECT_FALSE(night.panelBunkerAttack->IsActive()) << "everybody is dead";
+    }
     for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
     {
         ui::Localization::Controller()->SetLanguage(language);
