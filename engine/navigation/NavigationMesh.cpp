@@ -9,16 +9,16 @@
 namespace engine {
 
 // How the ground is measured. Cells are WalkerSize::cell wide.
-constexpr int TileCells = 48;                            // along a side of a square
+constexpr int TileCells = 96;                            // along a side of a square
 constexpr int BorderCells = 3;                           // seen beyond it, besides the walker's radius, so that neighbours fit together
-constexpr float RisesPerCell = 4;                        // heights are measured so much more finely
+constexpr float RisesPerCell = 2;                        // heights are measured so much more finely
 constexpr float Headroom = 0.1f;                         // metres measured beyond the lowest and the highest point
-constexpr int SmallestRegion = 8, MergedRegion = 400;    // cells: smaller ones are left out, or become part of their neighbour
+constexpr int SmallestRegion = 32, MergedRegion = 1600;  // cells: smaller ones are left out, or become part of their neighbour
 constexpr float OutlineError = 1.3f;                     // cells that an outline may be off
 constexpr float LongestEdge = 12;                        // metres
 constexpr int PolygonCorners = 6;
 // Heights are whole rises: to follow them more closely than this would trace their rounding, and cost more than all the rest.
-constexpr float HeightSampleCells = 7, HeightErrorRises = 1.5f;
+constexpr float HeightSampleCells = 14, HeightErrorRises = 1.5f;
 // A polygon's number has so many bits for its square and its place there.
 constexpr int NumberBits = 22, MostTileBits = 14;
 constexpr int SearchNodes = 4096;                        // polygons that a search may look at
@@ -98,6 +98,8 @@ static std::string Spell(Vector3 point)
     auto tenths = [](float value) { return std::round(value * 10) / 10; };
     return Format("({0}, {1}, {2})", tenths(point.x), tenths(point.y), tenths(point.z));
 }
+// In whole cells. Whatever touches a cell fills it, which keeps walkers half a cell farther away on the average.
+static int RadiusCells(const WalkerSize& size) { return int(size.radius / size.cell); }
 // How far from a square something can still change it.
 float NavigationMesh::Reach() const { return size.radius + size.cell * (BorderCells + 1); }
 NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> t, std::vector<Block> b)
@@ -145,7 +147,7 @@ NavigationMesh::~NavigationMesh() = default;
 
 void NavigationMesh::Voxelize(Tile& tile) const
 {
-    int border = int(std::ceil(size.radius / size.cell)) + BorderCells, cells = TileCells + border * 2;
+    int border = RadiusCells(size) + BorderCells, cells = TileCells + border * 2;
     float margin = border * size.cell, side = TileCells * size.cell, rise = size.cell / RisesPerCell;
     float low[3] = {origin.x + tile.x * side - margin, origin.y, origin.z + tile.z * side - margin};
     float high[3] = {low[0] + cells * size.cell, top.y, low[2] + cells * size.cell};
@@ -188,7 +190,7 @@ void NavigationMesh::Carve(Tile& tile) const
     Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
     Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
     Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> detail(rcAllocPolyMeshDetail());
-    if (!rcErodeWalkableArea(&tile.log, int(std::ceil(size.radius / size.cell)), field) || !rcBuildDistanceField(&tile.log, field) ||
+    if (!rcErodeWalkableArea(&tile.log, RadiusCells(size), field) || !rcBuildDistanceField(&tile.log, field) ||
         !rcBuildRegions(&tile.log, field, field.borderSize, SmallestRegion, MergedRegion) ||
         !rcBuildContours(&tile.log, field, OutlineError, int(LongestEdge / size.cell), *contours))
         return tile.log.Fail("its outlines can't be found");

@@ -14,7 +14,7 @@ namespace engine {
 // Who walks on a mesh, and how finely it is measured. In metres and degrees.
 struct WalkerSize
 {
-    float radius = 0.4f, height = 1.8f, climb = 0.4f, slope = 45, cell = 0.2f;
+    float radius = 0.35f, height = 1.8f, climb = 0.4f, slope = 45, cell = 0.1f;
 };
 
 // A space that nobody can stand in: an outline seen from above, and from where to where it reaches upwards. A gate lets those through for whom it opens.

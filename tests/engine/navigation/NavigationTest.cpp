@@ -102,6 +102,27 @@ TEST(NavigationMesh, IsOpenWherePiecesMeet)
     EXPECT_GT(corners, 4);
 }
 
+// However things stand: who is 0.7 m wide fits through 0.9 m, and not through half a metre.
+TEST_F(NavigationTest, IsOpenWhereItLooksOpen)
+{
+    SceneObject *left = &AddBox("left", {}, {2, 2, 1.5f}).Object(), *right = &AddBox("right", {}, {2, 2, 1.5f}).Object();
+    for (float width : {0.9f, 0.5f})
+        for (float turned : {0.f, 20.f, 45.f, 70.f})
+            for (float shifted : {0.f, 0.03f, 0.07f})
+            {
+                const Vector3 middle{-12 + shifted, 0, 12 + shifted};
+                const Quaternion rotation = Rotation(0, turned, 0);
+                for (SceneObject* block : {left, right})
+                {
+                    block->SetPosition(middle + rotation * Vector3{(block == left ? -1.f : 1.f) * (1 + width / 2), 1, 0});
+                    block->SetRotation(rotation);
+                }
+                surface.BuildNow();
+                const Vector3 way = rotation * Vector3{0, 0, 2};
+                EXPECT_EQ(WalkStraight(middle - way, middle + way).blocked, width < 0.7f) << width << " m, turned by " << turned << ", shifted by " << shifted;
+            }
+}
+
 TEST_F(NavigationTest, FollowsTheGroundUpAndDown)
 {
     auto height = [](float x, float z) { return 1 + 0.6f * std::sin(x / 3) + 0.4f * std::sin(z / 2); };
@@ -197,7 +218,7 @@ TEST_F(NavigationTest, ObstaclesFollowTheirObjects)
 
 TEST_F(NavigationTest, AGateLetsThoseThroughForWhomItOpens)
 {
-    AddObstacle({10, 1, -10}, {1, 2, 18});               // a fence from border to border, with a gap behind the hut
+    AddObstacle({10, 1, -10.5f}, {1, 2, 19});             // a fence from border to border, with a gap behind the hut
     AddObstacle({10, 1, 11}, {1, 2, 18});
     SceneObject& gate = *LoadObjectsFrom(R"({ "name": "Gate", "position": [10, 1, 0.5], "NavigationObstacle": { "_size": [0.6, 2, 3], "_isGate": true } })", "gate", &root);
     SceneObject& beast = *LoadObjectsFrom(R"({ "name": "Beast", "position": [13, 0, 0], "NavigationAgent": { "_opensGates": false } })", "beast", &root);
