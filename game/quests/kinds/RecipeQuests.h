@@ -95,7 +95,7 @@ private:
     void DrawTakeArrow(const windows::CraftWindowView& window);
 
     std::string tagBtnCrafting = "craft", tagBtnCraft = "make";
-    Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-62, -40, 0};
+    Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-60, -22, 0};
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -45};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
     bool isBrought = false;                              // the recipe into view, since the window was opened
