@@ -1,5 +1,7 @@
 #include "game/windows/bag/PlayerFrameController.h"
 #include "engine/base/Numbers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
@@ -83,7 +85,9 @@ void PlayerFrameController::ShowHealth()
 {
     HealthAttributive& health = Player().HealthAttribute();
     view->labelPlayerHeals->SetText(Format("{0}/{1}", health.CurrentValue(), health.MaxValue()));
-    view->sliderPlayerHeals->SetFill(float(health.CurrentValue()) / float(health.MaxValue()));
+    const float share = float(health.CurrentValue()) / float(health.MaxValue());
+    view->sliderPlayerHeals->SetFill(share);
+    view->sliderPlayerHeals->SetColor(core::Game().Presets().ColorPresets->HealthGradient().At(share));
 }
 void PlayerFrameController::ShowCombatValues()
 {
