@@ -1,6 +1,7 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/actors/targets/RadarMarkController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -90,7 +91,7 @@ void ContainerInteractionControllerBase::Vanish()
 bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
 bool LootContainerInteractionController::IsAnyLeft()
 {
-    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied(); });
+    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied() && !box.Object().template Get<actors::PlayerTargetEnemyCorp>(); });
 }
 
 using KnownBoxes = std::vector<std::string>;

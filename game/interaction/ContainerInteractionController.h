@@ -44,7 +44,7 @@ class LootContainerInteractionController : public ContainerInteractionController
 {
 public:
     bool IsEmptied() const;
-    // Whether the place has one that the player hasn't looked into.
+    // Whether the place has one that the player hasn't looked into, beside what the dead had.
     static bool IsAnyLeft();
     void SetModelContainer(const save::ModelContainer& value) override;
     void OnPush() override;

@@ -8,11 +8,11 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/settings/Const.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/scene/ReplicaController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -201,23 +201,18 @@ void PlayerWorkTargetSensor::Hold(Ref<IWorkTarget> meant)
     held = meant;
     heldUntil = Time() + Moment;
 }
-// The first thing there that hides what lies behind it. Walls and trees don't: they give way to whoever looks.
-static RayHit FindTouched(const Ray& sight)
+// Somebody who speaks hides what lies behind him. Walls and trees don't: they give way to whoever looks.
+static RayHit FindSpeaker(const Ray& sight)
 {
-    constexpr float Low = 0.5f, Tall = 2.2f;             // metres
-    RayHit first;
     for (const RayHit& hit : RaycastAll(sight, Far, core::Game().FindTerrainLayerMask()))
-    {
-        const float height = 2 * hit.collider->Bounds().extents.y;
-        if ((!first || hit.distance < first.distance) && height > Low && height < Tall && hit.collider.Object().Tag() != core::Const::TERRAIN_TAG)
-            first = hit;
-    }
-    return first;
+        if (hit.collider.Object().GetInChildren<interaction::ReplicaController>())
+            return hit;
+    return {};
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     constexpr float InPicture = 16, Thumb = 0.5f, Sign = 1.4f; // metres: round him; beside it; over it
-    const RayHit touched = FindTouched(sight);
+    const RayHit speaker = FindSpeaker(sight);
     Ref<IWorkTarget> seen;
     float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
@@ -225,7 +220,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         auto seenAt = [&](Vector3 place) { return sight.At(Dot(place - sight.origin, sight.direction)); };
         const Vector3 middle = each->Bounds().center, near = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
         const float aside = std::min(Distance(near, each->ClosestPoint(near)), Distance(seenAt(sign), sign) + Thumb / 2);
-        const bool isHidden = touched && Distance(sight.origin, near) > touched.distance && Distance(touched.point, each->ClosestPoint(touched.point)) > Thumb / 2;
+        const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
         if (target && !IsTrap(target->InteractionController()))
             seen = target, least = aside;

@@ -22,7 +22,7 @@ std::string SpellName(const std::string& nameKey, int amount)
 std::string SpellInside(const std::string& nameKey, int amount)
 {
     std::string name = SpellName(nameKey, amount);
-    if (Localization::Controller()->GetActual() != SystemLanguage::German)
+    if (!Localization::Controller() || Localization::Controller()->GetActual() != SystemLanguage::German)
         name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
     return name;
 }

@@ -323,7 +323,7 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
     Pass(2.1f);
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
-    LoadObjectsFrom(R"({ "name": "Somebody", "position": [2, 0.6, 3.2], "BoxCollider": { "_size": [0.6, 1.2, 0.6] } })", "somebody", place);
+    LoadObjectsFrom(R"({ "name": "Somebody", "position": [2, 0.6, 3.2], "BoxCollider": { "_size": [0.6, 1.2, 0.6] }, "ReplicaController": {} })", "somebody", place);
     EXPECT_FALSE(touches({2, 0, 4})) << "somebody stands before it";
     EXPECT_TRUE(touches({2, 0, 4.5f})) << "over his head";
 }
