@@ -90,7 +90,7 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
 void WindowsHelper::TellWhere(const player::Ingredient& needed)
 {
     const ItemAsset& asset = *needed.Item;
-    const int carried = CountCarried(asset.GetId()), stored = CountAtHand(asset.GetId()) - carried;
+    const int carried = CountCarried(asset.GetId()), stored = CountOwned(asset.GetId()) - carried;
     if (carried + stored < needed.Count)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.from", quests::SourceOf({{&asset, needed.Count - carried - stored}}).Line);
     else if (stored > 0)

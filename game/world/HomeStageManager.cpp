@@ -140,9 +140,15 @@ static void TellWhatIsReady()
     std::vector<quests::Ordered> ready = quests::AllOrdered();
     std::erase_if(ready, [](const quests::Ordered& each) { return each.Done == 0; });
     std::ranges::stable_sort(ready, {}, [](const quests::Ordered& each) { return each.Recipe->GetTarget().IsStackable(); });
+    std::vector<player::Ingredient> things;              // the same from several benches is one
+    for (const quests::Ordered& each : ready)
+        if (const auto same = std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item); same != things.end())
+            same->Count += each.Done;
+        else
+            things.push_back({&each.Recipe->GetTarget(), each.Done});
     std::vector<std::string> names;
-    for (size_t i = 0; i < std::min(ready.size(), Most); i++)
-        names.push_back((ready[i].Done > 1 ? ui::SpellAmount : ui::SpellInside)(ready[i].Recipe->GetTarget().GetNameKey(), ready[i].Done));
+    for (size_t i = 0; i < std::min(things.size(), Most); i++)
+        names.push_back((things[i].Count > 1 && things[i].Item->IsStackable() ? ui::SpellAmount : ui::SpellInside)(things[i].Item->GetNameKey(), things[i].Count));
     if (!names.empty())
         ui::NotificationHelper::PushInfoUI("notify.ui.ready", ui::SpellList(names));
 }

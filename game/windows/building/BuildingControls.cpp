@@ -120,6 +120,7 @@ void BuildingControls::DrawUpgrade()
 }
 
 // Over the piece, but never over the list, nor beyond the edges. What an upgrade takes is shown below.
+// Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
 void BuildingControls::UpdatePosition()
 {
     constexpr float overHead = 1.5f, half = 1.25f, list = 432, edge = 16, below = 136; // metres: half of what a wall is long; then units of the canvas
@@ -131,8 +132,9 @@ void BuildingControls::UpdatePosition()
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
+    const float middle = (list + pad.left + screen.x - pad.right) / 2, x = std::clamp(middle, at.x - size.x / 2, at.x + size.x / 2);
     const float left = list + pad.left, right = screen.x - edge - pad.right - size.x, top = edge + pad.top, bottom = screen.y - below - pad.bottom - size.y;
-    rect.SetShift(Vector2{std::clamp(at.x - size.x / 2, left, std::max(left, right)), std::clamp(at.y - size.y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
+    rect.SetShift(Vector2{std::clamp(x - size.x / 2, left, std::max(left, right)), std::clamp(at.y - size.y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
 }
 
 }

@@ -88,6 +88,13 @@ void BuildItem::Hide()
     }
     DisablePopup();
 }
+// Most kinds have one recipe. Of the others all count together.
+static std::string CountOf(const config::BaseConstructModel& building)
+{
+    const auto isSuch = [&](const auto& entry) { return entry.second->IsShow() && entry.second->GetBuilding().GetModel()->constructionType == building.constructionType; };
+    const bool isShared = std::ranges::count_if(The<player::ItemsDatabase>().BlueprintBuildings(), isSuch) > 1;
+    return isShared ? Format("window.building.count.{0}", building.constructionType) : "window.building.count";
+}
 void BuildItem::Refresh()
 {
     const BuildBlueprintAsset& blueprint = _model->Blueprint;
@@ -102,7 +109,7 @@ void BuildItem::Refresh()
     if (Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>(); home && home->Buildings())
     {
         const int count = home->Buildings()->GetFurnitureCount(building.constructionType);
-        labelBenchCount->Say("window.building.count", count, building.maxCount);
+        labelBenchCount->Say(CountOf(building), count, building.maxCount);
         labelBenchCount->SetColor(count >= building.maxCount ? countLimit : countNormal);
     }
     const std::vector<player::Ingredient> parts = blueprint.GetIngredients();

@@ -42,10 +42,7 @@ void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
         return;
     _ingredients = blueprint->GetIngredients();
     labelItemName->SetText(blueprint->GetLocalizedName());
-    const bool isElsewhere = !_bench && blueprint->GetCraftPlace() != CraftPlaceTypes::Backpack;
-    btnCraftPlace.Object().SetActive(isElsewhere);
-    if (isElsewhere)
-        labelCraftPlace->Say(Format("window.craft.at.{0}", blueprint->GetCraftPlace()));
+    ShowPlace();
     std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
     labelParameters->SetText(parameters);
     labelParameters.Object().SetActive(!parameters.empty());
@@ -60,7 +57,7 @@ void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onB
     btnIncreaseCount->Subscribe({this, &BlueprintCraftPanel::OnIncreaseCountClick});
     btnDecreaseCount->Subscribe({this, &BlueprintCraftPanel::OnDecreaseCountClick});
     btnMaxCount->Subscribe({this, &BlueprintCraftPanel::OnMaxCountClick});
-    btnCraftPlace->Subscribe({this, [this] { WindowsHelper::ShowBench(_blueprint->GetCraftPlace()); }});
+    btnCraftPlace->Subscribe({this, &BlueprintCraftPanel::OnPlaceClick});
     for (const Ref<CraftIngredientItem>& row : _ingredientList)
         row->Subscribe({this, [row](Pointer&) { WindowsHelper::TellWhere({row->Ingredient->Item, row->Needed()}); }});
     Refresh();
@@ -117,6 +114,21 @@ void BlueprintCraftPanel::ShowTotalTime()
     if (isSeen)
         labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
+void BlueprintCraftPanel::ShowPlace()
+{
+    const bool isElsewhere = !_bench && _blueprint->GetCraftPlace() != CraftPlaceTypes::Backpack;
+    btnCraftPlace.Object().SetActive(isElsewhere);
+    const std::string place = Format("window.craft.at.{0}", _blueprint->GetCraftPlace());
+    if (IsRestAtHome())
+        labelCraftPlace->Say("window.craft.at_with_rest", ui::Localization::Get(place));
+    else
+        labelCraftPlace->Say(place);
+}
+// Far from his boxes only what he carries counts.
+bool BlueprintCraftPanel::IsRestAtHome() const
+{
+    return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
+}
 // Nobody thinks of the lift while he spends what it wants.
 bool BlueprintCraftPanel::WarnOfLift()
 {
@@ -141,8 +153,12 @@ void BlueprintCraftPanel::ShowOwned()
         return labelOwned.Object().SetActive(true);
     const player::ItemAsset& made = _blueprint->GetTarget();
     const int count = made.IsStackable() || btnCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
-    labelOwned.Object().SetActive(count > 0);
-    labelOwned->Say("window.craft.owned", count);
+    const bool isRestAtHome = !btnCraftPlace.Object().ActiveSelf() && IsRestAtHome();
+    labelOwned.Object().SetActive(count > 0 || isRestAtHome);
+    if (isRestAtHome)
+        labelOwned->Say("window.craft.rest_at_home");
+    else
+        labelOwned->Say("window.craft.owned", count);
 }
 void BlueprintCraftPanel::ShowFull()
 {
@@ -211,6 +227,11 @@ void BlueprintCraftPanel::OnCraftBtnClick()
     Refresh();
     if (!_bench)
         PlayCraftProgress();
+}
+void BlueprintCraftPanel::OnPlaceClick()
+{
+    _sought = _blueprint;
+    WindowsHelper::ShowBench(_blueprint->GetCraftPlace());
 }
 void BlueprintCraftPanel::OnDisableCraftBtnClick() { _onDisableCraftClick(*_blueprint, _problem); }
 

@@ -36,6 +36,8 @@ public:
     void SwitchCraftButton(bool value) { btnCraft->SetInteractable(value); }
     void ResetCraftProgress();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return _blueprint; }
+    // What he looked at when he asked for its bench. It is given once.
+    const player::CraftBlueprintAsset* TakeSought() { return std::exchange(_sought, nullptr); }
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
@@ -53,6 +55,8 @@ private:
     bool ShowIngredients();
     void ShowTotalTime();
     void ShowOwned();
+    void ShowPlace();
+    bool IsRestAtHome() const;
     void ShowFull();
     bool WarnOfLift();
     CraftProblemTypes FindProblem(bool isEnough) const;
@@ -61,11 +65,13 @@ private:
     void OnDecreaseCountClick() { Choose(_craftCount - 1); }
     void OnMaxCountClick();
     void OnCraftBtnClick();
+    void OnPlaceClick();
     void OnDisableCraftBtnClick();
     void PlayCraftProgress();
 
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
+    const player::CraftBlueprintAsset* _sought = nullptr;
     std::vector<player::Ingredient> _ingredients;                // of the recipe
     Ref<interaction::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};

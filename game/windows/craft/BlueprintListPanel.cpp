@@ -129,12 +129,17 @@ void BlueprintListPanel::UnsubscribeAll()
     for (const Ref<CraftFilter>& tab : filters)
         tab->Unsubscribe();
 }
-void BlueprintListPanel::Show(CraftFilter& wanted)
+void BlueprintListPanel::Show(CraftFilter& wanted, const CraftBlueprintAsset* sought)
 {
     scroll->Initialize({this, &BlueprintListPanel::GenerateModel});
+    _sought = sought && sought->GetCraftPlace() == _bench ? sought : nullptr;
+    auto has = [this](const CraftFilter& tab) {
+        const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType());
+        return std::ranges::find(made, _sought) != made.end();
+    };
     CraftFilter* tab = &wanted;
     for (const Ref<CraftFilter>& each : filters)
-        if (Worth(*each) > Worth(*tab))
+        if (_sought ? has(*each) : Worth(*each) > Worth(*tab))
             tab = each.Get();
     tab->Show(true);
     SetFilter(tab->GetFilterType());
@@ -201,7 +206,9 @@ void BlueprintListPanel::SetFilter(ElementTypes filter)
     _first = 0;
     if (_blueprints.empty())
         return;
-    _first = size_t(std::ranges::max_element(_blueprints, {}, [this](const CraftBlueprintAsset* each) { return WhyChosen(*each); }) - _blueprints.begin());
+    const auto sought = std::ranges::find(_blueprints, _sought);
+    const auto first = sought != _blueprints.end() ? sought : std::ranges::max_element(_blueprints, {}, [this](const CraftBlueprintAsset* each) { return WhyChosen(*each); });
+    _first = size_t(first - _blueprints.begin());
     _onBlueprintSelect(*_blueprints[_first]);
     scroll->Show(int(_first));
     scroll->SetSelected(*scroll->Data[int(_first)]);
@@ -216,6 +223,8 @@ bool BlueprintListPanel::Bring(int blueprintId)
     for (const Ref<CraftFilter>& tab : filters)
         if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), isIt))
         {
+            if (_sought)
+                return true;
             tab->toggleSelected->SetOn(true);
             const int place = int(std::ranges::find_if(_blueprints, isIt) - _blueprints.begin());
             scroll->ScrollTo(place);

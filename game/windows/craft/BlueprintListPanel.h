@@ -76,10 +76,10 @@ public:
     void Open(config::CraftPlaceTypes bench);
     void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
     void UnsubscribeAll() override;
-    // The tab that matters most now; that one, when none matters more.
-    void Show(CraftFilter& wanted);
+    // What he has come for, when it is made here. Else the tab that matters most now; that one, when none matters more.
+    void Show(CraftFilter& wanted, const player::CraftBlueprintAsset* sought);
     void Release();
-    // That recipe comes into view, in its tab, and is chosen. False, and nothing happens, when it isn't made here.
+    // That recipe comes into view, in its tab, and is chosen, unless he has come for another one. False, and nothing happens, when it isn't made here.
     bool Bring(int blueprintId);
     // He has made it: what one makes again and again stays chosen, and nothing else is made by mistake.
     void Remember(const player::CraftBlueprintAsset& made);
@@ -110,6 +110,7 @@ private:
     std::vector<const player::CraftBlueprintAsset*> _blueprints;
     std::vector<int> _made;                                      // here, by recipe; the last at the end
     size_t _first = 0;
+    const player::CraftBlueprintAsset* _sought = nullptr;        // what he has come for
     config::CraftPlaceTypes _bench{};
     config::ElementTypes _selected{};
     Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;

@@ -69,7 +69,7 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Open(_config.Bench, {this, &CraftWindowController::OnCraftProgressSwitch});
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
-    view->frameBlueprintList->Show(*view->defaultSelected);
+    view->frameBlueprintList->Show(*view->defaultSelected, view->frameBlueprintCraft->TakeSought());
     view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();

@@ -2,7 +2,9 @@
 #include "game/actors/PlayerController.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -48,6 +50,32 @@ TEST_F(BuildingWindow, WhoHasBuiltHimselfInIsLetOut)
     Pass(1);
     const Vector3 lift = Find<interaction::ElevatorInteractionBehaviour>()->PlayerFollowTransform()->Position();
     EXPECT_LT(Distance(After(cell), lift), 0.5f);
+}
+
+// Chairs count together, whatever they are made of: each row says of what there are so many.
+TEST_F(BuildingWindow, EachRowSaysWhatIsCounted)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    ui::WindowsManager::Open<BuildingWindowController>();
+    Pass(1);
+    BuildingWindowView& window = *Top<BuildingWindowView>();
+    std::string counted;
+    for (config::FilterTypes tab : {config::FilterTypes::Furniture, config::FilterTypes::Storage})
+    {
+        window.buildingFilters->SelectFilter(tab);
+        BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+        for (int i = 0; i < list.Count(); i++)
+        {
+            list.Show(i);
+            counted += list.CellAt(i)->Get<BuildItem>()->labelBenchCount->Text() + ", ";
+        }
+    }
+    EXPECT_EQ(counted.find('['), counted.npos) << "a text is missing: " << counted;
+    for (const char* each : {"Built 0/1", "Chairs: 0/8", "Small tables: 0/4", "Long tables: 0/2", "Cupboards: 0/2"})
+        EXPECT_NE(counted.find(each), counted.npos) << each << " in " << counted;
 }
 
 // Without what it costs, none follows, and he goes on looking at the one he has built.

@@ -195,6 +195,26 @@ TEST_F(CraftWindow, ItOpensOnWhatMatters)
     EXPECT_EQ(tab(), "weapons") << "a spear";
 }
 
+TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
+{
+    Reach(20);
+    auto& bench = Bench(WoodBench);
+    const CraftBlueprintAsset* usual = Open(bench).GetSelectedBlueprint();
+    ASSERT_NE(usual, &Recipe(ArrowRecipe));
+    WindowsManager::Back();
+    CraftWindowView& window = Open();
+    Choose(window, "weapons");
+    Choose(window, ArrowRecipe);
+    Click(window.frameBlueprintCraft->btnCraftPlace);
+    while (WindowsManager::IsActive<CraftWindowController>())
+        WindowsManager::Back();
+    EXPECT_EQ(Open(bench).GetSelectedBlueprint(), &Recipe(ArrowRecipe));
+    EXPECT_TRUE(window.frameBlueprintList->Bring(PlankRecipe)) << "a task wants something else, too";
+    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
+    WindowsManager::Back();
+    EXPECT_EQ(Open(bench).GetSelectedBlueprint(), usual) << "the next time he comes for nothing";
+}
+
 // A bottle has become possible: who makes his next bandages without looking doesn't spend his scrap.
 TEST_F(CraftWindow, WhatIsMadeAgainAndAgainStaysChosenWhereItIs)
 {
