@@ -1,5 +1,7 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/config/balance/Construction.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -81,9 +83,15 @@ void BenchInteractionController::Disabled()
         Queue()->OnQueueChange.Remove(this, &BenchInteractionController::OnQueueChange);
     StopExhibition();
 }
+// What was made while he was away is told of all benches together, once he can move.
+static bool IsWorthTelling()
+{
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    return input && input->IsAllInputEnable() && !ui::WindowsManager::IsActive<CraftWindowController>();
+}
 void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting, const CraftQueue::Orders& finished)
 {
-    if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && !ui::WindowsManager::IsActive<windows::CraftWindowController>())
+    if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
     {
         const player::QueueElement& last = *finished.back();
         ui::NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (last.CraftedCount > 1 ? ui::SpellAmount : ui::SpellInside)(last.Blueprint.GetTarget().GetNameKey(), last.CraftedCount));
