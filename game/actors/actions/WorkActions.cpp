@@ -5,6 +5,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
@@ -174,20 +175,30 @@ static bool IsOnTrap(Vector3 place)
         return bool(each.Object().GetInParents<interaction::TrapInteractionController>());
     });
 }
+// Somebody has to stand there who uses a bench, a chest or the lift.
+static bool IsBeforeFurniture(Vector3 place)
+{
+    constexpr float Clear = 0.9f;                        // metres
+    return std::ranges::any_of(OverlapSphere(place, Clear, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+        const Ref<PlayerTargetWork> thing = each.Object().Get<PlayerTargetWork>();
+        return thing && !dynamic_cast<PlayerTargetResource*>(thing.Get()) && !dynamic_cast<PlayerTargetEnemyCorp*>(thing.Get()) && !each.Object().GetInParents<interaction::TrapInteractionController>();
+    });
+}
 static world::PlacingProblemType WhatForbids(Vector3 place)
 {
-    if (IsOnTrap(place))
+    if (IsOnTrap(place) || IsBeforeFurniture(place))
         return world::PlacingProblemType::OtherObject;
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
 }
-// Where he looks, or else beside or behind him: whoever stands before a box has no room there.
+// Where he looks, or else beside or behind him, or a step further: whoever stands before a box has no room there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
-    for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
-        if (const Vector3 place = here + Rotation(0, turn, 0) * ahead; WhatForbids(place) == world::PlacingProblemType::None)
-            return place;
+    for (float steps : {1.f, 1.8f})
+        for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
+            if (const Vector3 place = here + Rotation(0, turn, 0) * ahead * steps; WhatForbids(place) == world::PlacingProblemType::None)
+                return place;
     return here + ahead;
 }
 

@@ -1,5 +1,6 @@
 #include "game/windows/hud/TouchedThings.h"
 #include "engine/frame/Clock.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
@@ -20,6 +21,7 @@
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RightControlsView.h"
+#include "game/world/EnviropmentObject.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -44,10 +46,25 @@ static bool IsOnLift(const Ray& ray)
     const Ref<actors::PlayerTargetElevator> lift = Find<actors::PlayerTargetElevator>();
     return lift && Meets(ray, lift.Object().Position(), Tall, Wide);
 }
+// What is left of a trap.
+static bool IsOnSpent(const Ray& ray)
+{
+    constexpr float Tall = 0.6f, Wide = 0.6f;            // metres
+    return std::ranges::any_of(FindAll<world::EnviropmentObject>(), [&](const auto& thing) { return thing.Object().Tag() == "Spent" && Meets(ray, thing.Object().Position(), Tall, Wide); });
+}
 static bool IsOnDead(const Ray& ray)
 {
     constexpr float Thick = 0.6f, Wide = 1;              // metres
     return std::ranges::any_of(FindAll<actors::EnemyController>(), [&](const auto& foe) { return foe->IsDead() && Meets(ray, foe.Object().Position(), Thick, Wide); });
+}
+// All that one sees in its mouth is the lift, whatever lies behind the bunker.
+static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
+{
+    constexpr float Mouth = 1.6f;                        // metres from its front to its middle; what is nearer stands before it
+    const Ref<actors::PlayerTargetElevator> lift = IsOnLift(ray) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
+    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
+    const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
+    return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
 // Its bush is bare, or its box taken.
 static bool IsUsedUp(Vector3 ground)
@@ -69,6 +86,8 @@ static std::string WhatToSay(const Ray& ray)
         return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
     if (thing.GetInParents<interaction::TrapInteractionController>())
         return "notify.ui.touched.trap";
+    if (IsOnSpent(ray))
+        return "notify.ui.touched.spent";
     if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
         return "notify.ui.touched.lift";
     if (IsOnDead(ray) || (thing.Tag() != "Tree" && IsUsedUp(hit.point)))
@@ -79,10 +98,14 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_rock";
     return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
 }
+// Also over a low wall, or through one that gives way to whoever looks.
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
 {
-    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
-    return hit ? hit.collider.Object().GetInChildren<interaction::ReplicaController>() : nullptr;
+    constexpr float Tall = 1.8f, Wide = 0.6f;            // metres
+    for (const Ref<interaction::ReplicaController>& each : FindAll<interaction::ReplicaController>())
+        if (const SceneObject* body = each.Object().Parent(); body && body->Get<Collider>() && Meets(ray, body->Position(), Tall, Wide))
+            return each;
+    return nullptr;
 }
 static bool IsOnSomebody(Vector2 touch)
 {
@@ -142,7 +165,8 @@ bool TouchedThings::Answer(const Ray& sight) const
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !player->CanSearchForTarget())
         return !player;
-    if (player->PointAt(sight))
+    const Ref<actors::PlayerTargetElevator> lift = FindLiftAround(sight);
+    if (lift ? player->PointAtThing(lift) : player->PointAt(sight))
         View()->rightControlsView->Work();
     else if (Time() < touchedAt + Laid && IsOnDead(sight))
         return false;
