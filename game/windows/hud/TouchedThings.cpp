@@ -101,12 +101,13 @@ static std::string WhatToSay(const Ray& ray)
 // Also over a low wall, or through one that gives way to whoever looks.
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
 {
-    constexpr float Tall = 1.8f, Wide = 0.6f;            // metres
+    constexpr float Tall = 1.8f, Wide = 0.5f;            // metres
     for (const Ref<interaction::ReplicaController>& each : FindAll<interaction::ReplicaController>())
         if (const SceneObject* body = each.Object().Parent(); body && body->Get<Collider>() && Meets(ray, body->Position(), Tall, Wide))
             return each;
     return nullptr;
 }
+static bool IsTrader(const interaction::ReplicaController& speaker) { return bool(speaker.Object().Parent()->GetInChildren<actors::PlayerTargetWork>()); }
 static bool IsOnSomebody(Vector2 touch)
 {
     return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
@@ -166,11 +167,14 @@ bool TouchedThings::Answer(const Ray& sight) const
     if (!player || !player->CanSearchForTarget())
         return !player;
     const Ref<actors::PlayerTargetElevator> lift = FindLiftAround(sight);
-    if (lift ? player->PointAtThing(lift) : player->PointAt(sight))
+    const Ref<interaction::ReplicaController> speaker = FindSpeaker(sight);
+    if (speaker && !IsTrader(*speaker))                  // whatever lies behind him
+        speaker->Answer();
+    else if (lift ? player->PointAtThing(lift) : player->PointAt(sight))
         View()->rightControlsView->Work();
     else if (Time() < touchedAt + Laid && IsOnDead(sight))
         return false;
-    else if (const Ref<interaction::ReplicaController> speaker = FindSpeaker(sight))
+    else if (speaker)
         speaker->Answer();
     else if (const std::string words = WhatToSay(sight); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
