@@ -35,6 +35,7 @@ void QuestBehaviour::SetText()
 {
     const TipWords words = Words();
     Manager().Tip().SetLocalizedKey(words);
+    Manager().IsSaidHow = words.IsNow;
     Manager().ToGather.clear();
     for (const player::Ingredient& missing : words.Missing)
         std::ranges::move(GatheredFor(missing), std::back_inserter(Manager().ToGather));

@@ -15,6 +15,7 @@ struct TipWords
     bool IsNews = false;                                 // what changes is worth reading again
     core::StageIDs Place{};                              // that they lead to; Main: none
     std::vector<player::Ingredient> Missing;             // what they count
+    bool IsNow = false;                                  // they say how to go on at once
 };
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).

@@ -11,6 +11,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
@@ -76,7 +77,7 @@ void QuestsManager::Load()
         if (showed[i] == '1')
             _questList[i].SetShowed();
     if (const int goal = Data().GetInt(PP::QUEST_AWAITED, -1); goal >= 0 && goal < QuestCount())
-        awaited = &_questList[size_t(goal)];
+        awaited = &_questList[size_t(goal)], isGoingOn = true;
 }
 
 // ---------------------------------------------------------------- the walk
@@ -86,6 +87,7 @@ bool QuestsManager::ActivateNextQuest()
     isWalking = true;
     if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
+    isGoingOn = isGoingOn && awaited;
     if (awaited && BeginsNow(*awaited))                  // whatever else could be done here
     {
         isWalking = false;
@@ -158,6 +160,7 @@ void QuestsManager::GoOn()
         return;
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done");
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);
 }
@@ -215,7 +218,6 @@ void QuestsManager::Enabled()
 {
     _nextQuestActivationDelay = 0;
     wasForElsewhere.clear();
-    Brought = said;
     ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
 }
 void QuestsManager::Disabled()
@@ -277,6 +279,8 @@ void QuestsManager::ActivateProps()
     _questTip.Object().SetActive(areVisible && IsPlaying());
     if (areVisible && IsPlaying())
         said = Speaker();
+    if (said && said == awaited && !said->IsActive)      // else he never had to wait for it
+        isGoingOn = IsSaidHow;
     if (CurrentQuest)
         CurrentQuest->SetPropsVisible(areVisible && isRunning);
 }

@@ -23,10 +23,10 @@ public:
     // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
     QuestModel* CurrentQuest = nullptr;
     QuestModel* FirstIncompleteQuest = nullptr;
-    // Whose words were read on the way here; may be none.
-    const QuestModel* Brought = nullptr;
     // What is still to be gathered for the task whose words are read.
     std::vector<player::Ingredient> ToGather;
+    // Those words say how to go on at once.
+    bool IsSaidHow = false;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }
@@ -41,6 +41,9 @@ public:
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
     // Whether a task that comes later would take what the awaited one collects.
     bool IsAgainstAwaited(const QuestModel& quest) const;
+    // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
+    bool IsGoingOn() const { return isGoingOn; }
+    bool IsGoingOnWith(const QuestModel& quest) const { return isGoingOn && awaited == &quest; }
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
@@ -87,6 +90,7 @@ private:
     const QuestModel* said = nullptr;                    // whose words were seen last
     MapArrow wayOnMap;
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
+    bool isGoingOn = false;
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };

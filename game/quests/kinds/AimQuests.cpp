@@ -26,7 +26,7 @@ bool SeePlaceQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    return IsDue();
+    return IsDue() && !Manager().IsGoingOn();
 }
 int SeePlaceQBehaviour::FromLevel() const
 {
@@ -75,6 +75,7 @@ TipWords FillOrderQBehaviour::Words() const
         const Advice advice = AdviceOn(missing);
         words.Changing = ui::SpellList(SpellEach(missing)) + advice.Line;
         words.Place = advice.Place;
+        words.IsNow = advice.IsNow;
         words.Missing = missing;
     }
     return words;
@@ -119,17 +120,11 @@ bool WinNightQBehaviour::TestConditions()
     return HasAll();
 }
 bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty(); }
-// Other tasks would spend what was gathered for it. One that he came home for, and that doesn't, is done first.
+// Other tasks would spend what was gathered for it. One that he has just got all for is done first.
 bool WinNightQBehaviour::IsReady()
 {
-    if (!world::IsIn(world::StageType::Home) || !HasAll())
-        return false;
-    const QuestModel* brought = Manager().Brought;
-    if (!brought || brought == Model || !brought->IsActive)
-        return true;
-    const std::vector<player::Ingredient>& wanted = OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt();
-    const std::vector<player::Ingredient> spent = brought->Behaviour()->Spends();
-    return std::ranges::any_of(wanted, [&](const player::Ingredient& each) { return std::ranges::find(spent, each.Item, &player::Ingredient::Item) != spent.end(); });
+    const QuestModel* now = Manager().CurrentQuest;
+    return world::IsIn(world::StageType::Home) && HasAll() && (now == Model || !Manager().IsGoingOnWith(*now));
 }
 TipWords WinNightQBehaviour::Words() const
 {
@@ -172,7 +167,7 @@ bool HuntQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    return IsDue();
+    return IsDue() && !Manager().IsGoingOn();
 }
 
 }

@@ -92,7 +92,7 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         return {SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done};
     }
     const Source source = SourceOf(things);
-    return {". " + source.Line, source.IsReady, source.Place};
+    return {". " + source.Line, source.IsReady, source.Place, source.IsNow};
 }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {

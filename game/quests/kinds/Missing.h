@@ -30,6 +30,7 @@ struct Advice
     std::string Line;
     bool IsReady = false;                                // to be fetched or made at once
     core::StageIDs Place{};                              // that it leads to; Main: none
+    bool IsNow = true;                                   // else it has to wait
 };
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.

@@ -167,7 +167,7 @@ TipWords StartNightQBehaviour::Words() const
     const Advice advice = AdviceOn(missing);
     const int night = lift->LevelAttribute().CurrentValue();
     const std::string key = missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing};
+    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing, advice.IsNow};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

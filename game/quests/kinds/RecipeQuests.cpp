@@ -116,10 +116,11 @@ TipWords UseRecipeQBehaviour::Words() const
     if (_blueprints.empty())
         return words;
     words.Missing = MissingThings();
-    const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from")} : AdviceOn(words.Missing);
+    const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from"), false, {}, false} : AdviceOn(words.Missing);
     words.Changing = ui::SpellList(Missing()) + advice.Line;
     words.IsNews = advice.IsReady;
     words.Place = advice.Place;
+    words.IsNow = advice.IsNow;
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const

@@ -1,9 +1,11 @@
 #include "game/windows/start/LoadingScreenView.h"
 #include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace windows {
@@ -36,8 +38,9 @@ void LoadingScreenView::Show(float time)
     std::vector<const LoadingScreenAdvice*> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     const bool areNightsOver = player::BunkerManager::AreNightsOver();
+    const bool areTasksOver = !core::Game().Quests || core::Game().Quests->IsAllQuestsCompleted();
     for (const LoadingScreenAdvice& advice : adviceList)
-        if (advice.level <= level && !(advice.isOfNights && areNightsOver))
+        if (advice.level <= level && !(advice.isOfNights && areNightsOver) && !(advice.isOfTasks && areTasksOver))
             fitting.push_back(&advice);
     if (fitting.empty())
         labelAdvice->SetText("");

@@ -799,7 +799,7 @@ TEST_F(Guide, WhatIsBegunGoesOnAsking)
     EXPECT_EQ(KeyAt(16), "quest.night.missing");
 }
 
-// What was read on the way home comes first there, unless it takes what the lift waits for.
+// What he has just got all for comes first, before the night that would spend it.
 class Homecoming : public Guide
 {
 protected:
@@ -825,10 +825,61 @@ TEST_F(Homecoming, WhatOneCameForIsDoneFirst)
     LeaveOnly(30, 56);
     EXPECT_EQ(KeyAfter("quest.radio.tip"), "quest.radio.tip");
 }
+TEST_F(Homecoming, TheNightWaitsForWhatWouldLoseItsParts)
+{
+    LeaveOnly(28, 56);
+    EXPECT_EQ(KeyAfter("quest.water-filter.tip"), "quest.water-filter.tip");
+}
 TEST_F(Homecoming, TheLiftKeepsWhatItWaitsFor)
 {
     LeaveOnly(28, 56);
-    EXPECT_EQ(KeyAfter("quest.water-filter.tip"), "quest.night.tip");
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    lift.LevelAttribute().SetCurrentValue(3);
+    EXPECT_EQ(KeyAt(2), "quest.night.missing");
+    for (const player::Ingredient& thing : OrderOf(lift).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(2), "quest.night.tip");
+    EXPECT_EQ(KeyAt(16), "quest.night.tip");
+}
+
+// Who collects for one task isn't sent elsewhere by another that can be done here and now.
+TEST_F(Guide, ATaskStaysUntilItIsDone)
+{
+    constexpr int Bone = 20060, Cloth = 20120;
+    struct Case { size_t task, errand; int level, errandsLevel, part; const char *words, *errandsWords; };
+    LeaveOnly(21);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), {12, 0, 12}, {}));
+    for (const Case& each : {Case{21, 84, 6, 7, Bone, "quest.bone-axe.await", "quest.hunt-wolf.tip"}, {45, 61, 19, 23, Cloth, "quest.hiking-pack.await", "quest.see-settlement.tip"}})
+        for (bool isBegun : {false, true})
+        {
+            std::string done(200, '1');
+            done[each.task] = done[each.errand] = '0';
+            Player().SetString(PP::QUESTS, done);
+            Player().SetInt(PP::QUEST_AWAITED, -1);
+            core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+            core::Game().Quests->SetQuestsActive(true);
+            if (isBegun)
+                Give(each.part);
+            EXPECT_EQ(KeyAt(each.level), each.words);
+            EXPECT_EQ(KeyAt(each.errandsLevel), isBegun ? each.words : each.errandsWords);
+        }
+}
+TEST_F(Guide, TheLastTaskEndsWithAWord)
+{
+    constexpr int Bow = 17;
+    LeaveOnly(Bow);
+    Pass(1);
+    Give(30221);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+    auto isSaid = [] {
+        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const Ref<ui::NotificationUI>& card) {
+            const Ref<Label> words = card.Object().GetInChildren<Label>();
+            return words && words->PlainText() == ui::Localization::Get("notify.ui.tasks_done");
+        });
+    };
+    EXPECT_TRUE(isSaid());
 }
 
 // A later task doesn't spend what an earlier one collects.
