@@ -9,7 +9,7 @@
 namespace engine {
 
 // How the ground is measured. Cells are WalkerSize::cell wide.
-constexpr int TileCells = 96;                            // along a side of a square
+constexpr int TileCells = 48;                            // along a side of a square: larger ones take longer when a wall in them changes
 constexpr int BorderCells = 3;                           // seen beyond it, besides the walker's radius, so that neighbours fit together
 constexpr float RisesPerCell = 2;                        // heights are measured so much more finely
 constexpr float Headroom = 0.1f;                         // metres measured beyond the lowest and the highest point
@@ -21,7 +21,7 @@ constexpr int PolygonCorners = 6;
 constexpr float HeightSampleCells = 14, HeightErrorRises = 1.5f;
 // A polygon's number has so many bits for its square and its place there.
 constexpr int NumberBits = 22, MostTileBits = 14;
-constexpr int SearchNodes = 4096;                        // polygons that a search may look at
+constexpr int SearchNodes = 8192;                        // polygons that a search may look at
 constexpr unsigned char GateArea = 1;
 
 template<class T, void (*F)(T*)> struct FreeWith { void operator()(T* t) const { F(t); } };

@@ -306,7 +306,7 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
     EXPECT_FALSE(builder.isReady);
     for (int i = 0; i < 20; i++) RunFrame(0.001f);
     EXPECT_TRUE(builder.isReady);
-    EXPECT_EQ(builder.frames, 2);                        // 25 squares, 16 a frame
+    EXPECT_EQ(builder.frames, 6);                        // 81 squares, 16 a frame
     EXPECT_EQ(agent.Status(), PathStatus::Partial);
     surface.SetEnabled(false);
     EXPECT_FALSE(agent.IsOnMesh());
@@ -317,11 +317,11 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
 
 TEST_F(NavigationTest, TellsWhatCanNotBeBuilt)
 {
-    for (int floor = 1; floor <= 80; floor++) AddBox("floor", {12, floor * 2.5f, 12}, {3, 0.2f, 3});
+    for (int floor = 1; floor <= 80; floor++) AddBox("floor", {11.2f, floor * 2.5f, 11.2f}, {2, 0.2f, 2});
     LogCapture log;
     surface.BuildNow();                                  // the library links no more than 62 floors
     ASSERT_EQ(log.Lines().size(), 1u);
-    EXPECT_TRUE(log.Has("the ground from (8.8, -1.1, 8.8) to (18.4, 202, 18.4) may have holes")) << log.Lines()[0];
+    EXPECT_TRUE(log.Has("the ground from (8.8, -1.1, 8.8) to (13.6, 202, 13.6) may have holes")) << log.Lines()[0];
     EXPECT_TRUE(log.Has("too many layers"));
     AddBox("land", {0, -5, 0}, {5000, 1, 5000});
     EXPECT_THROW(surface.BuildNow(), std::runtime_error);
