@@ -132,7 +132,7 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
+        if (!TryJoinFloor(near, cell) && !TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         blocked |= TestFloorObstacles(pose.position);

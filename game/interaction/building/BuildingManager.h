@@ -128,6 +128,8 @@ private:
     std::vector<Cell> FreeCellsAround(Cell cell) const;
     bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint, bool isSeen) const;
     bool IsHidden(Cell cell) const;
+    // Side by side with a floor that lies there.
+    bool TryJoinFloor(Cell point, Cell& outPoint) const;
     bool TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const;
     bool TryGetFloorAround(Cell point, Cell& outPoint);
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
@@ -138,6 +140,7 @@ private:
     bool IsBesideUsed(Cell cell) const;
     // What speaks against putting something there, in cells.
     float Drawbacks(Cell cell) const;
+    float Drawbacks(const WallLocation& wall) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way

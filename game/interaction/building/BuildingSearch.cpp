@@ -61,6 +61,16 @@ bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& 
     outPoint = found == cells.end() ? point : *found;
     return found != cells.end();
 }
+bool BuildingManager::TryJoinFloor(Cell point, Cell& outPoint) const
+{
+    constexpr float Reach = 3;                           // cells: there one still sees it
+    std::vector<Cell> joined;
+    for (const auto& [cell, floor] : _floorMap)
+        for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
+            if (IsFloorFree(cell + side) && Distance(cell + side, point) <= Reach)
+                joined.push_back(cell + side);
+    return TryFindNearest(joined, point, outPoint, true);
+}
 bool BuildingManager::TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const
 {
     outPoint = point;
@@ -121,11 +131,21 @@ bool BuildingManager::IsInside(Vector3 worldPosition) const
     const WallLocation wall = Position2WallLocation(Object().FromWorld().Point(worldPosition));
     return _floorMap.contains(wall.fl1) && _floorMap.contains(wall.fl2);
 }
+// A new one rather goes on around the house than through a room, and stands before nothing that one uses.
+float BuildingManager::Drawbacks(const WallLocation& wall) const
+{
+    constexpr float Across = 6, Before = 5, Alone = 2.5f; // metres that one rather goes on
+    const auto around = WallLocation::GenerateWallAround(wall);
+    const bool isInside = _floorMap.contains(wall.fl1) && _floorMap.contains(wall.fl2), isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
+    const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
+    return (isInside ? Across : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+}
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
     float least = Far;
     auto offer = [&](const WallLocation& wall) {
-        const float distance = engine::Distance(localPosition, WallLocation2Position(wall));
+        const bool isNew = onBlueprintSelect && !_wallMap.contains(wall); // else it takes the place of a broken one
+        const float distance = engine::Distance(localPosition, WallLocation2Position(wall)) + (isNew ? Drawbacks(wall) : 0);
         if (distance < least && !(onBlueprintSelect && IsBlocked(wall)))
             least = distance, result = wall;
     };

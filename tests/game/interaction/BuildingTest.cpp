@@ -240,6 +240,21 @@ TEST_F(Building, TheNextWallStandsWhereItCan)
     ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
     EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -1.25f));
 }
+TEST_F(Building, ANewPieceJoinsTheHouseAndCrossesNoRoom)
+{
+    auto offered = [this](const char* name, Vector3 at) {
+        EXPECT_TRUE(House().SelectBlueprint(Plan(name), at));
+        const Vector3 there = House().CurrentSelection().Object().LocalPosition();
+        House().CancelCurrentSelection();
+        return there;
+    };
+    for (Cell cell : {Cell{1, 0}, Cell{2, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    const Vector3 floor = offered("wood-floor", {10, 0, -2.5f});
+    EXPECT_TRUE(floor == Vector3(7.5f, 0, 0) || floor == Vector3(5, 0, -2.5f)) << floor.x << " " << floor.z;
+    Build("chest", {5, 0, 0});
+    for (float x : {3.5f, 3.75f, 4.f})
+        EXPECT_NE(offered("wood-wall", {x, 0, 0}), Vector3(3.75f, 0, 0)) << "between the two floors";
+}
 TEST_F(Building, NewFurnitureLeavesRoomAroundWhatOneUsesAndIsSeen)
 {
     for (Cell cell : {Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{1, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
