@@ -34,6 +34,7 @@ protected:
     void Fly(float seconds);
     // Where it has got to, from the middle of the canvas.
     Vector2 Place();
+    float StillRises() const { return std::max(0.f, _targetOffset.y - Offset().y); }
     // The same for what it follows, or followed until that was gone; nothing when it has a fixed place.
     std::optional<Vector2> Below() const { return isOverThing ? std::optional(base) : std::nullopt; }
 

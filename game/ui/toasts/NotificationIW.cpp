@@ -9,16 +9,17 @@ COMPONENT(NotificationIWEquip, sprites, iconColor)
 
 Area NotificationIW::StandBeside(const std::vector<Area>& others)
 {
-    constexpr float Speed = 400, Begun = 0.4f;           // units a second; opacity: until then nobody has read it
-    const Vector2 screen = UIManager::ScreenSize(), wanted = Place() + screen / 2.f, half = Vector2{Rect().Box().width, Rect().Box().height} / 2.f;
+    constexpr float Speed = 900, Begun = 0.4f;           // units a second; opacity: until then nobody has read it
+    const Vector2 screen = UIManager::ScreenSize(), wanted = Place() + screen / 2.f, way{0, StillRises() / 2};
+    const Vector2 half = Vector2{Rect().Box().width, Rect().Box().height} / 2.f + way;
     if (!Below())
         return Rect().OnCanvas();
     const bool isInPicture = Area{0, 0, screen.x, screen.y}.Contains(*Below() + screen / 2.f);
-    const Vector2 way = (isInPicture ? windows::FindRoom(others, wanted, wanted + aside, half).value_or(wanted) : wanted) - wanted - aside;
+    const Vector2 whole = wanted - way, to = (isInPicture ? windows::FindRoom(others, whole, whole + aside, half).value_or(whole) : whole) - whole - aside;
     const float step = Rect().Opacity() < Begun ? screen.x : Speed * DeltaTime();
-    aside = Length(way) <= step ? aside + way : aside + Normalized(way) * step;
-    const Vector2 middle = wanted + aside;
-    Rect().SetShift(UIManager::FromMiddle(middle));
+    aside = Length(to) <= step ? aside + to : aside + Normalized(to) * step;
+    Rect().SetShift(UIManager::FromMiddle(wanted + aside));
+    const Vector2 middle = whole + aside;
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
 }
 

@@ -8,7 +8,7 @@ class NotificationIW : public NotificationBase
 {
 public:
     void LateUpdate() override { Fly(DeltaTime()); }
-    // Goes aside as far as it would lie over one of those, and gives where it stands on the canvas.
+    // Goes aside as far as it would lie over one of those before it has risen, and gives what it needs of the canvas until then.
     Area StandBeside(const std::vector<Area>& others);
 
 private:

@@ -28,6 +28,8 @@ public:
     // It fades already: who says it again needs another one.
     bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
+    // It is read, and on no way.
+    bool IsStanding() const { return state == State::Staying && Distance(place, target) < 1; }
     // The window that it came over is no longer the uppermost.
     bool HasLostWindow();
 

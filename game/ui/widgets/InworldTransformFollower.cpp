@@ -1,5 +1,6 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 
@@ -33,6 +34,9 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
     std::vector<Area> buttons = windows::WhereButtonsAre();
     if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
         std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(buttons), [](const Area& sign) { return sign.Inside(Edge); });
+    for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
+        if (message->IsStanding())
+            buttons.push_back(Part<Rect>(message.Object())->OnCanvas());
     const Area box{inside.x - half.x, inside.y - half.y, half.x * 2, half.y * 2};
     const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
     return (isCovered ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;

@@ -1,10 +1,12 @@
 #include "game/windows/hud/FreeRoom.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/HealthBars.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -104,6 +106,9 @@ std::vector<Area> WhereWordsAre()
     std::vector<Area> areas = WhereButtonsAre();
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
         AddSeenParts(areas, sign.Object());
+    for (const Ref<interaction::BunkerHealthBarController>& bar : FindAll<interaction::BunkerHealthBarController>())
+        if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
+            areas.push_back(WhereSeen(seen->Bounds()));
     for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
         if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0)
             areas.push_back(card.OnCanvas());

@@ -234,6 +234,37 @@ TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
     for (SceneObject* who : struck) DestroyNow(*who);
     DestroyNow(camera);
 }
+// Two foes walk through each other while turrets shoot at them.
+TEST_F(Toasts, NumbersCanBeReadWhileTheyRise)
+{
+    SceneObject& camera = Create("Camera");
+    camera.SetPosition({0, 0, -10});
+    camera.Add<Camera>().SetDepth(100);
+    SceneObject* struck[] = {&Create("Foe"), &Create("Other")};
+    int pairs = 0, piled = 0;
+    for (int frame = 0; frame < 240; frame++)
+    {
+        struck[0]->SetPosition({-1 + float(frame) / 120, 0, 0});
+        struck[1]->SetPosition({1 - float(frame) / 120, 0, 0});
+        if (frame % 15 == 0)
+            for (SceneObject* who : struck) NotificationHelper::PushDamageNotifySimple(12, who, false);
+        RunFrame(1 / 60.f);
+        std::vector<Area> read;
+        for (const Ref<NotificationIW>& number : FindAll<NotificationIW>())
+            if (const Rect& rect = *Part<Rect>(number.Object()); rect.Opacity() > 0.3f)
+                read.push_back(rect.OnCanvas());
+        for (size_t i = 0; i < read.size(); i++)
+            for (size_t j = 0; j < i; j++)
+            {
+                const Area both = Overlap(read[i], read[j]);
+                pairs++;
+                piled += std::min(both.width, both.height) > 8;
+            }
+    }
+    EXPECT_LT(piled, pairs / 100);
+    for (SceneObject* who : struck) DestroyNow(*who);
+    DestroyNow(camera);
+}
 TEST_F(Toasts, EachKindHasItsTemplate)
 {
     int kinds = 0;
