@@ -7,6 +7,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/HealthBars.h"
+#include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -75,6 +76,8 @@ std::vector<Area> WhatMatters()
     if (!player)
         return areas;
     areas.push_back(WhereSeen(player.Object()));
+    if (The<player::PlayerManager>().IsFought())
+        return areas;
     if (const Ref<actors::IWorkTarget> work = player->WorkSelection(); work && work->Collider())
         areas.push_back(WhereSeen(work->Collider()->Bounds()));
     for (const auto& box : FindAll<interaction::ContainerInteractionControllerBase>())

@@ -11,7 +11,7 @@ std::vector<Area> WhereButtonsAre();
 bool IsUnderButtons(Vector3 there);
 // Those near enough to matter.
 std::vector<Area> WhereFoesAre();
-// What is under a thumb or a panel and shouldn't be: the player, foes, what he is about to work on, and boxes that he hasn't looked into.
+// What is under a thumb or a panel and shouldn't be: the player and foes; in peace also what he is about to work on, and boxes that he hasn't looked into.
 std::vector<Area> WhatMatters();
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);

@@ -270,7 +270,7 @@ TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
     const auto tree = Plant("log-tree", {0, 0, 2}), branch = Plant("branch", {3, 0, 3});
     struct { const char* why; bool isAuto; Handler<> then; } cases[] = {{"left to gather", true, {}}, {"gathering", false, {}},
         {"not gathering any more", true, {&*body, [this] { body->SetAutoWorkMode(false); }}},
-        {"dazed by a blow", false, {&*body, [this] { Player().HealthAttribute().ChangeCurrentValue(-1); }}}};
+        {"dazed by a blow", false, {&*body, [] { Player().HealthAttribute().ChangeCurrentValue(-1); }}}};
     for (const auto& [why, isAuto, then] : cases)
     {
         body->SetAutoWorkMode(isAuto);
