@@ -209,16 +209,17 @@ void PlayerController::OnDamage()
     _isInterrupted = true;
 }
 template<class... Windows> static bool IsAnyOpened() { return (ui::WindowsManager::IsOpened<Windows>() || ...); }
-// Who looks into a box or at a bench doesn't see what comes: the first blow closes that. What hurts by and by doesn't, and who opens his bag in the middle
-// of a fight knows what he does.
+// Who looks into a box or at a bench doesn't see what comes: a blow closes that. What hurts by and by doesn't, and who opens his bag in the middle of a
+// fight knows what he does.
 void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
     using namespace windows;
     CharacterActorController::InteractionController_OnInteractEvent(info);
     if (!info.HasElement<interaction::DamagePowerInfoElement>() || info.HasElement<interaction::InfluenceInfoElement>())
         return;
-    if (_hasSeenFoes || !IsAnyOpened<LootWindowController, RefillableLootWindowController, InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController,
-                                 CollectableWindowController, TradeWindowController, RadioWindowController>())
+    const bool isAtBox = IsAnyOpened<LootWindowController, RefillableLootWindowController>();
+    if (!isAtBox && (_hasSeenFoes || !IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
+                                                  TradeWindowController, RadioWindowController>()))
         return;
     ui::WindowsManager::BackToSelectWindow<GameWindowController>();
     if (Ref<ui::UIManager> interface = Interface(); interface && interface->GameWindowView)

@@ -140,6 +140,8 @@ void BaseMapManager::AnnounceLocation()
         auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
         const bool isBack = std::exchange(known[int(settings.stageDbId)], true);
         Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
+        if (isBack && point == _currentPoint)            // it was made anew as he went in
+            continue;
         if (isBack)
             return NotificationHelper::PushInfoUI("notify.ui.place_is_back", Localization::Get(settings.nameKey));
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
