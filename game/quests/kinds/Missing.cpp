@@ -94,15 +94,6 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow};
 }
-std::vector<player::Ingredient> MissingFor(const ICollectable& order)
-{
-    std::vector<player::Ingredient> missing;
-    int cell = 0;
-    for (const auto& [item, count] : order.GetModel().GetReceipt())
-        if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount() - player::CountOwned(item->GetId()); left > 0)
-            missing.push_back({item, left});
-    return missing;
-}
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)
 {
     std::vector<player::Ingredient> taken;
@@ -111,6 +102,14 @@ std::vector<player::Ingredient> StillTaken(const ICollectable& order)
         if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount(); left > 0)
             taken.push_back({item, left});
     return taken;
+}
+std::vector<player::Ingredient> MissingFor(const ICollectable& order)
+{
+    std::vector<player::Ingredient> missing = StillTaken(order);
+    for (player::Ingredient& each : missing)
+        each.Count -= player::CountOwned(each.Item->GetId());
+    std::erase_if(missing, [](const player::Ingredient& each) { return each.Count <= 0; });
+    return missing;
 }
 std::vector<player::Ingredient> AlsoWanted(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
 {
