@@ -182,8 +182,10 @@ bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
 static bool IsForBox(const ItemPtr& item) { return IsSpare(item) && (FreeCells() == 0 || !IsGift(item->ItemAsset())); }
 static bool HasTooMuch(Life& life)
 {
+    if (!IsAtHome())
+        return false;
     const auto things = std::ranges::count_if(Carried(), IsForBox);
-    return IsAtHome() && (things >= 4 || (FreeCells() < 4 && things > 0)) && EmptiestBox(life);
+    return (things >= 4 || (FreeCells() < 4 && things > 0)) && EmptiestBox(life);
 }
 static Routine PutAway(Life& life)
 {
