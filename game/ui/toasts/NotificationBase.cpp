@@ -30,7 +30,7 @@ void NotificationBase::Fly(SceneObject* follow, Vector2 startOffset, Vector2 tar
     base = {};
     _startOffset = startOffset;
     _targetOffset = targetOffset;
-    elapsed = 0;
+    elapsed = stays = 0;
     Fly(0.f);
 }
 Vector2 NotificationBase::Offset() const
@@ -47,7 +47,7 @@ Vector2 NotificationBase::Place()
 void NotificationBase::Fly(float seconds)
 {
     elapsed += seconds;
-    float fades = enableInterval + moveInterval;
+    const float fades = FadesAt();
     if (elapsed >= fades + showInterval)
         return Release();
     Rect().SetShift(Place());
@@ -55,11 +55,10 @@ void NotificationBase::Fly(float seconds)
 }
 void NotificationBase::Hide()
 {
-    float fades = enableInterval + moveInterval;
-    if (elapsed >= fades)
+    if (IsFading())
         return;
     _targetOffset = Offset();
-    elapsed = fades;
+    elapsed = FadesAt();
 }
 void NotificationBase::Release()
 {

@@ -17,6 +17,10 @@ public:
     // Appears, moves from one point to another one, and fades. The points are offsets, y up, from something in the world that it
     // follows, or from the middle of the canvas.
     void Fly(SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
+    // What flies doesn't fade for so many seconds.
+    void Stay(float seconds) { stays = std::max(stays, elapsed + seconds - enableInterval - moveInterval); }
+    bool IsFading() const { return elapsed >= FadesAt(); }
+    bool IsOver(const SceneObject* thing) const { return _parent.Get() == thing; }
     // Fades where it is.
     virtual void Hide();
     void Release() override;
@@ -40,11 +44,12 @@ protected:
 
 private:
     Vector2 Offset() const;                                      // from what it follows
+    float FadesAt() const { return enableInterval + moveInterval + stays; }
 
     std::string guid;
     Ref<SceneObject> _parent;
     Vector2 base, _startOffset, _targetOffset;                   // base: what it follows, from the middle of the canvas
-    float elapsed = 0;
+    float elapsed = 0, stays = 0;                                // stays: where it has flown to
     bool isOverThing = false;
 };
 

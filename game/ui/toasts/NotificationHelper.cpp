@@ -42,10 +42,10 @@ void NotificationHelper::PushHealUI(int healCount)
         manager->PushNotifyUI(NotifyType::UiHeal, Text("notify.ui.heal", healCount), Vector2{270, 175}, Vector2{270, 190});
 }
 
-static void Push(NotifyType type, const std::string& text, SceneObject* parent, Vector2 start, Vector2 target, int spriteId = -1)
+static Ref<NotificationBase> Push(NotifyType type, const std::string& text, SceneObject* parent, Vector2 start, Vector2 target, int spriteId = -1)
 {
-    if (Ref<NotificationManager> manager = NotificationManager::Instance())
-        manager->PushNotify(type, text, parent, start, target, spriteId);
+    Ref<NotificationManager> manager = NotificationManager::Instance();
+    return manager ? manager->PushNotify(type, text, parent, start, target, spriteId) : nullptr;
 }
 void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
 {
@@ -65,11 +65,38 @@ Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, floa
     float y = dice.Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
     return {x, y};
 }
+// What burns, bleeds or poisons strikes again and again: one number counts it as long as that goes on.
+static bool Lasts(NotifyType type)
+{
+    using enum NotifyType;
+    static constexpr NotifyType all[] = {InWorldEnemyDamageBlood, InWorldEnemyDamageFire, InWorldEnemyDamagePoison, InWorldPlayerDamageBlood, InWorldPlayerDamageFire, InWorldPlayerDamagePoison};
+    return std::ranges::find(all, type) != std::end(all);
+}
+struct Sum { NotifyType type; int number; Ref<NotificationBase> shown; };
+static Sum& SumOver(NotifyType type, SceneObject* parent)
+{
+    static std::vector<Sum> sums;
+    std::erase_if(sums, [](const Sum& sum) { return !sum.shown || sum.shown->GUID().empty() || sum.shown->IsFading(); });
+    auto same = std::ranges::find_if(sums, [&](const Sum& sum) { return sum.type == type && sum.shown->IsOver(parent); });
+    return same != sums.end() ? *same : sums.emplace_back(Sum{type, 0, nullptr});
+}
 // Numbers begin at points of their own, so that several can be read.
 void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)
 {
-    Vector2 start = GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE);
-    Push(type, Text(key, number), parent, start, start + Vector2{0, DELTA_Y}, spriteId);
+    constexpr float Pause = 0.7f;                        // seconds between two that belong together
+    Sum once{type, 0, nullptr};
+    Sum& sum = Lasts(type) ? SumOver(type, parent) : once;
+    sum.number += number;
+    const std::string text = Text(key, sum.number);
+    if (sum.shown)
+        sum.shown->Set(text);
+    else
+    {
+        Vector2 start = GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE);
+        sum.shown = Push(type, text, parent, start, start + Vector2{0, DELTA_Y}, spriteId);
+    }
+    if (sum.shown && Lasts(type))
+        sum.shown->Stay(Pause);
 }
 void NotificationHelper::PushHealNotify(int hpCount, SceneObject* parent)
 {

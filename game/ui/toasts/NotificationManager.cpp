@@ -29,16 +29,17 @@ void NotificationManager::WithdrawUI(const std::string& text)
     if (_queueUI)
         _queueUI->Withdraw(text);
 }
-void NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
+Ref<NotificationBase> NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {
     if (!_queueWorld || !IsInWorld(type))
-        return;
+        return nullptr;
     Ref<NotificationBase> notification = _queueWorld->CreateNotify(GetPrefabName(type), text, parent, startOffset, targetOffset);
     if (!notification)
-        return;
+        return nullptr;
     notification->Set(text);
     if (auto* equip = dynamic_cast<NotificationIWEquip*>(notification.Get()))
         equip->SetIcon(spriteId);
+    return notification;
 }
 
 }

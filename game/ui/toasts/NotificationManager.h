@@ -18,8 +18,8 @@ public:
     void PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
     // That needn't be read any more.
     void WithdrawUI(const std::string& text);
-    // A text over something in the world. `spriteId`: its icon, when its template has some.
-    void PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
+    // A text over something in the world; gives it. `spriteId`: its icon, when its template has some.
+    Ref<NotificationBase> PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 
     Ref<NotificationQueue> _queueUI, _queueWorld;
 };

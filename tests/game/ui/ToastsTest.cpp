@@ -203,6 +203,24 @@ TEST_F(Toasts, NumbersFollowWhatWasHit)
     EXPECT_TRUE(FindAll<NotificationIW>().empty());
     DestroyNow(camera);
 }
+TEST_F(Toasts, WhatBurnsAddsUp)
+{
+    SceneObject* burning[] = {&Create("Foe"), &Create("Other")};
+    for (int i = 0; i < 6; i++)
+    {
+        for (SceneObject* who : burning) NotificationHelper::PushDamageNotifyFire(3, who, false);
+        Wait(0.5f);
+    }
+    EXPECT_EQ(Seen<NotificationIW>(), (Texts{"-18", "-18"}));
+    NotificationHelper::PushDamageNotifyPoison(2, burning[0], false);
+    Wait(0.3f);
+    NotificationHelper::PushDamageNotifyFire(3, burning[0], false); // the others fade already
+    Wait(0.1f);
+    Texts seen = Seen<NotificationIW>();
+    std::ranges::sort(seen);
+    EXPECT_EQ(seen, (Texts{"-18", "-18", "-2", "-3"}));
+    for (SceneObject* who : burning) DestroyNow(*who);
+}
 // Several are struck at once, at the edge of the picture.
 TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
 {
