@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Clock.h"
+#include "engine/window/Fingers.h"
 
 namespace ui {
 
@@ -9,16 +10,30 @@ COMPONENT(ComesUnasked, _unseen)
 
 void ComesUnasked::Enabled()
 {
-    since = UnscaledTime();
+    opened = UnscaledTime();
+    comes = opened + _unseen;
     Update();
+}
+static bool IsTouched()
+{
+    constexpr int Fingers = 10;
+    for (int finger = 0; finger <= Fingers; finger++)            // 0: the mouse
+        if (FingerAt(finger))
+            return true;
+    return false;
 }
 void ComesUnasked::Update()
 {
+    constexpr double Pause = 0.8, Longest = 3;                   // seconds: after a touch, and in all
     constexpr float FadeTime = 0.15f;
-    const float seen = float(UnscaledTime() - since) - _unseen;
+    const double now = UnscaledTime();
     Rect& rect = *Part<Rect>(Object());
-    rect.SetOpacity(Clamp01(seen / FadeTime));
-    rect.SetLocked(seen < 0);
+    if (now < comes && IsTouched())
+        comes = std::max(comes, std::min(now + Pause, opened + Longest));
+    if (now < comes && rect.Above() && rect.Above()->IsLocked())
+        comes = std::max(comes, now + _unseen);                  // its panel is still coming
+    rect.SetOpacity(Clamp01(float(now - comes) / FadeTime));
+    rect.SetLocked(now < comes);
 }
 
 }

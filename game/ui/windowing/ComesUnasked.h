@@ -4,14 +4,14 @@
 namespace ui {
 
 // Beside a button of a window that comes up by itself: it comes a moment later. No touch falls on it that was meant for what lay there before,
-// and whoever sees it can use it.
+// and whoever sees it can use it. A thumb that goes on striking meanwhile keeps it away.
 class ComesUnasked : public Component
 {
     void Enabled() override;
     void Update() override;
 
     float _unseen = 0.4f;                                        // seconds
-    double since = 0;
+    double opened = 0, comes = 0;
 };
 
 }

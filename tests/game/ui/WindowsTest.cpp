@@ -287,6 +287,28 @@ TEST_F(Windows, ButtonsThatComeUnaskedAreSeenAsSoonAsTheyTakeTouches)
         WindowsManager::Open<P>(true);
     }
 }
+TEST_F(Windows, AThumbThatStillStrikesTouchesNoButtonThatComesUnasked)
+{
+    WindowsManager::Open<P>(true);
+    SceneObject& close = *WindowsManager::GetCurrentWindow()->GetView().FindPart("btnClose");
+    close.Add<ComesUnasked>();
+    const Ref<Rect> button = close.Get<Rect>();
+    auto wait = [](float seconds) { for (int i = 0; i < int(seconds * 60 + 0.5f); i++) RunFrame(1 / 60.f); };
+    for (int blow = 0; blow < 4; blow++)
+    {
+        FingerDown(1, Canvas::Screen() / 2.f);
+        wait(0.1f);
+        FingerUp(1);
+        wait(0.4f);
+        EXPECT_TRUE(button->IsLocked()) << blow;
+    }
+    wait(0.5f);
+    EXPECT_FALSE(button->IsLocked()) << "he has stopped";
+    FingerDown(1, Canvas::Screen() / 2.f);
+    wait(0.1f);
+    EXPECT_FALSE(button->IsLocked()) << "it stays";
+    FingerUp(1);
+}
 TEST_F(Windows, MayLieReady)
 {
     SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },
