@@ -7,14 +7,16 @@
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/OpenLocationPopupController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
+#include "game/world/map/MapManagerUI.h"
 
 namespace ui {
 
 ASSET(NotificationQueueObjectList)
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, offset, maxNotifyCount, vertical)
+COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, rectBelowPiece, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -79,7 +81,9 @@ template<class Controller, class View> static bool IsSeen()
 }
 Rect& NotificationQueue::Place() const
 {
-    if (rectBesideList && (IsSeen<windows::BuildingWindowController, windows::BuildingWindowView>() || IsSeen<windows::CraftWindowController, windows::CraftWindowView>()))
+    if (rectBelowPiece && IsSeen<windows::BuildingWindowController, windows::BuildingWindowView>())
+        return *rectBelowPiece;
+    if (rectBesideList && IsSeen<windows::CraftWindowController, windows::CraftWindowView>())
         return *rectBesideList;
     if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
         return *rectContainer;                                                       // below its bar
@@ -98,6 +102,31 @@ Area NotificationQueue::Room(const Rect& of) const
     area.height -= taken;
     return area;
 }
+Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
+{
+    constexpr double Pause = 0.2;                        // seconds between two looks
+    constexpr float Card = 80;
+    Area wanted = Room(*of);
+    const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
+    if (!window || window->Is<windows::GameWindowController>())
+        return wanted;
+    const bool isThere = place == of && !_active.empty();
+    if (isThere && UnscaledTime() < nextLook)
+        return room;
+    nextLook = UnscaledTime() + Pause;
+    wanted.height = std::min(wanted.height, Card);
+    std::vector<Area> read = windows::WhereReadIn(window->GetView());
+    if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
+        for (const Ref<world::MapManagerUI>& land : FindAll<world::MapManagerUI>())
+            std::ranges::copy(windows::WhereReadIn(land.Object()), std::back_inserter(read));
+    if (isThere && room.height == wanted.height && !windows::IsCovering(room, read))
+        return room;
+    if (!windows::IsCovering(wanted, read))
+        return wanted;
+    const Vector2 half{wanted.width / 2, wanted.height / 2};
+    const Vector2 middle = windows::FindRoom(read, wanted.Middle(), (isThere ? room : wanted).Middle(), half).value_or(wanted.Middle());
+    return {middle.x - half.x, middle.y - half.y, wanted.width, wanted.height};
+}
 // A popup that is glad about something has the screen for itself.
 static bool IsCelebrating()
 {
@@ -110,10 +139,10 @@ bool NotificationQueue::HasRoom(size_t cards) const
     const float card = _active[0].Object().Get<Rect>()->Box().height;
     return float(cards) * (card + offset) <= room.height + offset && int(cards) <= maxNotifyCount;
 }
-void NotificationQueue::MoveTo(const Ref<Rect>& now)
+void NotificationQueue::MoveTo(const Ref<Rect>& now, Area where)
 {
     const bool isElsewhere = std::exchange(place, now) != now;
-    const float former = std::exchange(room, Room(*now)).y;
+    const Area former = std::exchange(room, where);
     for (; _active.size() > 1 && !HasRoom(_active.size()); _active.pop_back())
     {
         NotificationUI& card = *_active.back();
@@ -126,7 +155,7 @@ void NotificationQueue::MoveTo(const Ref<Rect>& now)
     }
     for (const Ref<NotificationUI>& card : _active)
         Widen(*card);
-    Stack(isElsewhere || room.y > former ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window, or what takes their place
+    Stack(isElsewhere || room.y > former.y || room.x != former.x ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window, or what takes their place
 }
 
 void NotificationQueue::LateUpdate()
@@ -134,8 +163,9 @@ void NotificationQueue::LateUpdate()
     DropForgotten();
     if (_queue.empty() && _active.empty())
         return;
-    if (const Ref<Rect> now = Place(); place != now || room != Room(*now))
-        MoveTo(now);
+    const Ref<Rect> now = Place();
+    if (const Area where = FreeRoom(now); place != now || room != where)
+        MoveTo(now, where);
     if (_queue.empty() || IsCelebrating() || !HasRoom(_active.size() + 1) || UnscaledTime() < nextStart)
         return;
     nextStart = UnscaledTime() + 0.5;

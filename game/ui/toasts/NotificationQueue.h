@@ -23,7 +23,7 @@ public:
     void LateUpdate() override;
     Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }
 
-    Ref<Rect> rectContainer, rectInWindow, rectBesideList;       // where the stack stands: over the world, over a full window, and while one builds
+    Ref<Rect> rectContainer, rectInWindow, rectBesideList, rectBelowPiece; // where the stack stands: over the world, over a full window, while one crafts, and while one builds
     Ref<Rect> rectMeanwhile;                                     // takes the place of the first while it is shown
     Ref<Rect> first;                                             // what else stands over the world, above them
     float offset = 5;                                            // between two cards
@@ -34,9 +34,11 @@ private:
     Rect& Place() const;
     // What they have of it, on the canvas.
     Area Room(const Rect& of) const;
+    // Beside that when something would be covered there that one reads or touches in the uppermost window.
+    Area FreeRoom(const Ref<Rect>& of);
     bool HasRoom(size_t cards) const;
     // Those that find no room there come later.
-    void MoveTo(const Ref<Rect>& now);
+    void MoveTo(const Ref<Rect>& now, Area where);
     // A card is as wide as its place.
     void Widen(NotificationUI& card) const;
     void DropOutdated();
@@ -49,6 +51,7 @@ private:
 
     std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
     double nextStart = 0;
+    double nextLook = 0;
     Ref<Rect> place;                                             // where it stands now
     Area room;
 };

@@ -38,8 +38,7 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
         if (message->IsStanding())
             buttons.push_back(Part<Rect>(message.Object())->OnCanvas());
     const Area box{inside.x - half.x, inside.y - half.y, half.x * 2, half.y * 2};
-    const bool isCovered = std::ranges::any_of(buttons, [&](const Area& each) { const Area both = Overlap(each, box); return both.width > 0 && both.height > 0; });
-    return (isCovered ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;
+    return (windows::IsCovering(box, buttons) ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;
 }
 
 }

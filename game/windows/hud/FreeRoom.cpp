@@ -1,4 +1,8 @@
 #include "game/windows/hud/FreeRoom.h"
+#include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "game/actors/PlayerController.h"
@@ -9,6 +13,7 @@
 #include "game/interaction/HealthBars.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"
@@ -69,7 +74,7 @@ static Area WhereSeen(const Box& box)
     }
     return {least.x, least.y, most.x - least.x, most.y - least.y};
 }
-std::vector<Area> WhatMatters()
+static std::vector<Area> FindWhatMatters()
 {
     std::vector<Area> areas = WhereFoesAre();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -84,6 +89,14 @@ std::vector<Area> WhatMatters()
         if (Distance(box.Object().Position(), player.Object().Position()) < Near && box->IsNew() && box->IsSelectable())
             if (const Ref<Collider> body = box.Object().GetInChildren<Collider>())
                 areas.push_back(WhereSeen(body->Bounds()));
+    return areas;
+}
+const std::vector<Area>& WhatMatters()
+{
+    static std::vector<Area> areas;
+    static int known = -1;
+    if (std::exchange(known, FrameCount()) != FrameCount())
+        areas = FindWhatMatters();
     return areas;
 }
 
@@ -118,6 +131,32 @@ std::vector<Area> WhereWordsAre()
     return areas;
 }
 
+static void AddRead(std::vector<Area>& areas, Rect& rect, Area clip)
+{
+    SceneObject& part = rect.Object();
+    const Vector2 corner = rect.ToScreen({}) / Canvas::PixelsPerUnit(), end = rect.ToScreen({rect.Box().width, rect.Box().height}) / Canvas::PixelsPerUnit();
+    const Area area = Overlap(clip, {corner.x, corner.y, end.x - corner.x, end.y - corner.y});   // a map may be larger or smaller
+    const bool isSeen = area.width > 0 && area.height > 0;
+    if (rect.Opacity() <= 0 || (rect.Where().clips && !isSeen))
+        return;
+    if (isSeen && (Part<Label>(part) || Part<Button>(part) || Part<InputField>(part) || Part<ui::BaseCellComponent>(part)))
+        areas.push_back(area);
+    for (Rect* each : rect.Parts())
+        AddRead(areas, *each, rect.Where().clips ? area : clip);
+}
+std::vector<Area> WhereReadIn(SceneObject& window)
+{
+    std::vector<Area> areas;
+    const Vector2 screen = ui::UIManager::ScreenSize();
+    if (Rect* rect = Part<Rect>(window))
+        AddRead(areas, *rect, {0, 0, screen.x, screen.y});
+    return areas;
+}
+
+bool IsCovering(const Area& area, const std::vector<Area>& kept)
+{
+    return std::ranges::any_of(kept, [&](const Area& each) { const Area both = Overlap(each, area); return both.width > 0 && both.height > 0; });
+}
 std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half)
 {
     constexpr float Lower = 2, Moving = 0.5f;            // times as far
@@ -142,7 +181,7 @@ std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, V
             const Area box{x - half.x, y - half.y, half.x * 2, half.y * 2}, covered = box.Inside(0.5f);
             if (away >= least || covered.x < 0 || covered.y < 0 || covered.Right() > screen.x || covered.Bottom() > screen.y)
                 continue;
-            if (std::ranges::any_of(kept, [&](const Area& area) { return Overlap(area, covered).width > 0 && Overlap(area, covered).height > 0; }))
+            if (IsCovering(covered, kept))
                 continue;
             best = {x, y};
             least = away;

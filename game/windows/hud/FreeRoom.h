@@ -12,11 +12,15 @@ bool IsUnderButtons(Vector3 there);
 // Those near enough to matter.
 std::vector<Area> WhereFoesAre();
 // What is under a thumb or a panel and shouldn't be: the player and foes; in peace also what he is about to work on, and boxes that he hasn't looked into.
-std::vector<Area> WhatMatters();
+// As it was when somebody first asked in this frame.
+const std::vector<Area>& WhatMatters();
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
 // All that one reads or touches while one plays: buttons, signs, messages, and what is said.
 std::vector<Area> WhereWordsAre();
+// The words, buttons and cells of a window, as far as they are seen.
+std::vector<Area> WhereReadIn(SceneObject& window);
+bool IsCovering(const Area& area, const std::vector<Area>& kept);
 // The nearest place on the screen for the middle of a box of that size where it covers none of them; nothing when there is none. Rather higher than lower,
 // and not far from where it is now.
 std::optional<Vector2> FindRoom(const std::vector<Area>& kept, Vector2 wanted, Vector2 now, Vector2 half);
