@@ -6,8 +6,10 @@
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/NightWindows.h"
@@ -108,6 +110,26 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
                 lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
     return lean;
 }
+Vector3 CameraFollowController::FromUnderButtons(Vector3 from) const
+{
+    constexpr float Half = 44, Most = 5;                 // units of the canvas; metres
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
+    const Ref<IWorkTarget> thing = player && !foe ? player->WorkSelection() : nullptr;
+    const Ref<SceneObject> seen = foe ? foe->AimTransform() : thing ? thing->Transform() : nullptr;
+    if (!seen)
+        return {};
+    const Vector3 ahead = Object().Forward(), up = Normalized(Vector3{ahead.x, 0, ahead.z}), right{up.z, 0, -up.x};
+    const Vector3 now = Object().Position() - _aim + Object().Rotation() * Vector3{0, 0, _distance}, there = seen->Position() + now - from;
+    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
+    const std::vector<Area> buttons = windows::WhereButtonsAre();
+    if (!windows::IsCovering({at.x - Half, at.y - Half, Half * 2, Half * 2}, buttons))
+        return {};
+    const Vector2 way = windows::FindRoom(buttons, at, at, {Half, Half}).value_or(at) - at;
+    const float wide = Distance(ui::UIManager::WorldToCanvasPoint(there + right), at), high = Distance(ui::UIManager::WorldToCanvasPoint(there + up), at);
+    const Vector3 lean = up * (way.y / high) - right * (way.x / wide);
+    return Length(lean) < Most ? lean : Vector3{};
+}
 Vector3 CameraFollowController::Place()
 {
     Ref<world::EnviropmentManager> land = Game().Enviropment;
@@ -121,7 +143,9 @@ Vector3 CameraFollowController::Place()
     WorldPosition = land.Object().WorldMatrix().Point(at);
     // So slowly that nobody gets sick.
     constexpr float Pace = 1.5f;
-    lean = Lerp(lean, near(at + LeanTo(land.Object(), he), aboveFoes) - at, 1 - std::exp(-Pace * DeltaTime()));
+    const Vector3 leant = near(at + LeanTo(land.Object(), he), aboveFoes), there = land.Object().WorldMatrix().Point(leant);
+    const Vector3 free = near(land.Object().FromWorld().Point(there + FromUnderButtons(there)), aboveFoes);
+    lean = Lerp(lean, free - at, 1 - std::exp(-Pace * DeltaTime()));
     return land.Object().WorldMatrix().Point(near(at + lean, aboveFoes));
 }
 

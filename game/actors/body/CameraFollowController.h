@@ -32,6 +32,8 @@ private:
     void Created() override;
     void Enabled() override;
     Vector3 Place() override;
+    // So far along the ground that whom he aims at, or else what he would work on, comes out from under the buttons. `from`: where it looks by then.
+    Vector3 FromUnderButtons(Vector3 from) const;
     void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
 
     Ref<engine::Camera> _camera;
