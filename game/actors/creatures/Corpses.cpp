@@ -1,12 +1,14 @@
 #include "game/actors/creatures/Corpses.h"
 #include "engine/base/Random.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/actors/body/AppearanceController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/Tools.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -20,6 +22,13 @@ void EnemyCorp::Enabled()
     static Random random(1);                             // its own: places grow out of the shared one
     if (std::ranges::find(_poses, _meshFilter->GetMesh()) != _poses.end())
         _meshFilter->SetMesh(core::Tools::GetRandomElement(_poses, random));
+}
+
+void ShowSearched(const AppearanceController& look)
+{
+    constexpr Color Ashen{0.3f, 0.3f, 0.34f};
+    if (const Ref<MeshRenderer> body = look.Body())
+        Animate(body, &MeshRenderer::SetTint, body->Tint(), Ashen, 0.9f);
 }
 
 // ---- what it had on it
@@ -48,10 +57,11 @@ void EnemyCorpContainer::OnPush()
     _corpCollider = nullptr;
     IPoolable::OnPush();
 }
-// Its loot doesn't exist any more.
 void EnemyCorpContainer::Container_OnLootFinishEvent(Ref<player::ContainerModel> container)
 {
-    if (!container && PObject())
+    if (const Ref<AppearanceController> body = Object().GetInParents<AppearanceController>(); body && container && container->IsEmpty())
+        ShowSearched(*body);
+    if (!container && PObject())                         // its loot doesn't exist any more
         PObject()->Release();
 }
 

@@ -8,6 +8,11 @@ namespace player { class ContainerModel; }
 // What is left of creatures.
 namespace actors {
 
+class AppearanceController;
+
+// A body with nothing left to find on it is as dark as ashes, until its look is reset.
+void ShowSearched(const AppearanceController& look);
+
 // Where a body lies. Whoever builds there clears it away, unless something keeps it.
 class CorpCollider : public Component
 {

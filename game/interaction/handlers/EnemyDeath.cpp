@@ -90,6 +90,8 @@ Routine EnemyDeathHandler::CreateContainer(save::ModelContainer model)
 {
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     auto* loot = model->GetElement<ReservableContainerInteractionModelElement>();
+    if (actor && actor->AppearanceController() && (!loot || !loot->Container() || loot->Container()->IsEmpty()))
+        actors::ShowSearched(*actor->AppearanceController());
     if (!enemy || !loot || !loot->Container() || !Game().LootManager().GetReservedContainer(loot->UUID()) || !Game().Enviropment)
         co_return;
     core::PoolIdentifierWithParams key(core::StringPoolIdentifier(_containerPrefabName), {enemy->ConfigModel.id, loot->UUID(), false});
