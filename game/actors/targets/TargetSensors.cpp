@@ -167,6 +167,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 }
 
 // ---- what to work on
+static constexpr float InPicture = 16, NoWay = 20;       // metres: round him; as if it were so much farther
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
@@ -194,6 +195,12 @@ static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
     auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get());
     return box && box->IsEmptied();
 }
+// Something else than his own chests: what lies there he has left there.
+static bool IsKnown(const Ref<interaction::IInteractionController>& thing)
+{
+    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
+    return box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box);
+}
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
 void PlayerWorkTargetSensor::Hold(Ref<IWorkTarget> meant)
 {
@@ -211,7 +218,7 @@ static RayHit FindSpeaker(const Ray& sight)
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
-    constexpr float InPicture = 16, Thumb = 0.5f, Sign = 1.4f; // metres: round him; beside it; over it
+    constexpr float Thumb = 0.5f, Sign = 1.4f;           // metres: beside it; over it
     const RayHit speaker = FindSpeaker(sight);
     Ref<IWorkTarget> seen;
     float least = Thumb;
@@ -227,12 +234,32 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
     }
     return seen;
 }
+// From its middle (0) to its edge on his side (1): so much of it lies in the picture.
+bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const
+{
+    const Vector3 middle = thing.Bounds().center, here = Object().Position();
+    return IsInPicture(Lerp(middle, thing.ClosestPoint({here.x, middle.y, here.z}), side));
+}
+Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
+{
+    Ref<IWorkTarget> best;
+    float least = Far;
+    for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
+    {
+        const Ref<IWorkTarget> target = IsSeen(*each, 1) ? TargetSensor::GetTarget(*each) : nullptr;
+        const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
+        const float distance = !target || IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) ? Far : HowFar(target, DistanceTo(*each));
+        if (distance < least && FindDetour(target) < NoWay)
+            best = target, least = distance;
+    }
+    return best;
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-    const bool isPassedBy = IsTrap(thing) || !IsInPicture(collider.Bounds().center);
-    return IsEmptied(thing) || (isPassedBy && !IsAtHand(WayTo(collider), Object().Forward())) ? nullptr : target;
+    const bool isPassedBy = (IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward());
+    return IsEmptied(thing) || isPassedBy || !IsSeen(collider, 0.5f) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -251,17 +278,17 @@ static bool IsGoal(const IWorkTarget& target)
     return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
 }
 // How many metres he would rather go for something else.
-static float Reluctance(const IWorkTarget& target, float metres)
+static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
 {
     constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 2;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
         return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
-    if (dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get()))
+    if (IsKnown(thing))
         return Known;
     if (IsTrap(thing) || !HasToolFor(target) || !HasRoomFor(target))
         return Useless;
-    return metres < Steps && IsGoal(target) ? 0 : Usual;
+    return (isAtHand && !target.IsAutoHarvest()) || (metres < Steps && IsGoal(target)) ? 0 : Usual;
 }
 // And while he is at something else.
 static float OtherWork(const PlayerController& player, const IWorkTarget& target)
@@ -278,11 +305,10 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     constexpr float Aside = 1;                           // times as far again, since it isn't before him
     constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    const Vector3 ahead = Object().Forward();
-    const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(WayTo(*target->Collider()))));
-    return metres * (1 + Aside * turned) + Reluctance(*target, metres) + (Selection() && Selection() != target ? Kept : 0) + (player ? OtherWork(*player, *target) : 0);
+    const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
+    const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
+    return metres * (1 + Aside * turned) + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (player ? OtherWork(*player, *target) : 0);
 }
-static constexpr float NoWay = 20;                       // metres
 // What he stands before is what he means, however long the way round a wall is.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {

@@ -126,15 +126,17 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: what lies before one, and near as one walks. Within a few steps new boxes come first, then what the dead had, then what
-// grows there, and last what one has looked into; nobody goes back for his own traps or what isn't in the picture: he has to stand at them. What
-// lies under a button is as if it were some steps farther. An emptied box has to be touched itself. Whoever has begun something keeps it selected,
-// whatever he passes on his way there.
+// ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new
+// boxes come next, then what the dead had, then what grows there. Nobody goes back for his own traps or for what he has looked into: he has to stand
+// at them. What isn't in the picture is nothing to go to, and what lies under a button is as if it were some steps farther. An emptied box has to be
+// touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
     // What one sees there; or nothing.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
+    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to. None: there is nothing new.
+    Ref<IWorkTarget> FindFarther() const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.
     void Hold(Ref<IWorkTarget> meant);
 
@@ -148,6 +150,7 @@ protected:
     float Detour(const Ref<IWorkTarget>& target) const override;
 
 private:
+    bool IsSeen(const Collider& thing, float side) const;
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
     // Of the way there.

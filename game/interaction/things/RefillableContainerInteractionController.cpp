@@ -102,6 +102,7 @@ void RefillableContainerInteractionController::Interact(BaseInteractionInfo& inf
         return;
     if (!The<core::ITimerManager>().HasTimer(TimerName()))
         RunTimer(true);
+    _wasOpened = true;
     _fillPercent = float(ItemsAmountInContainer()) / float(MostItems());
     mine_trolley_open(_fillPercent);
     ui::WindowsManager::Open<windows::RefillableLootWindowController>(windows::RefillableLootConfig{.Timer = _timerRefill, .Events = _events.get(),
@@ -173,6 +174,7 @@ void RefillableContainerInteractionController::GenerateResources(int loops)
     if (!container || !HaveSpaceForItems())
         return;
     InstantiateResources(*container, GetLoot(std::clamp(loops, 0, MostItems() - ItemsAmountInContainer())));
+    _wasOpened = false;                                  // something new has come
     UpdateContainer();
 }
 std::vector<Loot> RefillableContainerInteractionController::GetLoot(int rolls) const

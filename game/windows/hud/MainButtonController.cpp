@@ -26,7 +26,7 @@ void MainButtonController::OnPointerDown(Pointer&)
     _pressedIn = FrameCount();
     if (isWorkButton && !_interactable)
         OnDisabledClick();
-    else
+    if (!isWorkButton || _interactable)
         SetPressed(true);
 }
 // However short the touch was, the player sees it: he may already have looked in this frame.
@@ -51,7 +51,8 @@ void MainButtonController::Update()
         return;
     if (isPressed && !wasPressed)
         OnDisabledClick();
-    SetPressed(false);
+    if (!_interactable)
+        SetPressed(false);
 }
 
 // ---- what it shows

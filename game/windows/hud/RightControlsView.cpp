@@ -1,10 +1,13 @@
 #include "game/windows/hud/RightControlsView.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/modules/CombatModules.h"
+#include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/interaction/BrickBase.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -175,10 +178,26 @@ void RightControlsView::ExplainOldTree()
     isTreeExplained = true;
     ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
 }
+// To what he sees, though it isn't near enough for a ring.
+static bool PointFarther()
+{
+    const Ref<actors::PlayerController> person = Player();
+    const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
+    return eyes && person->PointAtThing(eyes->FindFarther());
+}
+// One that he sees, and left something in.
+static bool IsAnyBoxKnown()
+{
+    return std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), [](const auto& box) { return !box->IsNew() && !box->IsEmptied() && actors::IsInPicture(box.Object().Position()); });
+}
 void RightControlsView::OnDisabledWorkClick()
 {
-    if (!_workTarget)
-        return IsBesideOldTree() ? ExplainOldTree() : ui::NotificationHelper::PushInfoUI("notify.ui.touched.nothing");
+    if (!_workTarget && IsBesideOldTree())
+        return ExplainOldTree();
+    if (!_workTarget && !PointFarther())
+        return ui::NotificationHelper::PushInfoUI(IsAnyBoxKnown() ? "notify.ui.touched.known" : "notify.ui.touched.nothing");
+    if (workButton->Interactable())
+        return;
     if (_workTarget->ToolType() == ToolType::Pick)
         if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))
             ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());

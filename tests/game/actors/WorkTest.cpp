@@ -8,6 +8,7 @@
 #include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
+#include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
@@ -406,6 +407,29 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
             if (!dynamic_cast<PlayerTargetResource*>(box.Get()))
                 DestroyNow(box.Object());
     }
+}
+
+TEST_F(Work, WhatOneKnowsIsForWhoeverStandsAtIt)
+{
+    auto put = [&](const char* what, float metres) {
+        SceneObject& box = *LoadObjectsFrom(Format(R"({{ "name": "Box", "layer": "solid", "SphereCollider": {{ "_radius": 0.4 }}, "{0}": {{}}, "WideThing": {{}} }})", what), "box", place);
+        box.SetPosition({0, 0, metres});
+        return box.Get<IWorkTarget>();
+    };
+    const Ref<IWorkTarget> known = put("KnownBox", 3);
+    Pass(0.1f);
+    const Ref<PlayerWorkTargetSensor> eyes = body.Object().GetInChildren<PlayerWorkTargetSensor>();
+    EXPECT_FALSE(body->WorkSelection() || eyes->FindFarther());
+    body->Warp({0, 0, 2}, {0, 0, 1});
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), known);
+    body->Warp({0, 0, 2}, {0, 0, -1});
+    Pass(0.1f);
+    EXPECT_FALSE(body->WorkSelection()) << "he has turned away from it";
+    const Ref<IWorkTarget> far = put("ContainerInteractionControllerBase", 13.5f);
+    Pass(0.1f);
+    EXPECT_FALSE(body->WorkSelection());
+    EXPECT_EQ(eyes->FindFarther(), far) << "he sees it, though no ring lies there";
 }
 
 TEST_F(Work, NobodyReachesThroughAWall)
