@@ -15,7 +15,8 @@ static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255
 // It answers a touch that does nothing. Who taps on gets the newest answer, not all of them one after another, and none in the next window.
 static bool IsRefusal(std::string_view key)
 {
-    static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.full", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched."};
+    static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched.",
+        "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest"};
     return std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)

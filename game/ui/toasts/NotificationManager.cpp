@@ -14,8 +14,8 @@ void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text,
     if (!card)
         return;
     card->Set(text, textColor, iconColor);
-    if (auto* shown = dynamic_cast<NotificationUI*>(card.Get()))
-        shown->isAnswer = isAnswer;
+    if (auto* answer = isAnswer ? dynamic_cast<NotificationUI*>(card.Get()) : nullptr)
+        _queueUI->PutFirst(*answer);
 }
 void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset)
 {

@@ -44,6 +44,19 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     return card;
 }
 
+void NotificationQueue::PutFirst(NotificationUI& answer)
+{
+    answer.isAnswer = true;
+    std::ranges::stable_partition(_queue, [](const Ref<NotificationUI>& card) { return card->isAnswer; });
+}
+void NotificationQueue::MakeRoomForAnswer()
+{
+    if (!_queue.front()->isAnswer || std::ranges::any_of(_active, [](const auto& card) { return card->IsLeaving(); }))
+        return;
+    if (auto news = std::ranges::find_if(_active, [](const auto& card) { return !card->isAnswer; }); news != _active.end())
+        (*news)->Hide();
+}
+
 void NotificationQueue::Withdraw(const std::string& text)
 {
     auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
@@ -166,8 +179,10 @@ void NotificationQueue::LateUpdate()
     const Ref<Rect> now = Place();
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
-    if (_queue.empty() || IsCelebrating() || !HasRoom(_active.size() + 1) || UnscaledTime() < nextStart)
+    if (_queue.empty() || IsCelebrating() || UnscaledTime() < nextStart)
         return;
+    if (!HasRoom(_active.size() + 1))
+        return MakeRoomForAnswer();
     nextStart = UnscaledTime() + 0.5;
     Ref<NotificationUI> card = _queue.front();
     _queue.erase(_queue.begin());

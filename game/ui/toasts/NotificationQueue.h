@@ -17,6 +17,8 @@ class NotificationQueue : public core::ObjectPoolBase
 public:
     // Takes a message from the pool, to be filled with that text. None when the text waits already, or is shown: then it stays longer.
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
+    // It answers a touch: it comes before all news, the oldest of which makes room for it.
+    void PutFirst(NotificationUI& answer);
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
     // When all that stands over the world has taken its place.
@@ -37,6 +39,7 @@ private:
     // Beside that when something would be covered there that one reads or touches in the uppermost window.
     Area FreeRoom(const Ref<Rect>& of);
     bool HasRoom(size_t cards) const;
+    void MakeRoomForAnswer();
     // Those that find no room there come later.
     void MoveTo(const Ref<Rect>& now, Area where);
     // A card is as wide as its place.

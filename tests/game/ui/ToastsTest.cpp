@@ -93,11 +93,23 @@ TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
     ASSERT_EQ(Seen<NotificationUI>().size(), 2u);
     queue.rectMeanwhile = queue.rectInWindow;
     Wait(0.1f);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Your things wait in the mail, in the shop"});
-    Wait(3);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(3);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Your things wait in the mail, in the shop"});
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
+}
+TEST_F(Toasts, AnAnswerToATouchDoesntWaitForNews)
+{
+    The<NotificationManager>()._queueUI->rectMeanwhile = The<NotificationManager>()._queueUI->rectInWindow; // holds one card
+    for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    Wait(1);
+    ASSERT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"});
+    NotificationHelper::PushErrorUI("notify.ui.no_money");
+    Wait(1);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    Wait(3.5f);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+2 experience"}) << "and no news is lost";
 }
 // Such as the task's words.
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
@@ -130,7 +142,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
     NotificationHelper::PushInfoUI("notify.ui.no_space");
     Wait(1.3f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the mail, in the shop", Localization::Get("notify.ui.no_space")}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{Localization::Get("notify.ui.no_space"), "Your things wait in the mail, in the shop"}));
     for (int level = 2; level <= 9; level++) // a touch each
     {
         NotificationHelper::PushInfoUI("notify.ui.need_level", level);
