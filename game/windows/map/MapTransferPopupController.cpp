@@ -8,6 +8,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/save/tables/LocationsDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -27,7 +28,8 @@ using world::MapTransition;
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
 COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
-          groupItems, groupEnemies, mainColor, plainColor)
+          groupItems, groupEnemies, mainColor, plainColor, beside)
+COMPONENT(MapBesideCard)
 WINDOW(MapTransferPopupController)
 
 // ---------------------------------------------------------------- the view
@@ -36,6 +38,12 @@ void MapTransferItemPreview::Set(const player::Ingredient& ingredient)
 {
     BaseItem::Set(ingredient, showRarity);
     labelCount->SetText("");
+}
+void MapTransferItemPreview::OnPointerClick(Pointer& pointer)
+{
+    if (!_isLongClick && Ingredient)                     // else its card has told it
+        NotificationHelper::PushInfoUI("notify.ui.where.from", Ingredient->Item->GetLocalizedName());
+    BaseItem::OnPointerClick(pointer);
 }
 void MapTransferItemGroup::Show(const std::vector<Ingredient>& ingredients)
 {
@@ -61,6 +69,7 @@ void MapTransferItemGroup::Hide()
 
 void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents)
 {
+    constexpr float Faded = 0.4f;                        // what he may have taken already
     _way = way;
     labelTitle->Say(place.nameKey);
     labelRun->Say("window.map.energy", way.energy);
@@ -71,11 +80,16 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
+    const bool isSearched = contents.minutesUntilNew > 0 || contents.isAsLeft;
+    for (const Ref<MapTransferItemGroup>& group : {groupResources, groupItems})
+        Part<Rect>(group.Object())->SetOpacity(isSearched ? Faded : 1);
     if (contents.minutesUntilNew > 0)
         labelMissing->Say("window.map.searched", contents.minutesUntilNew);
+    else if (contents.isAsLeft)
+        labelMissing->Say("window.map.as_left");
     else
         labelMissing->Say("window.map.missing", contents.missing);
-    labelMissing.Object().SetActive(contents.minutesUntilNew > 0 || !contents.missing.empty());
+    labelMissing.Object().SetActive(isSearched || !contents.missing.empty());
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
@@ -137,6 +151,14 @@ static std::string MissingTools(const std::vector<Ingredient>& resources)
     return Join(names, ", ");
 }
 
+// The map asks for a new place by a record without a seed.
+static bool WasEntered(save::DatabaseLocation place)
+{
+    bool wasEntered = false;
+    save::LocationsDb::GetRecords([&](const std::string&, int seed, int64_t) { wasEntered = seed != 0; }, int(place));
+    return wasEntered;
+}
+
 void MapTransferPopupController::Open(const Settings& settings)
 {
     _config = settings;
@@ -156,6 +178,8 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
     contents.missing = MissingTools(contents.resources);
     if (place.stageDbId == save::DatabaseLocation::GasStation)
         contents.minutesUntilNew = int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
+    else if (place.stageDbId != save::DatabaseLocation::Home)
+        contents.isAsLeft = WasEntered(place.stageDbId);
     float distance = Distance();
     view->Show(place, {MapTransition::CalculateEnergy(distance), MapTransition::CalculateWalkTime(distance), MapTransition::CalculateRunTime(distance), _config.CloseTime}, contents);
     view->SetMainWay(The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= MapTransition::CalculateEnergy(distance));
@@ -170,6 +194,7 @@ void MapTransferPopupController::Subscribe()
 {
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
+    view->beside->onClick = {this, &MapTransferPopupController::OnClickBeside};
     view->btnWalk->Subscribe({this, &MapTransferPopupController::OnWalkClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
     view->btnRun->Subscribe({this, &MapTransferPopupController::OnRunClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
 }
@@ -185,6 +210,12 @@ void MapTransferPopupController::OnTransferDisableClick()
 {
     NotificationHelper::PushInfoUI("notify.ui.disable_action");
     NotificationHelper::PushInfoUI("notify.ui.map_transfer_error");
+}
+void MapTransferPopupController::OnClickBeside(Pointer& pointer)
+{
+    const Handler<Pointer&> map = _config.OnClickBeside;
+    ui::GoBack();
+    map(pointer);
 }
 void MapTransferPopupController::OnWalkClick()
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/DateTime.h"
+#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Photo.h"
@@ -16,6 +17,7 @@ struct MapTransferSettings
     Ref<world::BaseStageSettings> startPoint, finishPoint;
     Handler<> OnRunClick = {}, OnWalkClick = {}, OnCancelClick = {};
     DateTime CloseTime;                                          // of the place; the smallest date: it stays open
+    Handler<Pointer&> OnClickBeside = {};                        // on the map, which shows through: the card has closed
 };
 
 // A thing that is found there, without a number.
@@ -23,6 +25,8 @@ class MapTransferItemPreview : public ui::BaseItem
 {
 public:
     void Set(const player::Ingredient& ingredient);
+    // Says what it is.
+    void OnPointerClick(Pointer& pointer) override;
 
     bool showRarity = true;
 };
@@ -33,6 +37,15 @@ public:
     void Hide();
 
     std::vector<Ref<MapTransferItemPreview>> previews;
+};
+
+// The map, as far as it can be seen.
+class MapBesideCard : public Component, public IClick
+{
+public:
+    void OnPointerClick(Pointer& pointer) override { onClick(pointer); }
+
+    Handler<Pointer&> onClick;
 };
 
 class MapTransferPopupView : public ui::AbstractWindowView
@@ -49,6 +62,7 @@ public:
         std::vector<player::Ingredient> resources, items, enemies;
         std::string missing;                                     // the tools that the player would need there, and hasn't with him
         int minutesUntilNew = 0;                                 // he has been there, and finds it as he left it
+        bool isAsLeft = false;                                   // the same, for as long as it is there
     };
     using AbstractWindowView::Show;
     void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
@@ -64,6 +78,7 @@ public:
     Ref<Photo> imageLocationPreview;
     Ref<MapTransferItemGroup> groupResources, groupItems, groupEnemies;
     Color mainColor, plainColor;
+    Ref<MapBesideCard> beside;
 
 private:
     void Update() override { ShowWhatCanBeReached(); }
@@ -91,6 +106,7 @@ private:
     void OnWalkClick();
     void OnRunClick();
     void OnTransferDisableClick();
+    void OnClickBeside(Pointer& pointer);
     float Distance() const;
 
     Settings _config;

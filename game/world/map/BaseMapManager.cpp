@@ -172,7 +172,8 @@ void BaseMapManager::OnTransferClick(BaseStagePoint& point)
     _destinationPoint = point;
     MapTransferPopupController::Settings way{.startPoint = _currentPoint->SettingsBase(), .finishPoint = point.SettingsBase(),
                                              .OnRunClick = {this, &BaseMapManager::Run}, .OnWalkClick = {this, &BaseMapManager::Walk},
-                                             .OnCancelClick = {this, &BaseMapManager::OnTransferCancel}, .CloseTime = point.CloseTime()};
+                                             .OnCancelClick = {this, &BaseMapManager::OnTransferCancel}, .CloseTime = point.CloseTime(),
+                                             .OnClickBeside = {this, &BaseMapManager::OnPointerClick}};
     if (!WindowsManager::Open<MapTransferPopupController>(way, true))
         OnTransferCancel();
 }

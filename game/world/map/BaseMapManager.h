@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/pointer/Pointer.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/world/map/StagePoints.h"
 
@@ -29,6 +30,7 @@ public:
     virtual void Read();
     virtual void OnDestinationClick() {}
     virtual void OnPlayerClick() {}
+    virtual void OnPointerClick(Pointer&) {}
 
     const std::vector<Ref<BaseStagePoint>>& Points() const { return interactPoints; }
     // Says that the player is too tired to run.

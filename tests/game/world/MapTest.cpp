@@ -82,6 +82,12 @@ protected:
         return top ? top->GetView().Get<View>() : nullptr;
     }
     static void Touch(const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); }
+    static void Touch(Vector2 pixel)
+    {
+        Pointer pointer;
+        pointer.screen = pixel;
+        Above<IClick>(&WidgetsUnder(pixel).at(0)->Object())->OnPointerClick(pointer);
+    }
     windows::MapTransferPopupView& AskTheWay(StageIDs to)
     {
         Touch(Point(to).ControlsBase().btnCommon);
@@ -220,21 +226,16 @@ TEST_F(MapTest, AButtonShowsWhereOneIs)
 // A place's name and picture do what its pin does. Home's sign is at the edge while home is out of sight.
 TEST_F(MapTest, EveryPartOfASignCanBeTouched)
 {
-    auto touch = [](Vector2 pixel) {
-        Pointer pointer;
-        pointer.screen = pixel;
-        Above<IClick>(&WidgetsUnder(pixel).at(0)->Object())->OnPointerClick(pointer);
-    };
     OpenMap();
     Pass(0.5, 0.02f);
     const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
     for (float down : {36.f, 100.f, 158.f})
     {
-        touch(signs.ToScreen({signs.Box().width / 2, down}));
+        Touch(signs.ToScreen({signs.Box().width / 2, down}));
         ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << down;
         WindowsManager::Back();
     }
-    touch(signs.ToScreen({signs.Box().width / 2, 300}));
+    Touch(signs.ToScreen({signs.Box().width / 2, 300}));
     EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
 
     SceneObject& wayHome = map->GetInChildren<WayHome>().Object();
@@ -245,10 +246,36 @@ TEST_F(MapTest, EveryPartOfASignCanBeTouched)
     Pass(0.1, 0.02f);
     ASSERT_EQ(Part<Rect>(wayHome)->Opacity(), 1);
     const Rect& sign = *Part<Rect>(wayHome);
-    touch(sign.ToScreen({36, 36}));
+    Touch(sign.ToScreen({36, 36}));
     Pass(0.1, 0.02f);
     EXPECT_LT(Distance(home.ToScreen({}), before), 0.01f);
     EXPECT_EQ(sign.Opacity(), 0);
+}
+
+// Whoever compares places needn't close each card first.
+TEST_F(MapTest, BesideACardTheMapStillAnswers)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.02f);
+    AskTheWay(StageIDs::Forest1);
+    const float card = FindWidget("MapTransfer/labelTitle").area.x - 120;
+    Vector2 free{20, 360};
+    int others = 0;
+    for (const Ref<BaseStagePoint>& point : Manager().Points())
+    {
+        const Rect& signs = *point->ControlsBase().canvas;
+        const Vector2 pin = signs.ToScreen({signs.Box().width / 2, 36});
+        if (!signs.IsActive() || point->SettingsBase().stageId == StageIDs::Home || pin.x < 40 || pin.x > card || pin.y < 120 || pin.y > 600)
+            continue;
+        Touch(pin);
+        ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << point->SettingsBase().nameKey;
+        EXPECT_EQ(Top<windows::MapTransferPopupView>()->labelTitle->Key(), point->SettingsBase().nameKey);
+        others++;
+    }
+    EXPECT_GE(others, 1);
+    Touch(free);
+    EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
 }
 
 TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
