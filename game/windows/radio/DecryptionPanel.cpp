@@ -4,6 +4,7 @@
 #include "engine/input/Device.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -99,13 +100,15 @@ void DecryptionPanel::Subscribe(Handler<float> onDecode, Handler<> onOverlayClic
 {
     _onDecode = onDecode;
     _onOverlayClick = onOverlayClick;
-    rotateStick->Subscribe({this, &DecryptionPanel::OnRotate}, {this, &DecryptionPanel::OnPress});
+    rotateStick->Subscribe({this, &DecryptionPanel::OnRotate}, {this, &DecryptionPanel::OnPress}, {this, &DecryptionPanel::Explain});
+    scale->Subscribe({this, &DecryptionPanel::OnScale}, {this, &DecryptionPanel::OnPress});
     btnOverlay->Subscribe({this, &DecryptionPanel::OnOverlay});
 }
 void DecryptionPanel::UnsubscribeAll()
 {
     _onDecode = {};
     rotateStick->Unsubscribe();
+    scale->Subscribe({}, {});
     btnOverlay->UnsubscribeAll();
 }
 void DecryptionPanel::ShowTime()
@@ -138,9 +141,19 @@ void DecryptionPanel::OnRotate(float value)
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
     core::SrvLogger::SetSoundParameter("Radio_Knob", clarity);
 }
+void DecryptionPanel::OnScale(float share)
+{
+    if (_status != DecryptionStatus::Decrypt)
+        return;
+    rotateStick->Show(1 - share, true);
+    OnRotate(1 - share);
+}
+void DecryptionPanel::Explain() { ui::NotificationHelper::PushInfoUI(StatusKey(_status)); }
 // Whoever can read all of it has heard it.
 void DecryptionPanel::OnPress(bool isPressed)
 {
+    if (isPressed && _status != DecryptionStatus::Decrypt)
+        return Explain();
     const bool isClear = Distance(_currentPosition) <= _pointZone || labelMessage->Text() == _messageText;
     if (!isPressed && _status == DecryptionStatus::Decrypt && isClear)
         _onDecode(_currentPosition);

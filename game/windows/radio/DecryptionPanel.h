@@ -45,12 +45,16 @@ public:
     Ref<BatteryComponent> battery;
     Ref<Label> labelTimePlaceholder;
     Ref<StickComponent> rotateStick;
-    Ref<Gauge> scale, signal;                                    // where the knob stands, and how clear the voice is there
+    Ref<TuningScale> scale;                                      // where the knob stands
+    Ref<Gauge> signal;                                           // how clear the voice is there
 
 private:
     void StartDecode(float start);
     void OnRotate(float value);
     void OnPress(bool isPressed);
+    void OnScale(float share);
+    // What there is to do, or to wait for.
+    void Explain();
     void OnOverlay();
     void ShowTime();
     float Distance(float from) const { return std::abs(from - _targetPosition) - _pointZone; }

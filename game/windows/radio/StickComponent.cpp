@@ -82,8 +82,7 @@ void KnobFace::Draw(Painter& to, Area area)
 void TuningScale::Draw(Painter& to, Area area)
 {
     constexpr int steps = 40;
-    constexpr float edge = 16;
-    const float length = area.width - 2 * edge, left = area.x + edge;
+    const float length = area.width - 2 * Edge, left = area.x + Edge;
     for (int i = 0; i <= steps; i++)
     {
         const bool isLong = i % 5 == 0;
@@ -91,6 +90,13 @@ void TuningScale::Draw(Painter& to, Area area)
     }
     to.Box({left + length * _share - 2.5f, area.y + 2, 5, area.height - 4}, _needle);
 }
+
+void TuningScale::OnPointerDown(Pointer& pointer)
+{
+    _onPress(true);
+    OnDrag(pointer);
+}
+void TuningScale::OnDrag(Pointer& pointer) { _onMove(Clamp01((Rect().FromScreen(pointer.screen).x - Edge) / (Rect().Box().width - 2 * Edge))); }
 
 void VoiceWave::Draw(Painter& to, Area area)
 {

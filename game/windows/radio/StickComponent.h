@@ -6,20 +6,21 @@
 namespace windows {
 
 // A knob that follows a finger going round it, more than two turns from end to end. To the left its value grows.
-class StickComponent : public View, public IDrag
+class StickComponent : public View, public IDrag, public IClick
 {
 public:
     // One that isn't active stays as it stands.
     void Show(float value, bool active);
     void Hide() { Show(0, true); rect->SetAngle(0); }
-    // It has another value; a finger took it, or let go.
-    void Subscribe(Handler<float> onRotate, Handler<bool> onPress) { _onRotate = onRotate, _onPress = onPress; }
-    void Unsubscribe() { _onRotate = {}, _onPress = {}; }
+    // It has another value; a finger took it, or let go, or only touched it.
+    void Subscribe(Handler<float> onRotate, Handler<bool> onPress, Handler<> onClick) { _onRotate = onRotate, _onPress = onPress, _onClick = onClick; }
+    void Unsubscribe() { _onRotate = {}, _onPress = {}, _onClick = {}; }
     void SetRotation(float value);
 
     void OnBeginDrag(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
     void OnEndDrag(Pointer& pointer) override;
+    void OnPointerClick(Pointer&) override { _onClick(); }
 
     Ref<Rect> rect;                                              // what turns
     float maxRotateValue = 475, minRotateValue = -475;           // degrees to the left
@@ -32,6 +33,7 @@ private:
     Vector2 _startPosition;                                      // from the finger to its middle, 1 long
     Handler<float> _onRotate;
     Handler<bool> _onPress;
+    Handler<> _onClick;
     bool _isActive = true;
 };
 
@@ -44,13 +46,23 @@ public:
 private:
     Color _rim, _line, _grip, _cap, _light, _mark;
 };
-// A needle over many small lines.
-class TuningScale : public Gauge
+// A needle over many small lines, which comes to a finger and follows it.
+class TuningScale : public Gauge, public IPress, public IDrag
 {
 public:
+    // The finger is at another share of it; it took the needle, or let go.
+    void Subscribe(Handler<float> onMove, Handler<bool> onPress) { _onMove = onMove, _onPress = onPress; }
     void Draw(Painter& to, Area area) override;
+    bool IsTouched() const override { return true; }
+    void OnPointerDown(Pointer& pointer) override;
+    void OnDrag(Pointer& pointer) override;
+    void OnPointerUp(Pointer&) override { _onPress(false); }
 private:
+    static constexpr float Edge = 16;                            // beside the outermost lines
+
     Color _needle;
+    Handler<float> _onMove;
+    Handler<bool> _onPress;
 };
 // A voice over grey noise: the clearer, the higher.
 class VoiceWave : public Gauge

@@ -145,6 +145,24 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_EQ(Heard().size(), 1u) << "the radio rests";
 }
 
+TEST_F(RadioWindow, AFingerOnTheScaleTunes)
+{
+    Open();
+    const Rect& scale = radio->decryption->scale->Rect();
+    auto place = [&](float share) { return scale.ToScreen({scale.Box().width * share, scale.Box().height / 2}); };
+    FingerDown(1, place(0));
+    for (float share = 0; share < 1 && !IsClear(); share += 0.005f)
+    {
+        FingerMoved(1, place(share));
+        Frame();
+        EXPECT_NEAR(radio->decryption->scale->Fill(), share, 0.03f);
+    }
+    ASSERT_TRUE(IsClear());
+    EXPECT_TRUE(Heard().empty()) << "he may go on";
+    LetGo();
+    EXPECT_EQ(Heard(), std::vector{0});
+}
+
 TEST_F(RadioWindow, RestsForHoursAndThenHasAnotherMessage)
 {
     SetHeard(59);
