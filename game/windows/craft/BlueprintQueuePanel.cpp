@@ -122,18 +122,26 @@ void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queu
 }
 
 // ---------------------------------------------------------------- what is seen
-// Whoever comes back finds first what he can take.
+// As they were ordered, so that whoever comes back finds each where it was, and first what he can take.
 void BlueprintQueuePanel::PlaceOrders()
 {
     Queue::Orders orders = _queue->GetAllList();
-    std::ranges::stable_partition(orders, [](const Queue::Order& order) { return order->CraftedCount > 0; });
+    std::ranges::rotate(orders, orders.begin() + std::ssize(_queue->GetQueue())); // what is ready was ordered first
     auto has = [](const Queue::Orders& list, const Queue::Order& order) { return std::ranges::find(list, order) != list.end(); };
     for (Queue::Order& place : places)
         if (!has(orders, place))
             place = nullptr;
     for (const Queue::Order& order : orders)
-        if (auto free = std::ranges::find(places, nullptr); free != places.end() && !has(places, order))
+    {
+        if (has(places, order))
+            continue;
+        const auto open = places.begin() + std::min(std::ssize(places), ptrdiff_t(_queue->QueueMaxSize()));
+        auto free = std::find_if(places.rbegin(), places.rend(), [](const Queue::Order& place) { return bool(place); }).base();
+        if (free >= open)
+            free = std::ranges::find(places, nullptr);
+        if (free != places.end())
             *free = order;
+    }
 }
 void BlueprintQueuePanel::Refresh()
 {

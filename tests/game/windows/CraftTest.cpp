@@ -377,6 +377,23 @@ TEST_F(CraftWindow, OrdersKeepTheirPlaces)
     Click(window.frameCraftQueue->_queueItems[0]->btnTake);
     EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
 }
+TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
+{
+    Reach(5);
+    Put(Pockets(), 0, Log, 6), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
+    auto& bench = Bench(WoodBench, 3);
+    CraftWindowView& window = Open(bench);
+    Choose(window, "resources");
+    Click(window.frameBlueprintCraft->btnCraft);
+    Click(window.frameBlueprintCraft->btnMaxCount), Click(window.frameBlueprintCraft->btnCraft);
+    Choose(window, "weapons");
+    Choose(window, ArrowRecipe);
+    Click(window.frameBlueprintCraft->btnCraft);
+    EXPECT_EQ(Places(window), "0/1 cancel, 0/2 cancel, 0/12 cancel, locked, locked");
+    WindowsManager::Back();
+    Pass(12);
+    EXPECT_EQ(Places(Open(bench)), "1 take, 1/2 take, 0/12 cancel, locked, locked");
+}
 
 TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
 {
