@@ -288,14 +288,14 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     Deselect();
 }
 // When it can't stand where the finger went down: it has gone elsewhere, or not at all.
-static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 from, Vector3 touched)
+static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 touched, bool isOnHouse)
 {
     constexpr float Beside = 2.6f, Inside = 1.25f;       // metres: a cell is as wide, and half as wide
     if (!piece || !piece->Asset)
         return;
     const Vector3 at = piece.Object().Position();
     const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
-    if (aside < (at == from && !interaction::BuildingManager::IsWall(piece->Asset->Type()) ? Inside : Beside))
+    if (aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside)) // a floor's nearer edges may be taken
         return;
     ui::NotificationHelper::PushInfoUI(WhyNotThere(*piece->Asset));
 }
@@ -315,10 +315,8 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     {
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
         const Vector3 to = isRuin ? brick.Object().Position() : point;
-        const Ref<BrickBase> piece = _buildingManager->CurrentSelection();
-        const Vector3 from = piece ? piece.Object().Position() : Vector3{};
         _buildingManager->MoveCurrentSelected(to);
-        TellWhereItStands(piece, from, to);
+        TellWhereItStands(_buildingManager->CurrentSelection(), to, bool(brick));
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
     }
