@@ -269,6 +269,12 @@ void ElevatorCellComponent::Show(Ref<ContainerModel> container)
     if (isCap)
         emptySlotImage.Object().SetActive(false);
 }
+void ElevatorCellComponent::OnPointerClick(Pointer& pointer)
+{
+    if (IsShut())
+        return ui::NotificationHelper::PushInfoUI("window.bunker.status.cap");
+    CollectableCellComponent::OnPointerClick(pointer);
+}
 void ElevatorCellComponent::OnDrop(Pointer& pointer)
 {
     if (!IsShut())

@@ -119,6 +119,7 @@ public:
     void Show(Ref<player::ContainerModel> container) override;
     void OnDrop(Pointer& pointer) override;
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
+    void OnPointerClick(Pointer& pointer) override;
     bool OnDoubleClick() override { return !IsShut() && CollectableCellComponent::OnDoubleClick(); }
     bool OnUse() override { return !IsShut() && CollectableCellComponent::OnUse(); }
     bool Fetch() override { return !IsShut() && CollectableCellComponent::Fetch(); }
