@@ -62,7 +62,7 @@ void PlayerController::TellWhyNobodyIsStruck() const
         return;
     if (CanFire() && sensor->IsAnybodyInReach())
         NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-    else if (Time() > _lastAim + AfterFight)
+    else if (Time() > _lastFall + AfterFight)
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
 void PlayerController::UpdateAction()
@@ -282,16 +282,15 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
     Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
     using Problem = WorkInteractionModule::ProblemType;
-    if (work && work->GetTargetProblem() == Problem::NoSpaceInInventory)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
-    else if (work && work->GetTargetProblem() == Problem::NoResourceForHarvest)
-    {
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_resource");
-        if (interaction::LootContainerInteractionController::IsAnyLeft())
-            NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
-    }
-    else if (work && work->GetTargetProblem() == Problem::NoToolForHarvest)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
+    const Problem problem = work ? work->GetTargetProblem() : Problem::None;
+    if (problem == Problem::NoSpaceInInventory)
+        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
+    if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
+        return;
+    const bool isAnyThere = problem == Problem::NoToolForHarvest;
+    NotificationHelper::PushInfoUI(isAnyThere ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
+    if (interaction::LootContainerInteractionController::IsAnyLeft())
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {

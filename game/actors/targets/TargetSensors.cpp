@@ -1,6 +1,7 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Renderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/modules/CombatModules.h"
@@ -141,11 +142,23 @@ bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const
         way = {foe, Time(), FindPath(Object().Position(), foe->Transform()->Position()).status == PathStatus::Complete};
     return way.isOpen;
 }
+// Whose head looks out from behind the picture's edge is seen, too.
+static bool IsPartlyInPicture(const ICombatTarget& target)
+{
+    if (IsInPicture(target.AimTransform()->Position()))
+        return true;
+    const Ref<Renderer> body = target.Transform()->GetInChildren<Renderer>();
+    if (!body)
+        return false;
+    const auto [middle, half] = body->Bounds();
+    const std::array sides{Vector3{half.x, 0, 0}, Vector3{0, half.y, 0}, Vector3{0, 0, half.z}};
+    return std::ranges::any_of(sides, [&](Vector3 side) { return IsInPicture(middle + side) || IsInPicture(middle - side); });
+}
 Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsInPicture(target->AimTransform()->Position()) && !IsStruckBy(target) ? nullptr : target;
+    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
