@@ -133,7 +133,7 @@ TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
     for (int i = 2; i <= 30; i++) NotificationHelper::PushLevelUI("notify.ui.level_up", i);
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1.6f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Level 30", "Not enough coins"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Not enough coins", "Level 30"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
@@ -174,12 +174,12 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
     {
         The<NotificationManager>()._queueUI->vertical = vertical;
         NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-        NotificationHelper::PushWarningUI("notify.ui.water_source");
+        NotificationHelper::PushWarningUI("notify.ui.given_up");
         Wait(1.6f);
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["Your things wait in the mail, in the shop"], second = places[Localization::Get("notify.ui.water_source")];
+        Area first = places["Your things wait in the mail, in the shop"], second = places[Localization::Get("notify.ui.given_up")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

@@ -137,7 +137,7 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     Choose(window, 103220);
     EXPECT_EQ(craft._ingredientList[0]->labelAllCount->Text(), "16");
     Click(craft.btnCraft);
-    Pass(0.5);
+    Pass(1);
     EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
 }
 

@@ -150,8 +150,9 @@ TEST_F(RadioWindow, AFingerOnTheScaleTunes)
     Open();
     const Rect& scale = radio->decryption->scale->Rect();
     auto place = [&](float share) { return scale.ToScreen({scale.Box().width * share, scale.Box().height / 2}); };
-    FingerDown(1, place(0));
-    for (float share = 0; share < 1 && !IsClear(); share += 0.005f)
+    FingerDown(1, place(0.05f));
+    Frame();
+    for (float share = 0.05f; share < 1 && !IsClear(); share += 0.002f)
     {
         FingerMoved(1, place(share));
         Frame();

@@ -259,14 +259,14 @@ TEST_F(MapTest, BesideACardTheMapStillAnswers)
     OpenMap();
     Pass(0.5, 0.02f);
     AskTheWay(StageIDs::Forest1);
-    const float card = FindWidget("MapTransfer/labelTitle").area.x - 120;
+    const float card = FindWidget("labelTitle").area.x - 120;
     Vector2 free{20, 360};
     int others = 0;
     for (const Ref<BaseStagePoint>& point : Manager().Points())
     {
         const Rect& signs = *point->ControlsBase().canvas;
         const Vector2 pin = signs.ToScreen({signs.Box().width / 2, 36});
-        if (!signs.IsActive() || point->SettingsBase().stageId == StageIDs::Home || pin.x < 40 || pin.x > card || pin.y < 120 || pin.y > 600)
+        if (!signs.Object().IsActive() || point->SettingsBase().stageId == StageIDs::Home || pin.x < 40 || pin.x > card || pin.y < 120 || pin.y > 600)
             continue;
         Touch(pin);
         ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << point->SettingsBase().nameKey;
