@@ -152,7 +152,7 @@ TEST_F(RadioWindow, AFingerOnTheScaleTunes)
     auto place = [&](float share) { return scale.ToScreen({scale.Box().width * share, scale.Box().height / 2}); };
     FingerDown(1, place(0.05f));
     Frame();
-    for (float share = 0.05f; share < 1 && !IsClear(); share += 0.002f)
+    for (float share = 0; share <= 1 && !IsClear(); share += 0.002f)
     {
         FingerMoved(1, place(share));
         Frame();
