@@ -52,7 +52,6 @@ int ActorDamageHandeler::CalculateDamage(int baseDamage, int armor)
 
 // ---- people
 static constexpr EquipmentSlot ArmorSlots[] = {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet};
-static EquipmentSlot BodyPart2EquipmentSlot(InteractionBodyPart part) { return EquipmentSlot(int(part) - 1); }
 
 // Where a blow can meet somebody, and what it means there.
 struct HitZone

@@ -10,6 +10,9 @@ public:
     bool IsInvulnerable() const override { return false; }
 };
 
+// Where armour for it is worn.
+inline player::EquipmentSlot BodyPart2EquipmentSlot(InteractionBodyPart part) { return player::EquipmentSlot(int(part) - 1); }
+
 // People and creatures. First counts who struck, then luck, then armour; what is left is taken from the health.
 class ActorDamageHandeler : public DamageHandlerComponentBase
 {

@@ -5,7 +5,10 @@
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/ActorElements.h"
 #include "game/interaction/Influences.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/handlers/DamageHandlers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/windows/hud/PlayerDamageUI.h"
@@ -58,19 +61,23 @@ static bool ShowSpecial(const BaseInteractionInfo& info, int loss, SceneObject& 
         NotificationHelper::PushDamageNotifyFire(loss, &over, player);
     return true;
 }
-static bool ShowArmorHit(const BaseInteractionInfo& info, int loss, SceneObject& over)
+// With a picture of what he wears there, if anything: it has taken its share, and wears out.
+static bool ShowArmorHit(const BaseInteractionInfo& info, const save::ModelContainer& model, int loss, SceneObject& over)
 {
     ArmorDamageInfoElement armor;
     if (!info.TryGetElement(armor))
         return false;
-    NotificationHelper::PushDamageNotifyEquip(loss, &over, int(armor.BodyPart) - 1);
+    constexpr int NoPicture = -1;
+    auto* worn = model->GetElement<CharacterEquipmentInteractionModelElement>();
+    const bool isWorn = worn && armor.BodyPart != InteractionBodyPart::All && !worn->Equipment()[BodyPart2EquipmentSlot(armor.BodyPart)]->IsEmpty();
+    NotificationHelper::PushDamageNotifyEquip(loss, &over, isWorn ? int(armor.BodyPart) - 1 : NoPicture);
     return true;
 }
 
-void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     int loss = Loss(info);
-    if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, loss, Object()) && info.HasElement<CritInfoElement>())
+    if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, model, loss, Object()) && info.HasElement<CritInfoElement>())
         NotificationHelper::PushDamageNotifyCrit(loss, &Object(), true);
 }
 void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
@@ -83,13 +90,13 @@ void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const s
     else
         NotificationHelper::PushDamageNotifySimple(loss, &Object(), false);
 }
-void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
+void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     HealingInfoElement healing;
     if (int loss = Loss(info); loss > 0)
     {
         if (!ShowSpecial(info, loss, Object(), true))
-            ShowArmorHit(info, loss, Object());
+            ShowArmorHit(info, model, loss, Object());
         if (Ref<windows::PlayerDamageUI> flash = windows::PlayerDamageUI::Instance())
         {
             const bool isStruck = info.Source && !info.HasElement<InfluenceInfoElement>();

@@ -27,6 +27,7 @@ void NotificationIWEquip::SetIcon(int iconId)
 {
     imageIcon->SetSprite(size_t(iconId) < sprites.size() ? sprites[size_t(iconId)] : Sprite{});
     imageIcon->SetColor(iconColor);
+    imageIcon.Object().SetActive(bool(imageIcon->Shown()));
 }
 
 }
