@@ -156,13 +156,11 @@ static bool ShowsWorld(const IWindowController& window)
     return window.Is<windows::GameWindowController>() || window.Is<windows::BuildingWindowController>() || window.Is<windows::GameOverWindowController>()
         || window.Is<windows::NightVictoryWindowController>() || window.Is<windows::NightDefeatWindowController>();
 }
-void CameraFollowController::OnOpenWindow(Ref<IWindowController>, Ref<IWindowController> actual, bool isPopup, bool isOpen)
+void CameraFollowController::OnOpenWindow(Ref<IWindowController>, Ref<IWindowController>, bool, bool)
 {
-    if (!_camera)
-        return;
-    bool isSeen = !actual || ShowsWorld(*actual);
-    if (isSeen || (isOpen && !isPopup))
-        _camera->SetEnabled(isSeen);
+    const Ref<IWindowController> ground = ui::WindowsManager::GetGround();
+    if (_camera)
+        _camera->SetEnabled(!ground || ShowsWorld(*ground));
 }
 
 }

@@ -16,6 +16,11 @@ size_t NavigationStack::Find(const WindowKind* kind) const
 {
     return std::find_if(_list.begin(), _list.end(), [&](const NavigationObject& entry) { return entry.controller->IsA(kind); }) - _list.begin();
 }
+IWindowController* NavigationStack::GetGround() const
+{
+    auto ground = std::find_if(_list.rbegin(), _list.rend(), [](const NavigationObject& entry) { return !entry.isPopup; });
+    return ground == _list.rend() ? nullptr : ground->controller;
+}
 bool NavigationStack::IsActive(const WindowKind* kind) const
 {
     size_t place = Find(kind);

@@ -18,6 +18,8 @@ class NavigationStack : public Mortal
 public:
     // None when nothing is open.
     IWindowController* GetTop() const { return _list.empty() ? nullptr : _list.back().controller; }
+    // The window that the popups on top lie over. None when there is none.
+    IWindowController* GetGround() const;
     bool IsTopPopup() const { return !_list.empty() && _list.back().isPopup; }
     bool IsOpened(const WindowKind* kind) const { return Find(kind) < _list.size(); }
     // Of the lowest one of that class.

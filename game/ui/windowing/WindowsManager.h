@@ -32,6 +32,8 @@ public:
     // Open, and no popup lies over it.
     template<class T> static bool IsActive() { return windowKind<T> && Instance()._stack.IsActive(windowKind<T>); }
     static Ref<IWindowController> GetCurrentWindow() { return Instance()._stack.GetTop(); }
+    // The one that is seen behind popups.
+    static Ref<IWindowController> GetGround() { return Instance()._stack.GetGround(); }
     static bool IsCurrentPopup() { return Instance()._stack.IsTopPopup(); }
     // Touches the close button of the top one.
     static void PressBackKey();

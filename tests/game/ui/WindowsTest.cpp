@@ -130,6 +130,16 @@ TEST_F(Windows, CallTheirOperationsInOrder)
     EXPECT_EQ(Story(), "A.Unsubscribe A.Hide A.AfterHide A.Close ");
     EXPECT_EQ(Told(), "->a+ a>b+ b>pp+ p>b b>a a>- ->- ");
 }
+TEST_F(Windows, KnowWhatIsSeenBehindPopups)
+{
+    Ref<A> ground = WindowsManager::Open<A>();
+    WindowsManager::Open<P>(true);
+    EXPECT_EQ(WindowsManager::GetGround(), ground);
+    Ref<B> above = WindowsManager::Open<B>();
+    EXPECT_EQ(WindowsManager::GetGround(), above);
+    WindowsManager::Back();
+    EXPECT_EQ(WindowsManager::GetGround(), ground) << "the popup is back, and what lies behind it";
+}
 TEST_F(Windows, GoBackToOneFarBelow)
 {
     EXPECT_FALSE(WindowsManager::BackToSelectWindow<A>());
