@@ -348,8 +348,9 @@ void CraftItemQBehaviour::DrawRecipeArrow()
     for (const Ref<windows::CraftItem>& cell : FindAll<windows::CraftItem>())
         if (cell->Shown() && IsOurs(cell->Shown()->GetId()) && (!first || cell->Shown()->GetId() < first->Shown()->GetId()))
             first = cell;
-    if (first)
-        _arrowItem.DrawFramed(Manager(), *Part<Rect>(first.Object()), {offsetItem, rotationItem});
+    const Ref<windows::CraftFilter> tab = first ? nullptr : CraftWindow()->frameBlueprintList->TabOf(Blueprints().front()->id);
+    if (first || (tab && !tab->IsSelected()))
+        _arrowItem.DrawFramed(Manager(), *Part<Rect>(first ? first.Object() : tab.Object()), {offsetItem, rotationItem});
 }
 
 // ---------------------------------------------------------------- building

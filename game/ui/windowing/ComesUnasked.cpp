@@ -22,6 +22,12 @@ static bool IsTouched()
             return true;
     return false;
 }
+void ComesUnasked::Disabled()
+{
+    Rect& rect = *Part<Rect>(Object());
+    rect.SetOpacity(1);
+    rect.SetLocked(false);
+}
 void ComesUnasked::Update()
 {
     constexpr double Pause = 0.8, Longest = 3;                   // seconds: after a touch, and in all

@@ -8,6 +8,7 @@ namespace ui {
 class ComesUnasked : public Component
 {
     void Enabled() override;
+    void Disabled() override;
     void Update() override;
 
     float _unseen = 0.4f;                                        // seconds

@@ -80,6 +80,7 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
     bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
     ShowQuality(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.55f);
+    canvasGroup->SetScale(isReached ? 1 : 0.75f);                // its top is free for the level
     labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
     panelNeedLevel->SetActive(!isReached);
     imageNeedMachine->SetActive(isReached && !isHere);
@@ -108,6 +109,7 @@ void BlueprintListPanel::Open(CraftPlaceTypes bench)
 {
     if (std::exchange(_bench, bench) != bench)
         _selected = {};
+    opened = UnscaledTime();
     _made = The<save::PlayerDataDb>().GetObject<std::vector<int>>(MadeAt(bench));
     for (const Ref<CraftFilter>& tab : filters)
     {
@@ -217,21 +219,28 @@ std::shared_ptr<CraftModel> BlueprintListPanel::GenerateModel(int index)
 {
     return std::make_shared<CraftModel>(*_blueprints[size_t(index)], _bench, Handler<CraftModel&>(this, &BlueprintListPanel::OnClick));
 }
+static auto HasId(int blueprintId)
+{
+    return [=](const CraftBlueprintAsset* each) { return each->GetId() == blueprintId; };
+}
+Ref<CraftFilter> BlueprintListPanel::TabOf(int blueprintId) const
+{
+    for (const Ref<CraftFilter>& tab : filters)
+        if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), HasId(blueprintId)))
+            return tab;
+    return nullptr;
+}
 bool BlueprintListPanel::Bring(int blueprintId)
 {
-    auto isIt = [=](const CraftBlueprintAsset* each) { return each->GetId() == blueprintId; };
-    for (const Ref<CraftFilter>& tab : filters)
-        if (std::ranges::any_of(The<player::ItemsDatabase>().GetBlueprintList(_bench, tab->GetFilterType()), isIt))
-        {
-            if (_sought)
-                return true;
-            tab->toggleSelected->SetOn(true);
-            const int place = int(std::ranges::find_if(_blueprints, isIt) - _blueprints.begin());
-            scroll->ScrollTo(place);
-            OnClick(*scroll->Data[place]);
-            return true;
-        }
-    return false;
+    constexpr double Unseen = 0.3;                               // seconds
+    const Ref<CraftFilter> tab = TabOf(blueprintId);
+    if (!tab || _sought || UnscaledTime() > opened + Unseen)
+        return bool(tab);
+    tab->toggleSelected->SetOn(true);
+    const int place = int(std::ranges::find_if(_blueprints, HasId(blueprintId)) - _blueprints.begin());
+    scroll->ScrollTo(place);
+    OnClick(*scroll->Data[place]);
+    return true;
 }
 void BlueprintListPanel::OnFilterChange(ElementTypes filter)
 {

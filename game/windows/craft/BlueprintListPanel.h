@@ -79,8 +79,11 @@ public:
     // What he has come for, when it is made here. Else the tab that matters most now; that one, when none matters more.
     void Show(CraftFilter& wanted, const player::CraftBlueprintAsset* sought);
     void Release();
-    // That recipe comes into view, in its tab, and is chosen, unless he has come for another one. False, and nothing happens, when it isn't made here.
+    // That recipe comes into view, in its tab, and is chosen, unless he has come for another one, or sees one already: what is chosen stays so.
+    // False when it isn't made here.
     bool Bring(int blueprintId);
+    // Where it stands. None when it isn't made here.
+    Ref<CraftFilter> TabOf(int blueprintId) const;
     // He has made it: what one makes again and again stays chosen, and nothing else is made by mistake.
     void Remember(const player::CraftBlueprintAsset& made);
     // The recipe to begin with. None when there is none.
@@ -111,6 +114,7 @@ private:
     std::vector<int> _made;                                      // here, by recipe; the last at the end
     size_t _first = 0;
     const player::CraftBlueprintAsset* _sought = nullptr;        // what he has come for
+    double opened = 0;                                           // unscaled
     config::CraftPlaceTypes _bench{};
     config::ElementTypes _selected{};
     Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;

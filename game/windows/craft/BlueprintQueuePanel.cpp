@@ -44,27 +44,34 @@ void BlueprintQueueItem::Unsubscribe()
 void BlueprintQueuePanel::Open(Ref<interaction::BenchInteractionController> bench, Handler<bool> onCraftSwitchState)
 {
     Object().SetActive(bool(bench));
+    Follow(false);
     _bench = bench;
     _onCraftSwitchState = onCraftSwitchState;
     places.assign(_queueItems.size(), nullptr);
     hand = bench ? nullptr : std::make_unique<Queue>(Guid(), 1);
     _queue = bench ? bench->Queue() : Ref<Queue>(*hand);
     SetTimer({}, {});
+    Follow(true);
+}
+// Also while a question lies over the window: the clocks go on.
+void BlueprintQueuePanel::Follow(bool isFollowing)
+{
+    if (!_queue)
+        return;
+    auto follow = [&](auto& event, auto operation) { isFollowing ? event.Add(this, operation) : event.Remove(this, operation); };
+    follow(_queue->OnQueueChange, &BlueprintQueuePanel::OnQueueChange);
+    follow(_queue->OnElementUpdate, &BlueprintQueuePanel::OnElementUpdate);
+    follow(_queue->OnElementProgress, &BlueprintQueuePanel::OnElementProgress);
 }
 void BlueprintQueuePanel::Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&, Queue::Order> onCancelClick, Handler<Queue&, Queue::Order> onTakeClick, Handler<> onLockClick)
 {
     _onBoostClick = onBoostClick;
     _onQueueCancelClick = onCancelClick;
     _onQueueTakeClick = onTakeClick;
-    if (!_queue)
-        return;
-    _queue->OnQueueChange.Add(this, &BlueprintQueuePanel::OnQueueChange);
-    _queue->OnElementUpdate.Add(this, &BlueprintQueuePanel::OnElementUpdate);
-    _queue->OnElementProgress.Add(this, &BlueprintQueuePanel::OnElementProgress);
     btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost}, {this, &BlueprintQueuePanel::OnBoostRefused});
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Subscribe({this, &BlueprintQueuePanel::OnCancel}, {this, &BlueprintQueuePanel::OnTake}, onLockClick);
-    Refresh();                                                   // it went on while a question lay over the window
+    Refresh();                                                   // buttons let go of count as usable
 }
 void BlueprintQueuePanel::UnsubscribeAll()
 {
@@ -73,14 +80,10 @@ void BlueprintQueuePanel::UnsubscribeAll()
     btnBoost->UnsubscribeAll();
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Unsubscribe();
-    if (!_queue)
-        return;
-    _queue->OnQueueChange.Remove(this, &BlueprintQueuePanel::OnQueueChange);
-    _queue->OnElementUpdate.Remove(this, &BlueprintQueuePanel::OnElementUpdate);
-    _queue->OnElementProgress.Remove(this, &BlueprintQueuePanel::OnElementProgress);
 }
 void BlueprintQueuePanel::Release()
 {
+    Follow(false);
     _bench = nullptr;
     _queue = nullptr;
     hand = nullptr;
@@ -170,6 +173,7 @@ void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)
     };
     say(*labelCurrentTime, current);
     say(*labelAllTime, all);
+    timeLeft = all;
     shownSeconds = all.Ticks() / TimeSpan::TicksPerSecond;
 }
 void BlueprintQueuePanel::OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress)

@@ -52,6 +52,8 @@ public:
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
     // The button that takes what was made of it; none while there is nothing to take.
     Ref<ui::SimpleButton> TakeButton(int blueprintId) const;
+    // For all orders.
+    TimeSpan TimeLeft() const { return timeLeft; }
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
 
     Ref<ui::SimpleButton> btnBoost;
@@ -60,6 +62,7 @@ public:
 
 private:
     bool HasRoom() const { return _queue->QueueSize() < _queue->QueueMaxSize(); }
+    void Follow(bool isFollowing);
     void SetTimer(TimeSpan current, TimeSpan all);
     void PlaceOrders();
     TimeSpan CalcTime() const;
@@ -75,6 +78,7 @@ private:
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // without a bench
     Queue::Orders places;                                        // one a row: while the window is open, nothing moves under a thumb
+    TimeSpan timeLeft;
     TimeSpan _totalTime;                                         // of the orders behind the first
     int64_t shownSeconds = -1;                                   // letters are written anew once a second
     Handler<bool> _onCraftSwitchState;

@@ -51,6 +51,7 @@ void CraftWindowController::Open(const Config& config)
     if (_config.Bench)
         _config.CraftPlace = _config.Bench->CraftPlace();
     _craftCount = 0;
+    _chosen = nullptr;
 }
 void CraftWindowController::Subscribe()
 {
@@ -69,7 +70,8 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Open(_config.Bench, {this, &CraftWindowController::OnCraftProgressSwitch});
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
-    view->frameBlueprintList->Show(*view->defaultSelected, view->frameBlueprintCraft->TakeSought());
+    const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought();
+    view->frameBlueprintList->Show(*view->defaultSelected, sought ? sought : _chosen);
     view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();
@@ -80,6 +82,7 @@ void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     if (Ref<Queue> queue = std::exchange(_waiting, nullptr))     // who falls, or is called away, answers nothing
         queue->PauseCraftTimer(false);
+    _chosen = view->GetSelectedBlueprint();
     view->frameBlueprintList->Release();
     view->frameCraftQueue->Release();
     view->frameBlueprintCraft->Release();
@@ -217,7 +220,6 @@ static void OfferVideo(const SimpleAdsPopupController::Config& config)
         NotificationHelper::PushInfoUI("notify.ui.no_ads");
 }
 Sprite CraftWindowController::PictureOfBench() const { return _config.Bench ? interaction::BrickBase::PictureOf(_config.Bench.Object()) : Sprite(); }
-static void OpenShop() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false); }
 
 void CraftWindowController::OnBoostClick(Queue& queue)
 {
@@ -229,9 +231,9 @@ void CraftWindowController::OnBoostClick(Queue& queue)
         if (orders)
             Boost(*orders, isPaid);
     };
-    OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : OpenShop(); }},
+    OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : ShopWindowController::OfferCoins(); }},
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
-                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Picture = PictureOfBench()});
+                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Picture = PictureOfBench(), .Left = [this] { return view->frameCraftQueue->TimeLeft(); }});
 }
 // Money finishes everything, a video so many minutes of it.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)
@@ -251,7 +253,7 @@ void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
 void CraftWindowController::AskForSlot(const char* source)
 {
     Told::craft_unlock_click(source);
-    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : OpenShop(); }},
+    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OfferCoins(); }},
                 .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
                 .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock", .Picture = PictureOfBench()});
 }

@@ -71,6 +71,7 @@ private:
 
     Config _config;
     int _craftCount = 0;                                         // orders given since it was opened
+    const player::CraftBlueprintAsset* _chosen = nullptr;        // for when another window has closed over it
     Ref<Queue> _waiting;                                         // rests until a question is answered
 };
 

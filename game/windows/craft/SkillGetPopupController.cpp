@@ -141,7 +141,7 @@ void SkillGetPopupController::OnRefreshClick()
     if (isPaid)
         return Fill(true);
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    ShopWindowController::OfferCoins();
 }
 void SkillGetPopupController::End(bool isSpent)
 {

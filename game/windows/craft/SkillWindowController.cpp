@@ -90,7 +90,7 @@ void SkillWindowController::OnResetClick()
     if (!isPaid)
     {
         NotificationHelper::PushErrorUI("notify.ui.no_money");
-        WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+        ShopWindowController::OfferCoins();
         return;
     }
     Perks().Reset();

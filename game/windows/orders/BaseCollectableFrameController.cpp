@@ -56,7 +56,7 @@ bool PayBoost(const ICollectable& collectable)
 void SendToShop()
 {
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    ui::WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    ShopWindowController::OfferCoins();
 }
 
 Ref<ObjectPreviewManager> ShowPreview(ICollectable& collectable)

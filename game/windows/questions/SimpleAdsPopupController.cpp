@@ -30,6 +30,22 @@ void SimpleAdsPopupView::Show(const services::Placement& placement, const Sprite
     labelBtnAds->Say(settings.Key + ".button.ads", settings.Reward);
     btnAds->SetInteractable(placement.IsShow());
 }
+void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan left)
+{
+    constexpr int Film = 30;                             // seconds: what is done sooner needs none
+    const config::Placement& settings = placement.Settings();
+    const bool isDone = left < TimeSpan::FromSeconds(1);
+    const ui::Countdown clock(left);
+    if (isDone)
+        labelDescription->Say("notify.ui.craft.nothing_to_boost");
+    else
+        labelDescription->Say(settings.Key + ".message", Format(ui::Localization::Get("window.craft.time"), clock.hours, clock.minutes, clock.seconds));
+    btnBuy->SetWhyNot(isDone ? "notify.ui.craft.nothing_to_boost" : nullptr);
+    if (!placement.IsShow())
+        return;
+    btnAds->SetInteractable(left >= TimeSpan::FromSeconds(Film));
+    labelBtnAds->Say(settings.Key + (left > TimeSpan::FromMinutes(settings.Reward) ? ".button.ads" : ".button.ads_all"), settings.Reward);
+}
 void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
 {
     ui::Countdown left(timer);
@@ -52,6 +68,7 @@ void SimpleAdsPopupController::Open(const Config& config)
     _config = config;
     _placement = The<AdManager>().GetPlacement(config.Placement);
     isWatching = false;
+    shownSeconds = -1;
 }
 // The labels come first: the countdown replaces one of them.
 void SimpleAdsPopupController::Show(bool playAnimation, Handler<> onComplete)
@@ -66,6 +83,11 @@ void SimpleAdsPopupController::Subscribe()
     view->btnAds->Subscribe({this, &Me::OnAdsClick}, {this, &Me::OnAdsDisableClick});
     view->btnBuy->Subscribe({this, &Me::OnBuyClick});
     view->btnClose->Subscribe(ui::GoBack);
+    if (_config.Left)
+    {
+        view->onUpdate = {this, &Me::ShowLeft};
+        ShowLeft();
+    }
     if (_placement->IsShow())
         return;
     view->btnAds->SetInteractable(false);
@@ -75,12 +97,19 @@ void SimpleAdsPopupController::Subscribe()
 }
 void SimpleAdsPopupController::Unsubscribe()
 {
+    view->onUpdate = {};
     _placement->OnTick.Remove(this, &SimpleAdsPopupController::OnTick);
     _placement->OnComplete.Remove(this, &SimpleAdsPopupController::OnComplete);
     AbstractWindowController::Unsubscribe();
 }
 
 void SimpleAdsPopupController::OnTick(TimeSpan span, float) { view->SetAdsTimer(span, _placement->Settings().ShowTimer); }
+void SimpleAdsPopupController::ShowLeft()
+{
+    const TimeSpan left = _config.Left();
+    if (std::exchange(shownSeconds, left.Ticks() / TimeSpan::TicksPerSecond) != shownSeconds)
+        view->ShowLeft(*_placement, left);
+}
 void SimpleAdsPopupController::OnBuyClick()
 {
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
@@ -90,7 +119,7 @@ void SimpleAdsPopupController::OnBuyClick()
     CloseFor({this, [onBuy = _config.OnBuy, isPaid] { onBuy(isPaid); }});
 }
 
-void SimpleAdsPopupController::OnAdsDisableClick() { NotificationHelper::PushInfoUI("notify.ui.ads_limit"); }
+void SimpleAdsPopupController::OnAdsDisableClick() { NotificationHelper::PushInfoUI(_placement->IsShow() ? "notify.ui.craft.soon" : "notify.ui.ads_limit"); }
 // One video at a time. Whoever closes the popup meanwhile still gets what he has watched for.
 void SimpleAdsPopupController::OnAdsClick()
 {

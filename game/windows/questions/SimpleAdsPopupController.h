@@ -14,6 +14,7 @@ struct SimpleAdsPopupConfig
     services::AdPlacement Placement{};
     std::string ItemType = "";                                   // what the purse writes down
     Sprite Picture = {};                                         // none: the placement's own
+    std::function<TimeSpan()> Left = {};                         // after that one has it anyway
 };
 
 class SimpleAdsPopupView : public ui::AbstractWindowView
@@ -21,6 +22,8 @@ class SimpleAdsPopupView : public ui::AbstractWindowView
 public:
     void Show(const services::Placement& placement, const Sprite& own);
     using AbstractWindowView::Show;
+    void ShowLeft(const services::Placement& placement, TimeSpan left);
+    void Update() override { onUpdate(); }
     // In place of the reward, if the placement tells it.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
 
@@ -28,6 +31,8 @@ public:
     Ref<Image> imagePreview;
     Ref<Label> labelTitle, labelDescription, labelBtnBuy, labelBtnAds;
     Ref<ui::SimpleButton> btnAds, btnBuy, btnClose;
+
+    Handler<> onUpdate;
 };
 
 // One thing, two ways to it: pay, or watch a video.
@@ -51,6 +56,7 @@ private:
     using AbstractWindowController::Open;
     void OnTick(TimeSpan span, float);
     void OnComplete() { view->Show(*_placement, _config.Picture); }
+    void ShowLeft();
     void OnBuyClick();
     void OnAdsClick();
     void OnAdsDisableClick();
@@ -58,6 +64,7 @@ private:
 
     Config _config;
     Ref<services::Placement> _placement;
+    int64_t shownSeconds = -1;                                   // of what is left
     bool isWatching = false;                                     // a video is on its way
     int request = 0;                                             // what an earlier opening has asked for doesn't matter any more
 };

@@ -79,7 +79,7 @@ void BoxPreviewPopupController::OnCurrencyClick()
     if (Ref<ShopWindowController> shop = WindowsManager::BackToSelectWindow<ShopWindowController>())
         return shop->SetPanel(ShopPanel::Money);
     ui::GoBack();
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    ShopWindowController::OfferCoins();
 }
 
 }

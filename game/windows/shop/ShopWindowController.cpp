@@ -23,7 +23,7 @@ using shop::CalendarReward;
 using shop::LootboxSettings;
 using ui::NotificationHelper;
 
-COMPONENT(ShopWindowView, screenId, energyPanel, currencyPanel, calendar, storage, btnClose, categories, storageToggle, panels)
+COMPONENT(ShopWindowView, screenId, energyPanel, currencyPanel, calendar, storage, btnClose, categories, storageToggle, panels, unasked)
 WINDOW(ShopWindowController)
 
 static player::Inventory& Things() { return *core::Game().Inventory; }
@@ -130,6 +130,7 @@ void ShopWindowController::OpenOn(ShopPanel panel)
     else
         ui::WindowsManager::Open<ShopWindowController>(Settings{panel}, false);
 }
+void ShopWindowController::OfferCoins() { ui::WindowsManager::Open<ShopWindowController>(Settings{ShopPanel::Money, true}, false); }
 void ShopWindowController::Open(const Settings& settings)
 {
     lastOpened = settings;
@@ -139,6 +140,7 @@ void ShopWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
     view->Show();
+    view->unasked->SetEnabled(std::exchange(lastOpened.IsUnasked, false));
     SetPanel(lastOpened.Panel);
     RefreshCalendarCounter();
 }
@@ -210,7 +212,9 @@ void ShopWindowController::OnGet(BaseShopCell::Settings settings)
         Tell::store_lootbox_show(box->uid, "shop_buy", "1");
         ui::WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
     }
-    else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // coins are seen in the purse
+    else if (settings && (settings->type == shop::CellTypes::MoneyDouble || settings->type == shop::CellTypes::MoneyOffer))
+        NotificationHelper::PushInfoUI("notify.ui.bought", settings->GetName());
+    else
         NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
 }
 void ShopWindowController::OnFail()

@@ -2,6 +2,7 @@
 #include "game/ui/panels/CurrencyPanelController.h"
 #include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/ui/windowing/ComesUnasked.h"
 #include "game/windows/shop/CalendarPanelView.h"
 #include "game/windows/shop/StoragePanelView.h"
 
@@ -10,6 +11,7 @@ namespace windows {
 struct ShopWindowSettings
 {
     ShopPanel Panel = ShopPanel::Popular;                        // to show first
+    bool IsUnasked = false;                                      // he wanted something else: his next touches aren't meant for what is sold here
 };
 
 class ShopWindowView : public ui::AbstractWindowView
@@ -38,6 +40,7 @@ public:
     std::vector<Ref<ShopToggle>> categories;
     Ref<ShopToggle> storageToggle;
     std::vector<Ref<BaseShopPanel>> panels;
+    Ref<ui::ComesUnasked> unasked;
 
     BaseShopCell::OnGet onGet;
     Handler<> onFail;
@@ -57,6 +60,8 @@ public:
 
     // For whoever runs short of something. In the shop itself only the tab changes.
     static void OpenOn(ShopPanel panel);
+    // For whoever has just found that he has too few coins.
+    static void OfferCoins();
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;

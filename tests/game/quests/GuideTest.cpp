@@ -768,7 +768,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home gives logs for that");
     for (const Ref<interaction::ResourceInteractionController>& tree : FindAll<interaction::ResourceInteractionController>())
         tree->DamageableElement()->Health().SetCurrentValue(0);
-    EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs for planks");
+    EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones") << "that can be done now";
     Give(Log, 18);

@@ -113,6 +113,22 @@ TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
     EXPECT_TRUE(again.btnAds->Interactable());
 }
 
+TEST_F(Videos, NobodyWatchesOrPaysForWhatIsDoneSooner)
+{
+    TimeSpan left = TimeSpan::FromMinutes(12);
+    ui::WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{.Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Left = [&] { return left; }}, true);
+    SimpleAdsPopupView& popup = *Top<SimpleAdsPopupView>();
+    struct Case { double seconds; const char* clock; bool watch, buy; };
+    for (const Case& each : {Case{720, "00:12:00", true, true}, {60, "00:01:00", true, true}, {7, "00:00:07", false, true}, {0.4, "Nothing", false, false}})
+    {
+        left = TimeSpan::FromSeconds(each.seconds);
+        Pass(0.1f);
+        EXPECT_NE(popup.labelDescription->Text().find(each.clock), std::string::npos) << popup.labelDescription->Text();
+        EXPECT_EQ(popup.btnAds->Interactable(), each.watch) << each.clock;
+        EXPECT_EQ(popup.btnBuy->Interactable(), each.buy) << each.clock;
+    }
+}
+
 TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)
 {
     Player().SetString(PP::ADS_PLACEMENTS, "{nonsense");

@@ -8,6 +8,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/world/HomeStageManager.h"
 #include "tests/game/ui/Bags.h"
@@ -213,6 +214,22 @@ TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
     EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
     WindowsManager::Back();
     EXPECT_EQ(Open(bench).GetSelectedBlueprint(), usual) << "the next time he comes for nothing";
+}
+
+// A quick touch would else make something of the wrong things.
+TEST_F(CraftWindow, WhatIsChosenStaysChosenWhileItIsOpen)
+{
+    Reach(20);
+    CraftWindowView& window = Open(Bench(WoodBench));
+    Choose(window, "weapons"), Choose(window, ArrowRecipe);
+    Pass(1);
+    EXPECT_TRUE(window.frameBlueprintList->Bring(PlankRecipe)) << "a task has just begun";
+    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
+    WindowsManager::Open<SkillWindowController>();
+    Frame();
+    WindowsManager::Back();
+    Frame();
+    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
 }
 
 // A bottle has become possible: who makes his next bandages without looking doesn't spend his scrap.

@@ -9,6 +9,7 @@
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
+#include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
 #include "tests/game/ui/Thumbs.h"
 #include <set>
@@ -89,6 +90,7 @@ TEST_F(PerkWindows, OthersCostCoins)
     Told();
     Click(choice.btnRefresh);
     EXPECT_EQ(Offered(choice), first);
+    EXPECT_TRUE(Find<ShopWindowView>()->unasked.Object().Get<Rect>()->IsLocked()) << "his next touches are meant for skills";
     EXPECT_NE(Told().find(R"(skill_refresh{"success":false})"), std::string::npos);
     EXPECT_TRUE(IsToasted("Not enough coins"));
     WindowsManager::Back();                                      // from the shop
