@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/containers/Wear.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -32,7 +33,6 @@ void InventoryItem::SetDurability(int value)
     if (IsEmpty())
         return LogError("an empty cell can't wear out");
     ItemPtr alive = weak_from_this().lock();
-    constexpr float NearlyBroken = 0.15f;                // of the whole
     const float before = DurabilityNormalized();
     _durability = std::clamp(value, 0, itemAsset.GetDurability());
     if (IsBroken())

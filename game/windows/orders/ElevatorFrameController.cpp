@@ -3,6 +3,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/containers/Wear.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
@@ -151,8 +154,18 @@ void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<IColle
     PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
     view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
 }
+// Whoever is about to defend the lift can still change.
+static void TellNearlyBroken()
+{
+    const player::Equipment& gear = The<player::PlayerManager>().Inventory().Equipment();
+    for (int i = 0; i < gear.Size(); i++)
+        if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)
+            ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item->ItemAsset().GetLocalizedName());
+}
 void ElevatorFrameController::Show()
 {
+    if (!IsAtCap(Bunker()) && !Bunker().IsNeededMoreElevatorHP())
+        TellNearlyBroken();
     // Locked cells take nothing, also not by double taps.
     if (!IsAtCap(Bunker()))
         SetTarget(Collectable.Get());
