@@ -57,10 +57,10 @@ static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
     m.joints.clear();
 }
 
-Shape Traveller(const Stance& stance, bool pack)
+Shape Traveller(const Stance& stance, bool pack, unsigned coat)
 {
     Look look;
-    look.coat = Hex(0xDD9F36);                           // the player's, and nobody else's
+    look.coat = Hex(coat);
     look.legs = Hex(0x525660);
     look.scarf = Hex(0x55727A);
     look.skin = Hex(0xB07F60);
