@@ -91,7 +91,7 @@ TEST_F(Traps, JawsSnapOnce)
 
 TEST_F(Traps, AMineHurtsAllFoesAround)
 {
-    Brute &wolf = Put("Wolf", {}, 5000), &near = Put("Near", {2, 0, 0}, 5000), &far = Put("Far", {6, 0, 0}, 5000), &player = Put("Player", {-1, 0, 0}, 5000);
+    Brute &wolf = Put("Wolf", {0, 0, 1.1f}, 5000), &near = Put("Near", {2, 0, 0}, 5000), &far = Put("Far", {6, 0, 0}, 5000), &player = Put("Player", {-1, 0, 0}, 5000);
     player.SelfTargetComponent().Object().SetLayer(core::Layers::Person);
     Lay("mine");
     Pass(0.9f);
