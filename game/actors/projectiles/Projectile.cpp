@@ -91,10 +91,11 @@ void ArrowProjectile::Init(const core::IPoolIdentifier& newId)
     _trail = Object().GetInChildren<TrailRenderer>(true);
     Projectile::Init(newId);
 }
-void ArrowProjectile::OnCollide(Collider& collider, ITarget&)
+void ArrowProjectile::OnCollide(Collider& collider, ITarget& target)
 {
-    if (!collider.Object().IsActive())
-        return Release();                                // whom it has killed can't be hit any more
+    auto* struck = dynamic_cast<ICombatTarget*>(&target);
+    if (!collider.Object().IsActive() || (struck && !struck->ArrowAnchor()))
+        return Release();                                // whom it has killed can't be hit any more; in an open lift it would hang in the air
     _isStoped = true;
     Object().SetParent(&collider.Object());
     ReleaseWith(collider.Object());

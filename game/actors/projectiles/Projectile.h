@@ -48,7 +48,7 @@ private:
     bool _isCollided = false;
 };
 
-// Sticks in what it hits, for a minute or as long as that is there.
+// Sticks in what it hits, for a minute or as long as that is there. What has no place for arrows keeps none.
 class ArrowProjectile : public Projectile
 {
 public:

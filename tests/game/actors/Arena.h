@@ -56,7 +56,7 @@ protected:
             "InfluencesContainer": { "_actorController": ".", "_damagableIntenteractionControlle": "." })" + more + R"(,
             "children": [ { "name": "Heart", "position": [0, 1, 0] },
               { "name": "Target", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2 },
-                "EnemyTargetCircleShaped": { "_tag": "Enemy", "_interactionController": "..", "_lookAtTransform": "../Heart", "_influencesContainerObject": ".." } } ] })", "arena", arena);
+                "EnemyTargetCircleShaped": { "_tag": "Enemy", "_interactionController": "..", "_lookAtTransform": "../Heart", "_arrowAnchor": "..", "_influencesContainerObject": ".." } } ] })", "arena", arena);
         object.SetPosition(place);
         auto life = std::make_shared<player::HealthAttributive>(health);
         player::ActorAttributeContainer attributes;

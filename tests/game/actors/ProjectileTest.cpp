@@ -80,6 +80,16 @@ TEST_F(Shots, AnArrowGoesBackAtOnceWhenItsVictimIsSwitchedOff)
     EXPECT_EQ(Flying().size(), 0u);
 }
 
+TEST_F(Shots, NoArrowHangsInAnOpenDoor)
+{
+    Brute& archer = Put("Archer", {});
+    Aim(archer);
+    LoadObjectsFrom(R"({ "name": "Door", "layer": "body", "position": [0, 1, 3], "BoxCollider": { "_size": [2, 2, 0.4] }, "EnemyTargetCircleShaped": {} })", "door", arena);
+    bow->Emit(Vector3{0, 1, 3});
+    Pass(1);
+    EXPECT_EQ(Flying().size(), 0u);
+}
+
 TEST_F(Shots, WallsStopThemAndOthersDont)
 {
     Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 4});
