@@ -31,6 +31,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/GoesUnasked.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/RadarController.h"
@@ -221,9 +222,9 @@ void PlayerController::InteractionController_OnInteractEvent(interaction::BaseIn
     if (!isAtBox && (_hasSeenFoes || !IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
                                                   TradeWindowController, RadioWindowController>()))
         return;
+    if (const Ref<ui::GoesUnasked> gone = ui::GoesUnasked::Instance())
+        gone->Cover();
     ui::WindowsManager::BackToSelectWindow<GameWindowController>();
-    if (Ref<ui::UIManager> interface = Interface(); interface && interface->GameWindowView)
-        interface->GameWindowView->Rest();
 }
 bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 {
@@ -260,6 +261,7 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
     if (!thing)
         return false;
     _lastStroke = -1;                                    // he knows what he touches
+    _isPointed = true;
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
     const Ref<ITarget> begun = now ? now->Target : Target(); // a stroke from before may still end
     if (dynamic_cast<IWorkTarget*>(begun.Get()) && begun != WorkSelection())

@@ -25,7 +25,7 @@ public:
     bool IsNearEnough(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
-    // For the next touch of the work button: what one sees there, if there is anything to work on.
+    // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
     // The window over the world came later than he did.
@@ -75,6 +75,8 @@ private:
     static bool IsPushed();
     void Walk(Vector3 way);
     void Work();
+    // For whoever is left to gather.
+    Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
     void BeginTouch();
@@ -102,6 +104,8 @@ private:
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
+    Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
+    bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     bool _isIdle = false;                                // it is down, but whoever is after him isn't near enough

@@ -1,4 +1,5 @@
 #include "game/windows/bag/LootWindowController.h"
+#include "game/ui/windowing/GoesUnasked.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -16,7 +17,7 @@ void LootWindowController::Subscribe()
 void LootWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     view->inventory->Open();
-    view->loot->Open(_config, ui::GoBack);
+    view->loot->Open(_config, ui::GoBackUnasked);
     view->inventory->Show();
     view->loot->Show();
     AbstractWindowController::Show(playAnimation, onComplete);

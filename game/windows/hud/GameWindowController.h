@@ -28,8 +28,6 @@ public:
     void SetTargetStatus(int current, float normalized);
     // Whatever takes touches only while the player may act.
     std::vector<Ref<Rect>> GameRaycasters() const;
-    // What lay over it has gone by itself: for a moment one can walk and strike, but the touches that were meant for that do nothing else.
-    void Rest();
 
     Ref<PlayerStatusView> playerStatusView, enemyStatusView;
     Ref<InfluencePanel> _playerInfluencePanel, _enemyInfluencePanel;
@@ -46,10 +44,6 @@ public:
 
 protected:
     void HideLogic(Handler<> onComplete) override;
-
-private:
-    void SetResting(bool value);
-    void EndRest() { SetResting(false); }
 };
 
 // What lies over the world while one plays: how one is, what lies around, and what one can do. All windows of the bag, of making and building

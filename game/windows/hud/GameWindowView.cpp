@@ -33,19 +33,6 @@ void GameWindowView::HideLogic(Handler<> onComplete)
     belt->Hide();
     AbstractWindowView::HideLogic(onComplete);
 }
-void GameWindowView::Rest()
-{
-    constexpr float Seconds = 0.5f;
-    SetResting(true);
-    After(Seconds, this, &GameWindowView::EndRest).SetUnscaled();
-}
-void GameWindowView::SetResting(bool value)
-{
-    for (const SceneObject* corner : {&Object(), &rightControlsView.Object()})
-        for (SceneObject* part : corner->Children())
-            if (part != &virtualJoystick.Object() && part != &rightControlsView.Object() && part->Name() != "mainButton")
-                Part<Rect>(*part)->SetLocked(value);
-}
 std::vector<Ref<Rect>> GameWindowView::GameRaycasters() const
 {
     std::vector<Ref<Rect>> areas;

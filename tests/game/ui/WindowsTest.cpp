@@ -1,9 +1,11 @@
 #include "engine/base/Random.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "game/ui/UIPool.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/ui/windowing/ComesUnasked.h"
+#include "game/ui/windowing/GoesUnasked.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include <gtest/gtest.h>
@@ -318,6 +320,30 @@ TEST_F(Windows, AThumbThatStillStrikesTouchesNoButtonThatComesUnasked)
     wait(0.1f);
     EXPECT_FALSE(button->IsLocked()) << "it stays";
     FingerUp(1);
+}
+TEST_F(Windows, NothingBehindTakesATouchThatWasMeantForTheirButtons)
+{
+    SceneObject& gone = *LoadObjectsFrom(R"({ "name": "gone", "canvas": true, "Canvas": { "_order": 98 }, "GoesUnasked": { "_cover": "cover" },
+        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "gone");
+    GoesUnasked::SetInstance(gone.Get<GoesUnasked>());
+    WindowsManager::Open<B>();
+    WindowsManager::Open<P>(true);
+    for (int i = 0; i < 3; i++)
+        RunFrame(0.1f);                                      // it moves up into its place
+    const Area close = FindWidget("btnClose").area;
+    auto isCovered = [&](Vector2 point) {
+        const std::vector<Rect*> under = WidgetsUnder(point);
+        return !under.empty() && under[0]->Object().IsPartOf(gone);
+    };
+    GoBackUnasked();
+    EXPECT_TRUE(WindowsManager::IsActive<B>());
+    RunFrame(0.2f);
+    EXPECT_TRUE(isCovered(close.Middle()));
+    EXPECT_FALSE(isCovered({close.Middle().x, close.Bottom() + 4})) << "anywhere else a touch counts at once";
+    RunFrame(0.3f);
+    EXPECT_FALSE(isCovered(close.Middle()));
+    DestroyNow(gone);
+    GoesUnasked::SetInstance(nullptr);
 }
 TEST_F(Windows, MayLieReady)
 {

@@ -1,0 +1,66 @@
+#include "game/ui/windowing/GoesUnasked.h"
+#include "engine/canvas/widgets/Button.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/cells/BaseCellComponent.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/GameWindowController.h"
+
+namespace ui {
+
+COMPONENT(GoesUnasked, _cover)
+
+static std::vector<Area> WhatStaysFree()
+{
+    std::vector<Area> areas;
+    const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
+    const Ref<windows::GameWindowView> game = interface ? interface->GameWindowView : nullptr;
+    if (!game)
+        return areas;
+    areas.push_back(Part<Rect>(*game->virtualJoystick.Object().FindPart("base"))->OnCanvas());
+    if (core::The<player::PlayerManager>().IsFought())
+        areas.push_back(Part<Rect>(*game->rightControlsView.Object().FindPart("mainButton"))->OnCanvas());
+    return areas;
+}
+void GoesUnasked::Cover()
+{
+    constexpr float Moment = 0.4f;                       // seconds
+    const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
+    if (!window || !_cover)
+        return;
+    Uncover();
+    std::vector<Ref<SceneObject>> touched;
+    for (const Ref<Button>& button : window->GetView().GetAllInChildren<Button>())
+        touched.push_back(&button.Object());
+    for (const Ref<BaseCellComponent>& cell : window->GetView().GetAllInChildren<BaseCellComponent>())
+        if (const player::ItemPtr thing = cell->GetItem(); thing && !thing->IsEmpty())
+            touched.push_back(&cell.Object());
+    const std::vector<Area> free = WhatStaysFree();
+    for (const Ref<SceneObject>& each : touched)
+        if (const Area area = Part<Rect>(*each)->OnCanvas(); !windows::IsCovering(area, free))
+        {
+            covers.push_back(Copy(_cover, &Object()));
+            covers.back().Object().SetActive(true);
+            covers.back()->PlaceAt(area);
+        }
+    passes = After(Moment, this, &GoesUnasked::Uncover).SetUnscaled();
+}
+void GoesUnasked::Uncover()
+{
+    passes.Stop();
+    for (const Ref<Rect>& cover : covers)
+        Destroy(cover.Object());
+    covers.clear();
+}
+
+void GoBackUnasked()
+{
+    if (const Ref<GoesUnasked> gone = GoesUnasked::Instance())
+        gone->Cover();
+    GoBack();
+}
+
+}
