@@ -14,6 +14,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/Ingredient.h"
 #include "game/quests/QuestsProxy.h"
@@ -150,6 +151,7 @@ void PlayerController::BeginTouch()
     _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
     _beganInPeace = !The<PlayerManager>().IsFought();
+    _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
 }
 bool PlayerController::HasFoeJustFallen() const
 {
@@ -163,7 +165,7 @@ bool PlayerController::HasToGiveUp() const
     if (!thing || AutoWorkMode())
         return false;
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    return hasGone || (!thing->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought());
+    return hasGone || (_beganInPeace && The<PlayerManager>().IsFought());
 }
 // A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
@@ -172,9 +174,10 @@ void PlayerController::Work()
         return;
     const bool hasWaited = std::exchange(_isWaiting, false);
     const Ref<IWorkTarget> next = WorkSelection();
-    SetAutoWorkMode(false);
+    if (!_isLeftThere || !next || !CanHarvest(*next))
+        SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
-    if (next && isFirst && !next->IsAutoHarvest() && _beganInPeace && The<PlayerManager>().IsFought())
+    if (next && _beganInPeace && The<PlayerManager>().IsFought())
     {
         if (hasWaited)                                   // else he was told when he gave up
             NotificationHelper::PushInfoUI("notify.ui.given_up");
@@ -185,7 +188,7 @@ void PlayerController::Work()
         SetTarget(next);
     if (next && !std::exchange(_goesOnWorking, true))
     {
-        _touched = next;
+        _touched = _begun = next;
         _work = {WhatItGives(*next), next->ToolType()};
     }
 }
@@ -243,36 +246,54 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
-// What his task names first, wherever it lies.
-static Ref<IWorkTarget> FindLacking(Vector3 here)
+static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
 {
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    if (!place || !Game().Quests)
-        return nullptr;
-    for (const player::Ingredient& lacking : Game().Quests->ToGather())
-        if (Ref<IWorkTarget> found = place->FindNearestTarget([&](IWorkTarget& thing) { return WhatItGives(thing) == lacking.Item && CanHarvest(thing); }, here))
-            return found;
-    return nullptr;
+    auto isGood = [&](IWorkTarget& thing) {
+        const player::ItemAsset* gives = WhatItGives(thing);
+        return gives && isWanted(*gives) && CanHarvest(thing);
+    };
+    return place ? place->FindNearestTarget(isGood, here) : nullptr;
 }
-// Left to gather, he begins where the ring lies, and goes on with what a finger on the button would be for. Where that is nothing to gather he
-// takes the nearest. Before either comes what his task lacks.
+static bool HasPlenty(const player::ItemAsset& item)
+{
+    constexpr int Stacks = 2;
+    return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
+}
+// What his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he begins where
+// the ring lies, and goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
+Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
+{
+    const Vector3 here = Object().Position();
+    const Ref<IWorkTarget> meant = WorkSelection(), next = meant && CanHarvest(*meant) ? meant : nearest;
+    const player::ItemAsset* gives = WhatItGives(*next);
+    const std::vector<player::Ingredient> lacking = Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>();
+    if (std::ranges::find(lacking, gives, &player::Ingredient::Item) != lacking.end())
+        return next;
+    for (const player::Ingredient& each : lacking)
+        if (Ref<IWorkTarget> found = FindNearest(here, [&](const player::ItemAsset& item) { return &item == each.Item; }))
+            return found;
+    const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
+    return other ? other : next;
+}
+// What he has begun he ends first.
 void PlayerController::OnTargetEmpty()
 {
     if (AutoWorkMode())
         _workSensor->LookRound();
-    const Ref<IWorkTarget> meant = WorkSelection();
     CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
     const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
     if (!nearest)
         return;
-    const Ref<IWorkTarget> next = meant && CanHarvest(*meant) ? meant : nearest;
-    const Ref<IWorkTarget> lacking = FindLacking(Object().Position());
-    SetTarget(lacking && WhatItGives(*lacking) != WhatItGives(*next) ? lacking : next);
+    if (!_begun || !CanHarvest(*_begun))
+        _begun = FindNextWork(nearest);
+    SetTarget(_begun);
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
     if (autoWorkMode)
     {
+        _begun = nullptr;
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
             _work = {WhatItGives(*first), first->ToolType()};
         return;

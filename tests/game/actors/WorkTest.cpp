@@ -234,11 +234,16 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
     Give(Axe);
     quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
     tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
-    struct { const char* why; float tree, branch; int lacks; bool isSame; } cases[] = {
+    struct { const char* why; float tree, branch; int lacks; bool isSame; int logs = 0; } cases[] = {
         {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
-        {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true}};
-    for (const auto& [why, tree, branch, lacks, isSame] : cases)
+        {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true},
+        {"he has plenty of that", 2, 5, 0, false, 60}, {"but his task needs more", 2, 5, Log, true, 60}};
+    for (const auto& [why, tree, branch, lacks, isSame, logs] : cases)
     {
+        for (const player::ItemPtr& each : Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == Log; }))
+            each->SetAmount(0);
+        for (int left = logs; left > 0; left -= 30)
+            Give(Log, 30);
         body->Warp({}, {0, 0, 1});
         const auto first = Plant("log-tree", {0, 0, 2.4f}), behind = Plant("branch", {0, 0, -1.6f});
         Pass(0.1f);
@@ -250,6 +255,9 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
         const auto another = Plant("log-tree", {tree, 0, 0}), other = Plant("branch", {-branch, 0, 0});
         if (lacks)
             tasks.Quests->ToGather = {{Items().Items().at(lacks), 1}};
+        body->BreakAction(true);
+        Pass(0.1f);
+        EXPECT_EQ(body->Target(), first) << "he ends what he has begun";
         Message(first, Left(first));
         body->BreakAction(true);
         body->Warp({}, {0, 0, 1});
@@ -286,7 +294,7 @@ TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
         input->IsWorkButtonPressed = false;
         RunFrame(0.02f);
         EXPECT_TRUE(Comes([&] { return body->Target() == branch; }, 1.2f)) << why;
-        EXPECT_FALSE(body->AutoWorkMode());
+        EXPECT_EQ(body->AutoWorkMode(), isAuto && !then) << "he goes on from there";
         body->BreakAction(true);
         body->Warp({}, {0, 0, 1});
     }
@@ -493,7 +501,7 @@ TEST_F(Work, AFingerGoesOnOnlyWithTheSameWork)
     core::Game().InputManager = nullptr;
 }
 
-TEST_F(Work, WhoeverIsComeUponLeavesTheBoxThatHeWentTo)
+TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
     core::Game().InputManager = input;
@@ -523,7 +531,11 @@ TEST_F(Work, WhoeverIsComeUponLeavesTheBoxThatHeWentTo)
     input->IsWorkButtonPressed = true;
     touch(false, 3);
     input->IsWorkButtonPressed = false;
-    EXPECT_TRUE(touch(true, 3)) << "one can strike from there";
+    EXPECT_FALSE(touch(true, 3)) << "nobody gathers either";
+    input->IsWorkButtonPressed = true;
+    touch(true, 3);
+    input->IsWorkButtonPressed = false;
+    EXPECT_TRUE(touch(true, 3)) << "unless he knows what he does";
     Message(branch, Left(branch));
     EXPECT_FALSE(touch(false, 3)) << "nothing is left to go to";
     core::Game().InputManager = nullptr;
