@@ -17,7 +17,8 @@ void EndingWindowView::ShowSummary()
     if (panelSummary.Object().IsActive())
         return;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    const int voices = core::Const::RADIO_MESSAGES_COUNT, heard = std::min(voices, int(player.GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).size()));
+    constexpr int tapes = core::Const::RADIO_TAPES_COUNT, voices = core::Const::RADIO_MESSAGES_COUNT + tapes;
+    const int heard = std::min(voices, int(player.GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).size()) + tapes);
     labelNights->SetText(ToText(The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue() - 1));
     labelHours->Say("window.ending.hours_count", services::PlayerCounters::Playtime() / 60);
     labelVoices->Say("window.ending.voices_count", heard, voices);

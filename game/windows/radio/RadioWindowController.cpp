@@ -58,10 +58,9 @@ void RadioWindowController::Subscribe()
 void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 {
     view->decryption->Show(_decryption.Status, _decryption.GetCurrentMessage(), _decryption.Rotation);
-    constexpr int Tape = 1;                              // the settlement's, which everybody hears
     const std::vector<std::string> heard = _decryption.GetMessageList();
     view->messages->Show(heard, isFirstNew, resetScroll);
-    view->messages->labelCount->Say("window.ending.voices_count", int(heard.size()), Const::RADIO_MESSAGES_COUNT + Tape);
+    view->messages->labelCount->Say("window.ending.voices_count", int(heard.size()), Const::RADIO_MESSAGES_COUNT + Const::RADIO_TAPES_COUNT);
 }
 
 // ---------------------------------------------------------------- what is on air

@@ -221,7 +221,7 @@ TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
         ending.btnNext->GetButton().Click();
     }
     Pass(1.1);
-    EXPECT_EQ(ending.labelNights->Text() + ", " + ending.labelVoices->Text() + ", " + ending.labelRest->Text(), "39, 3/60, Not heard yet on the radio: 57");
+    EXPECT_EQ(ending.labelNights->Text() + ", " + ending.labelVoices->Text() + ", " + ending.labelRest->Text(), "39, 4/61, Not heard yet on the radio: 57");
     EXPECT_EQ(told, 0);
     ending.PressClose();
     EXPECT_EQ(told, 1);
