@@ -111,8 +111,11 @@ void BlueprintCraftPanel::ShowTotalTime()
     TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
     bool isSeen = _bench && time >= TimeSpan::FromMinutes(1);
     panelTotalTime->SetActive(isSeen);
-    if (isSeen)
-        labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
+    if (!isSeen)
+        return;
+    const bool isLong = time >= TimeSpan::FromHours(1);
+    labelTotalTime->SetText(isLong || time.Seconds() == 0 ? ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()})
+                                                          : ui::SpellSpan("window.map.time_walk", {time.Minutes(), time.Seconds()}));
 }
 void BlueprintCraftPanel::ShowPlace()
 {

@@ -170,6 +170,9 @@ TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
     ASSERT_TRUE(window.GetSelectedBlueprint());
     EXPECT_EQ(window.GetSelectedBlueprint()->GetCraftPlace(), CraftPlaceTypes::Furnace);
     EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));
+    constexpr int AlloyBar = 102180;
+    Choose(window, AlloyBar);
+    EXPECT_EQ(window.frameBlueprintCraft->labelTotalTime->Text(), "1 min 30 s") << "24 take 36 minutes";
 }
 
 // What he can make and has none of, or nothing better; then news, and then where he was.
