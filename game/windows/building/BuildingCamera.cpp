@@ -65,10 +65,10 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
-Vector3 BuildingCamera::GroundBesideRecipes() const
+Vector3 BuildingCamera::GroundBesideRecipes(float below) const
 {
     constexpr float Recipes = 416;                       // units at the left edge
-    return GroundUnder(camera->Size() / 2 + Vector2{Recipes / 2 * Canvas::PixelsPerUnit(), 0});
+    return GroundUnder(camera->Size() / 2 + Vector2{Recipes / 2, below} * Canvas::PixelsPerUnit());
 }
 void BuildingCamera::SetZoom(float zoomDistance)
 {
@@ -83,9 +83,9 @@ void BuildingCamera::SetAim(Vector3 value)
     aim = place->ClampPoint(value, {margin, margin});
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
 }
-void BuildingCamera::MoveCamera(Vector3 position)
+void BuildingCamera::MoveCamera(Vector3 position, float below)
 {
-    const Vector3 to = aim + position - GroundBesideRecipes();
+    const Vector3 to = aim + position - GroundBesideRecipes(below);
     _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 

@@ -20,8 +20,8 @@ public:
     void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
     // The ground in the middle of the screen: a piece that is offered there doesn't shut in the player, who stands beside.
     Vector3 GetPlayerPosition() const { return aim; }
-    // Slowly, until that place lies in the middle of what the recipes leave free.
-    void MoveCamera(Vector3 position);
+    // Slowly, until that place lies in the middle of what the recipes leave free, or so many units below.
+    void MoveCamera(Vector3 position, float below = 0);
 
     void OnDrag(Pointer& pointer) override;
     void OnPointerClick(Pointer& pointer) override;
@@ -34,7 +34,7 @@ private:
     void SetAim(Vector3 value);
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
-    Vector3 GroundBesideRecipes() const;
+    Vector3 GroundBesideRecipes(float below) const;
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
     interaction::EditMode _mode{};

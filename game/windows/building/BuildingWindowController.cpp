@@ -39,13 +39,14 @@ WINDOW(BuildingWindowController)
 
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
 {
+    constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     buildingControls->Set(blueprint, brick);
     panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
-    else if (brick)
-        buildingCamera->MoveCamera(brick.Object().Position());
+    if (brick)                                           // ruins have no recipe
+        buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf() ? Upgrade : 0);
 }
 void BuildingWindowView::Refresh()
 {
