@@ -11,6 +11,7 @@ public:
     // Stands still at once.
     void Stop() { speed = {}; }
     bool IsGliding() const { return speed.x != 0 || speed.y != 0; }
+    bool IsDragged() const { return finger >= 0; }
     // How far its content can move in all, in units: 0 when all of it is in view.
     virtual Vector2 Range() const = 0;
 

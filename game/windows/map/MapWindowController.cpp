@@ -24,7 +24,7 @@ using core::SettingsManager;
 using player::PlayerManager;
 using ui::WindowsManager;
 
-COMPONENT(MapWindowView, screenId, energyPanel, currencyPanel, labelTarget, labelPosition, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
+COMPONENT(MapWindowView, screenId, energyPanel, currencyPanel, labelTarget, labelPosition, labelTimeLeft, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
           btnConnection, iconConnection)
 WINDOW(MapWindowController)
 
@@ -62,6 +62,7 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->btnCraft->SetActive(ui::windowKind<CraftWindowController> != nullptr);
     _config->OnWalkStart = {this, &MapWindowController::OnStartWalk};
     _config->OnWalkFinish = {this, &MapWindowController::OnFinishWalk};
+    _config->OnTimeLeft = {this, &MapWindowController::OnTimeLeft};
     for (SceneObject* button : {&view->btnDestination.Object(), &view->btnPlayer.Object(), &view->btnCraft.Object(), &view->btnInventory.Object()})
         _config->Buttons.push_back(Part<Rect>(*button));
     AbstractWindowController::Show(playAnimation, onComplete);
@@ -76,6 +77,7 @@ void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->currencyPanel->Hide();
     isSendOpen = false;
     _config->OnWalkStart = _config->OnWalkFinish = {};
+    _config->OnTimeLeft = {};
     _config->Buttons.clear();
     The<PlayerManager>().PlayerPropertyChangedEvent.Remove(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Remove(this, &MapWindowController::OnPlayerPropertyChange);
@@ -111,6 +113,7 @@ void MapWindowController::OnStartWalk(const world::BaseStageSettings& destinatio
 void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
 {
     view->UpdateLocation("map.header.title.current", place.nameKey);
+    view->labelTimeLeft->SetText("");
     view->btnDestination->SetActive(false);              // the player stands there: one button is enough
     if (!std::exchange(isSendOpen, true))
         Tell::Map::map_open(place.stageKey);

@@ -16,6 +16,7 @@ namespace windows {
 struct MapWindowSettings
 {
     Handler<const world::BaseStageSettings&> OnWalkStart, OnWalkFinish;  // the window's
+    Handler<const std::string&> OnTimeLeft;
     std::vector<Ref<Rect>> Buttons;                                      // the window's, with the map below them
     Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
 
@@ -33,7 +34,7 @@ public:
 
     Ref<ui::EnergyPanelController> energyPanel;
     Ref<ui::CurrencyPanelController> currencyPanel;
-    Ref<Label> labelTarget, labelPosition, labelPlayerName, labelPlayerLevel;
+    Ref<Label> labelTarget, labelPosition, labelTimeLeft, labelPlayerName, labelPlayerLevel;
     Ref<ui::SimpleButton> btnSettings, btnShop, btnInventory;
     Ref<ui::NotificationButton> btnCraft;
     Ref<ui::SimpleButton> btnDestination, btnPlayer, btnConnection;
@@ -56,6 +57,7 @@ public:
 private:
     void OnStartWalk(const world::BaseStageSettings& destination);
     void OnFinishWalk(const world::BaseStageSettings& place);
+    void OnTimeLeft(const std::string& time) { view->labelTimeLeft->SetText(time); }
     void OnPlayerPropertyChange();
     void OnConnectionCheck(core::ConnectionStatus status) { view->SetConnectionStatus(status); }
 

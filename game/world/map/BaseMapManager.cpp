@@ -323,7 +323,9 @@ void BaseMapManager::OnTransferProgress(TimeSpan rest, float progress)
     if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) != seconds)
     {
         ui::Countdown left(rest);
-        playerTransition->SetTransitionTime(Format(Localization::Get("format.timer.mm_ss"), left.minutes, left.seconds), true);
+        const std::string time = Format(Localization::Get("format.timer.mm_ss"), left.minutes, left.seconds);
+        playerTransition->SetTransitionTime(time, true);
+        _viewConfig->OnTimeLeft(time);
     }
     SrvLogger::SetSoundParameter("Player_Map_Way", 1 - progress);
 }

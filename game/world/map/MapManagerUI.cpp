@@ -1,4 +1,5 @@
 #include "game/world/map/MapManagerUI.h"
+#include "engine/frame/Clock.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
@@ -33,30 +34,42 @@ static Area Around(const Area& a, const Area& b)
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Bottom(), b.Bottom()) - y};
 }
+void MapManagerUI::Update()
+{
+    constexpr float Speed = 5, Time = 50, WindowsButtons = 110; // the share of what is left, each second; room for the time below him
+    isFollowed = isFollowed && IsOnTheWay() && !zoomableScroll->IsDragged();
+    if (!isFollowed)
+        return;
+    canvas->Prepare();
+    const Area view = Part<Rect>(zoomableScroll.Object())->Box(), room = view.Inside(WindowsButtons);
+    const Area traveller = InView(*playerTransition->Marker()).Inside(-Time), both = Around(traveller, InView(*next));
+    const Area& shown = both.width <= room.width && both.height <= room.height ? both : traveller;
+    zoomableScroll->ScrollBy((shown.Middle() - Vector2{view.width, view.height} / 2) * Clamp01(Speed * UnscaledDeltaTime()));
+}
 void MapManagerUI::BringIntoView(Rect& place)
 {
-    constexpr float WindowsButtons = 140;
     aim = place;
-    if (hasAsked)
+    const Ref<BaseStagePoint> point = place.Object().GetInParents<BaseStagePoint>();
+    if (hasAsked || IsOnTheWay() || !point)
         return;
-    // What can be done where he stands is seen, too, unless all would become too small for that.
+    // Only together with the place where he stands, and not when all would become too small for that.
     constexpr float Step = 0.95f, Smallest = 0.7f;
     const Area view = Part<Rect>(zoomableScroll.Object())->Box();
-    auto both = [&] {
-        canvas->Prepare();
-        return Around(InView(place), InView(*next));
-    };
-    auto fits = [&] { return both().width <= view.width - 2 * WindowsButtons && both().height <= view.height - 2 * WindowsButtons; };
     const float zoom = zoomableScroll->Zoom();
-    while (next && !fits() && zoomableScroll->Zoom() * Step >= Smallest)
-        zoomableScroll->SetZoom(zoomableScroll->Zoom() * Step);
-    const bool isBoth = next && fits();
-    if (!isBoth)
-        zoomableScroll->SetZoom(zoom);
-    zoomableScroll->Show(place, WindowsButtons);
-    if (isBoth)
-        zoomableScroll->Show(*next, WindowsButtons);
-    FreeSigns(isBoth ? both() : InView(place));
+    for (float smaller = zoom; smaller >= Smallest; smaller *= Step)
+    {
+        zoomableScroll->SetZoom(smaller);
+        canvas->Prepare();
+        const Area both = Around(Whole(*point), Whole(*_currentPoint));
+        if (both.width > view.width || both.height > view.height)
+            continue;
+        zoomableScroll->ScrollBy(both.Middle() - Vector2{view.width, view.height} / 2);
+        canvas->Prepare();
+        if (FreeSigns(Around(Whole(*point), Whole(*_currentPoint))))
+            return;
+    }
+    zoomableScroll->SetZoom(zoom);
+    MoveToPlayer();
 }
 
 Area MapManagerUI::InView(const Rect& part) const
@@ -168,6 +181,7 @@ void MapManagerUI::OnZoom(float value)
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->ControlsBase().canvas->SetScale(1 / value); // thumbs stay as wide as they are
     playerTransition->Marker()->SetScale(1 / value);
+    PlaceButton();
     OnScrollValueChanged();
 }
 void MapManagerUI::OnScrollValueChanged()
@@ -180,6 +194,7 @@ void MapManagerUI::OnScrollValueChanged()
 
 void MapManagerUI::MoveToPosition(Rect& part)
 {
+    isFollowed = false;
     canvas->Prepare();
     Rect &content = *zoomableScroll->Content(), &view = *Part<Rect>(zoomableScroll.Object());
     Vector2 middle = content.FromScreen(part.ToScreen(Vector2{part.Box().width, part.Box().height} / 2)) * zoomableScroll->Zoom();
@@ -200,10 +215,38 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     const BaseStageControls& controls = point.ControlsBase();
     const bool canEnter = controls.btnEnter.Object().ActiveSelf(), canRun = controls.btnRun.Object().ActiveSelf();
     next = Part<Rect>(canEnter ? controls.btnEnter.Object() : canRun ? controls.btnRun.Object() : point.Object());
+    button = canEnter || canRun ? next : nullptr;
+    PlaceButton();
+    isFollowed = IsOnTheWay();
+    if (isFollowed)
+        return;
     zoomableScroll->Show(*next, WindowsButtons);
     canvas->Prepare();
     if (!FreeSigns(Around(Whole(point), InView(*next)))) // its pin, too
         FreeSigns(InView(*next));
+}
+void MapManagerUI::PlaceButton()
+{
+    constexpr float Room = 40, Gap = 12;
+    if (!button)
+        return;
+    button->SetShift({});
+    canvas->Prepare();
+    const BaseStageControls& own = button->Object().GetInParents<BaseStagePoint>()->ControlsBase();
+    const Area below = InView(*button), name = InView(*Part<Rect>(*own.objectCommon));
+    const float down = name.Middle().y - below.Middle().y;
+    auto isFree = [&](Vector2 shift) {
+        const Area there = Area{below.x + shift.x, below.y + shift.y, below.width, below.height}.Inside(-Room);
+        return std::ranges::none_of(interactPoints, [&](const Ref<BaseStagePoint>& point) {
+            return &point->ControlsBase() != &own && std::ranges::any_of(point->ControlsBase().canvas->Parts(), [&](const Rect* sign) {
+                const Area covered = Overlap(there, InView(*sign));
+                return covered.width > 0 && covered.height > 0;
+            });
+        });
+    };
+    for (Vector2 shift : {Vector2{}, Vector2{name.Right() + Gap - below.x, down}, Vector2{name.x - Gap - below.Right(), down}})
+        if (isFree(shift))
+            return button->SetShift(shift);
 }
 void MapManagerUI::OnPointerClick(Pointer& pointer)
 {
@@ -223,7 +266,11 @@ void MapManagerUI::OnPointerClick(Pointer& pointer)
         nearest->ControlsBase().Click();
 }
 
-void MapManagerUI::MoveToPlayer() { MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object())); }
+void MapManagerUI::MoveToPlayer()
+{
+    MoveToPosition(IsOnTheWay() ? *playerTransition->Marker() : *Part<Rect>(_currentPoint.Object()));
+    isFollowed = IsOnTheWay();
+}
 // Whoever looks there already would notice nothing, so its signs hop.
 void MapManagerUI::OnDestinationClick()
 {

@@ -13,7 +13,7 @@ public:
     void Unsubscribe() override;
     void OnDestinationClick() override;
     void OnPlayerClick() override;
-    // The map opens where the player stands; what a task leads to may lie far from there.
+    // The map opens where the player stands; what a task leads to is seen, too, when it doesn't lie too far from there.
     void BringIntoView(Rect& place);
     // Into the middle, as far as the map reaches.
     void MoveToPosition(Rect& part);
@@ -23,6 +23,8 @@ public:
     void OnPointerClick(Pointer& pointer) override;
     // Whoever moves it looks for something: it doesn't move by itself any more, and no offer comes up meanwhile.
     void OnPointerDown(Pointer&) override;
+    // The view goes along with whoever travels, until a finger moves it.
+    void Update() override;
 
 protected:
     void ShowNext(BaseStagePoint& point) override;
@@ -31,6 +33,8 @@ private:
     void OnZoom(float value);
     void OnScrollValueChanged();
     void MoveToPlayer();
+    // Below the name of its place, or beside it where it would come near another place's signs.
+    void PlaceButton();
     void Open();
     std::vector<const Rect*> Signs() const;
     // All signs of a place.
@@ -43,7 +47,9 @@ private:
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;
     Ref<Rect> foregroundRockTransform, fogTransform, aim, next; // the last two: what a task leads to, and the button of the place where the player is or goes
+    Ref<Rect> button;                                    // the same, or none while there is nothing to touch
     Vector2 foregroundMoveFactor, fogMoveFactor;
+    bool isFollowed = false;
     bool hasAsked = false;                               // for a new place, or with a thumb: a task no longer draws the view to its own
 };
 

@@ -1,11 +1,13 @@
 #include "game/world/map/WayHome.h"
+#include "game/quests/marks/QuestArrow.h"
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/StageControls.h"
 
 namespace world {
 
-COMPONENT(WayHome, map, home, other, arrow)
+COMPONENT(WayHome, map, home, others, arrow)
 COMPONENT(WayToThings)
+COMPONENT(WayToTask)
 
 void WayHome::Created() { Object().Get<ui::SimpleButton>()->Subscribe({this, &WayHome::OnClick}); }
 void WayHome::OnClick()
@@ -17,6 +19,13 @@ Ref<BaseStagePoint> WayToThings::Place() const
 {
     const auto place = std::ranges::find_if(map->Points(), [](const Ref<BaseStagePoint>& each) { return each->ControlsBase().playerDeath->ActiveSelf(); });
     return place == map->Points().end() ? nullptr : *place;
+}
+Ref<BaseStagePoint> WayToTask::Place() const
+{
+    for (const Ref<quests::QuestArrow>& arrow : FindAll<quests::QuestArrow>())
+        if (Ref<BaseStagePoint> place = arrow.Object().GetInParents<BaseStagePoint>(); place && place->SettingsBase().stageId != core::StageIDs::Home)
+            return place;
+    return nullptr;
 }
 
 static Vector2 ToEdge(Vector2 way, Vector2 half) { return way / std::max({1.f, std::abs(way.x) / half.x, std::abs(way.y) / half.y}); }
@@ -53,8 +62,9 @@ Vector2 WayHome::FreeShift(Vector2 way, Vector2 half) const
     const Rect &sign = *Part<Rect>(Object()), &room = *sign.Above();
     const Vector2 size = Vector2{sign.Box().width, sign.Box().height} + Vector2{Around, Around} * 2;
     std::vector<const Rect*> parts = map->Taken();
-    if (other && other->Opacity() > 0)
-        parts.push_back(other.Get());
+    for (const Ref<Rect>& other : others)
+        if (other->Opacity() > 0)
+            parts.push_back(other.Get());
     std::vector<Area> taken;
     for (const Rect* part : parts)
     {

@@ -27,11 +27,16 @@ private:
     Vector2 FreeShift(Vector2 way, Vector2 half) const;
 
     Ref<BaseStagePoint> home;
-    Ref<Rect> other;                                     // a sign that it leaves room for; may be none
+    std::vector<Ref<Rect>> others;                       // the signs that it leaves room for
     Ref<Rect> arrow;                                     // points down until it is turned
 };
 // Where the player's things lie since he fell.
 class WayToThings : public WayHome
+{
+    Ref<BaseStagePoint> Place() const override;
+};
+// Where the task's arrow points. Home has its own sign.
+class WayToTask : public WayHome
 {
     Ref<BaseStagePoint> Place() const override;
 };

@@ -177,6 +177,7 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
     for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement, StageIDs::OldMine})
     {
         Data().SetInt(PP::STAGE_CURRENT, int(from));
+        Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
         OpenMap();
         Pass(0.5, 0.02f);
         std::vector<Area> buttons;
@@ -199,12 +200,66 @@ TEST_F(MapTest, OpensWithAllOfHomeOrNone)
     const Vector2 before = Canvas::Screen();
     Canvas::SetScreen(1024, 768);
     Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::GasStation));
+    Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
     OpenMap();
     Pass(0.5, 0.02f);
     const Rect &view = *Part<Rect>(map->GetInChildren<ScrollView>().Object()), &pin = *Part<Rect>(Point(StageIDs::Home).ControlsBase().btnCommon.Object());
     EXPECT_GE(view.FromScreen(pin.ToScreen({})).y, 0);
     CloseMap();
     Canvas::SetScreen(int(before.x), int(before.y));
+}
+
+// Near another place's sign it would read as that one's.
+TEST_F(MapTest, TheButtonStandsAtItsOwnPlace)
+{
+    const Vector2 before = Canvas::Screen();
+    for (Vector2 screen : {before, Vector2{1024, 768}})
+        for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement})
+        {
+            Canvas::SetScreen(int(screen.x), int(screen.y));
+            Data().SetInt(PP::STAGE_CURRENT, int(from));
+            Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
+            OpenMap();
+            Pass(0.5, 0.02f);
+            auto areaOf = [](const Rect& part) {
+                const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
+                return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+            };
+            const Area button = areaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())).Inside(-25);
+            for (const Ref<BaseStagePoint>& other : Manager().Points())
+                for (const Rect* sign : other->ControlsBase().canvas->Parts())
+                {
+                    const Area covered = Overlap(button, areaOf(*sign));
+                    EXPECT_FALSE(other->SettingsBase().stageId != from && covered.width > 0 && covered.height > 0) << NameOf(from) << ", " << NameOf(other->SettingsBase().stageId) << " at " << screen.x;
+                }
+            CloseMap();
+        }
+    Canvas::SetScreen(int(before.x), int(before.y));
+}
+
+TEST_F(MapTest, TheViewFollowsWhoTravelsUntilAFingerMovesIt)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.02f);
+    Touch(AskTheWay(StageIDs::Marshland).btnWalk);
+    ScrollView& scroll = *map->GetInChildren<ScrollView>();
+    const Rect &view = *Part<Rect>(scroll.Object()), &marker = *map->GetInChildren<PlayerTransition>()->Marker();
+    auto place = [&] { return view.FromScreen(marker.ToScreen({marker.Box().width / 2, marker.Box().height / 2})); };
+    for (int i = 0; i < 3; i++)
+    {
+        Pass(20, 0.1f);
+        EXPECT_TRUE((Area{0, 0, view.Box().width, view.Box().height}.Inside(100).Contains(place()))) << place().x << ' ' << place().y;
+    }
+    EXPECT_FALSE(Top<windows::MapWindowView>()->labelTimeLeft->Text().empty());
+
+    Pointer finger;
+    scroll.OnBeginDrag(finger);
+    Pass(0.1, 0.05f);
+    scroll.OnEndDrag(finger);
+    const Vector2 before = scroll.Position();
+    Pass(10, 0.1f);
+    EXPECT_EQ(scroll.Position().x, before.x);
 }
 
 // Even when the place lies in the middle of the screen already.
@@ -235,7 +290,7 @@ TEST_F(MapTest, EveryPartOfASignCanBeTouched)
         ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << down;
         WindowsManager::Back();
     }
-    Touch(signs.ToScreen({signs.Box().width / 2, 300}));
+    Touch(signs.ToScreen({signs.Box().width / 2, 420}));
     EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
 
     SceneObject& wayHome = map->GetInChildren<WayHome>().Object();
@@ -260,7 +315,7 @@ TEST_F(MapTest, BesideACardTheMapStillAnswers)
     Pass(0.5, 0.02f);
     AskTheWay(StageIDs::Forest1);
     const float card = FindWidget("labelTitle").area.x - 120;
-    Vector2 free{20, 360};
+    Vector2 free{297, 350};
     int others = 0;
     for (const Ref<BaseStagePoint>& point : Manager().Points())
     {
