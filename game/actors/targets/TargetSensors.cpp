@@ -1,10 +1,12 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Renderer.h"
+#include "engine/physics/Sight.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/modules/CombatModules.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -124,19 +126,21 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
     return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || IsToBeMet(target)) ? target : nullptr;
 }
-bool PlayerCombatTargetSensor::IsStruckBy(const Ref<ICombatTarget>& foe) const
+bool PlayerCombatTargetSensor::IsDoingHarm(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Pause = 3;                          // seconds between two arrows
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
-    if (player && actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player->SelfTargetComponent())
+    const auto* struck = actor && actor->ActionController() && actor->ActionController()->IsActing() ? dynamic_cast<ICombatTarget*>(actor->Target().Get()) : nullptr;
+    const bool isLift = struck && struck->IsStationary() && !dynamic_cast<EnemyTargetConstruction*>(actor->Target().Get());
+    if (player && struck && (isLift || actor->Target() == player->SelfTargetComponent()))
         striker = foe, strikesUntil = Time() + Pause;
     return foe == striker && Time() < strikesUntil;
 }
 bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Fresh = 0.5;                        // seconds
-    if (!IsStruckBy(foe))
+    if (!IsDoingHarm(foe))
         return false;
     if (way.to != foe || Time() > way.known + Fresh)
         way = {foe, Time(), FindPath(Object().Position(), foe->Transform()->Position()).status == PathStatus::Complete};
@@ -158,13 +162,13 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) ? nullptr : target;
+    return player && !IsPartlyInPicture(*target) && !IsDoingHarm(target) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target)) || !player->CanHit(target)) ? nullptr : target;
+    return player && (!(player->IsNearEnough(*target) || IsDoingHarm(target)) || !player->CanHit(target)) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
@@ -229,6 +233,15 @@ static RayHit FindSpeaker(const Ray& sight)
             return hit;
     return {};
 }
+// Up to where a thing is drawn.
+static float Top(const SceneObject& target)
+{
+    const Ref<interaction::InteractionControllerBase> thing = target.GetInParents<interaction::InteractionControllerBase>();
+    float top = target.Get<Collider>()->Bounds().center.y;
+    for (const Ref<MeshRenderer>& part : thing ? thing.Object().GetAllInChildren<MeshRenderer>() : std::vector<Ref<MeshRenderer>>())
+        top = std::max(top, part->Bounds().Max().y);
+    return top;
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     constexpr float Thumb = 0.5f, Sign = 1.4f;           // metres: beside it; over it
@@ -237,9 +250,9 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
     float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
-        auto seenAt = [&](Vector3 place) { return sight.At(Dot(place - sight.origin, sight.direction)); };
-        const Vector3 middle = each->Bounds().center, near = seenAt(middle), sign = middle + Vector3{0, Sign, 0};
-        const float aside = std::min(Distance(near, each->ClosestPoint(near)), Distance(seenAt(sign), sign) + Thumb / 2);
+        const Vector3 middle = each->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
+        const float trunk = Aside(sight, NearestOver(sight, middle, Top(each.Object()) - middle.y)) - each->Bounds().extents.x;
+        const float aside = std::min({Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f), Aside(sight, middle + Vector3{0, Sign, 0}) + Thumb / 2});
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
         if (target && !IsTrap(target->InteractionController()))

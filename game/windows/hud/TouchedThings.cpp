@@ -2,6 +2,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Sight.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -29,12 +30,7 @@ namespace windows {
 COMPONENT(TouchedThings)
 
 // Something upright that stands there, so tall and so wide to each side.
-static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide)
-{
-    const float up = std::clamp(ray.At(Dot(foot + Vector3{0, tall / 2, 0} - ray.origin, ray.direction)).y - foot.y, 0.f, tall);
-    const Vector3 trunk = foot + Vector3{0, up, 0};
-    return Distance(trunk, ray.At(Dot(trunk - ray.origin, ray.direction))) < wide;
-}
+static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide) { return Aside(ray, NearestOver(ray, foot, tall)) < wide; }
 static bool IsOnTree(const Ray& ray, Vector3 ground)
 {
     constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
