@@ -31,6 +31,13 @@ bool QuestBehaviour::CanBegin()
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
+Ref<SceneObject> QuestBehaviour::Way() const
+{
+    if (Model->IsActive && Goal())
+        return Goal();
+    const TipWords words = Words();
+    return words.Bench ? words.Bench : NearestOf(Manager().ToGather);
+}
 void QuestBehaviour::SetText()
 {
     const TipWords words = Words();

@@ -16,6 +16,7 @@ struct TipWords
     core::StageIDs Place{};                              // that they lead to; Main: none
     std::vector<player::Ingredient> Missing;             // what they count
     bool IsNow = false;                                  // they say how to go on at once
+    Ref<SceneObject> Bench;                              // where they send him, at home
 };
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
@@ -50,6 +51,8 @@ public:
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // Makes both tests.
     bool CanBegin();
+    // Where to go at once: its goal, the bench that its words name, or what has to be gathered and lies here. None when it is elsewhere.
+    Ref<SceneObject> Way() const;
     // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.
     void SetText();
     int AnalyticsKey() const { return _analyticsKey; }

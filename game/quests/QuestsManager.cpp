@@ -5,6 +5,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/quests/marks/WayPointer.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -23,7 +24,7 @@ namespace Tell = services::AnalyticsHelper::Tutorial;
 using save::PP;
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
-COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
+COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _pointer, _questArrow, _questSelector)
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static std::string StepName(const QuestModel& quest)
@@ -255,6 +256,21 @@ QuestModel* QuestsManager::Speaker() const
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
     return awaited ? awaited : FirstIncompleteQuest;
+}
+void QuestsManager::ShowWay()
+{
+    const QuestModel* speaker = Speaker();
+    if (!speaker || !speaker->Behaviour())
+        return;
+    if (const Ref<SceneObject> way = speaker->Behaviour()->Way())
+        return _pointer->PointAt(way);
+    if (Find<QuestArrow>())                              // it points at a button
+        return;
+    const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
+    if (place == core::StageIDs::Main || place == core::StageIDs::Map)
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
+    else
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.on_map", ui::Localization::Get(Format("place.{0}.name", core::PlaceName(place))));
 }
 void QuestsManager::ShowWayOnMap()
 {

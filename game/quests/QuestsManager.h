@@ -9,6 +9,7 @@ namespace quests {
 class QuestArrow;
 class QuestSelector;
 class QuestTip;
+class WayPointer;
 
 // Walks over the chain again and again, and lets the first task begin that can. It works while its object is on: places switch that.
 class QuestsManager : public Component
@@ -33,6 +34,8 @@ public:
     const Ref<QuestArrow>& Arrow() const { return _questArrow; }
     const Ref<QuestSelector>& Selector() const { return _questSelector; }
 
+    // Points at where the words lead, or says where on the map that is.
+    void ShowWay();
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args);
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     // That one is next, when it can begin.
@@ -84,6 +87,7 @@ private:
     float _cheskInterval = 0.5f;                         // seconds between two walks
     std::vector<QuestModel> _questList;                  // their order is that of the save: new ones come last. Never 12: old saves of that length are cut
     Ref<QuestTip> _questTip;
+    Ref<WayPointer> _pointer;
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false, wasPlaying = false;

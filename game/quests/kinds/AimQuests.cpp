@@ -76,6 +76,7 @@ TipWords FillOrderQBehaviour::Words() const
         words.Changing = ui::SpellList(SpellEach(missing)) + advice.Line;
         words.Place = advice.Place;
         words.IsNow = advice.IsNow;
+        words.Bench = advice.Bench;
         words.Missing = missing;
     }
     return words;
@@ -129,7 +130,7 @@ bool WinNightQBehaviour::IsReady()
 TipWords WinNightQBehaviour::Words() const
 {
     TipWords words = StartNightQBehaviour::Words();
-    if (Object().ActiveSelf() && words.Changing.empty() && NextNight() < _night)
+    if (words.Key == QuestBehaviour::Words().Key && Object().ActiveSelf() && NextNight() < _night)
         words.Key = "quest.night.tip";
     return words;
 }

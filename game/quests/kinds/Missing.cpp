@@ -70,7 +70,10 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
 {
     if (things.empty())
         return {};
+    std::vector<player::Ingredient> needed = things;     // iron bars that lie ready also help whoever lacks steel
     for (const player::Ingredient& thing : things)
+        std::ranges::move(NeededFor(thing), std::back_inserter(needed));
+    for (const player::Ingredient& thing : needed)
     {
         int amount = 0;
         for (const player::ItemPtr& item : core::Game().Inventory->Mail().GetItems())
@@ -79,7 +82,7 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
             return {SayFetch("quest.fetch", ui::Localization::Get("quest.in_mail"), *thing.Item, amount), true};
     }
     std::vector<Ordered> all = AllOrdered();
-    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item) == things.end(); });
+    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(needed, &each.Recipe->GetTarget(), &player::Ingredient::Item) == needed.end(); });
     for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
     {
         const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
@@ -89,10 +92,10 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         for (const Ordered& each : all)
             amount += each.Recipe == first->Recipe ? each.*count : 0;
         const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
-        return {SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done};
+        return {SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done, AtHome(), true, first->Bench};
     }
     const Source source = SourceOf(things);
-    return {". " + source.Line, source.IsReady, source.Place, source.IsNow};
+    return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
 }
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)
 {

@@ -31,6 +31,7 @@ struct Advice
     bool IsReady = false;                                // to be fetched or made at once
     core::StageIDs Place{};                              // that it leads to; Main: none
     bool IsNow = true;                                   // else it has to wait
+    Ref<SceneObject> Bench;                              // that it names, at home
 };
 Advice AdviceOn(const std::vector<player::Ingredient>& things);
 // What an order has neither got nor would get at home, from the player's bags and boxes.

@@ -166,8 +166,9 @@ TipWords StartNightQBehaviour::Words() const
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     const Advice advice = AdviceOn(missing);
     const int night = lift->LevelAttribute().CurrentValue();
-    const std::string key = missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing, advice.IsNow};
+    const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
+    const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
+    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

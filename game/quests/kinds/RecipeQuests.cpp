@@ -121,6 +121,7 @@ TipWords UseRecipeQBehaviour::Words() const
     words.IsNews = advice.IsReady;
     words.Place = advice.Place;
     words.IsNow = advice.IsNow;
+    words.Bench = advice.Bench;
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const

@@ -1,6 +1,8 @@
 #include "game/quests/kinds/Sources.h"
+#include "game/actors/PlayerController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ResourceInteractionController.h"
@@ -15,6 +17,7 @@
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 #include "game/world/LocationStageManagers.h"
+#include "game/world/map/StageSettings.h"
 
 namespace quests {
 
@@ -40,20 +43,54 @@ static bool IsHere(const Place& place)
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == place.StageId;
 }
+static bool Gives(const interaction::ResourceInteractionController& node, const player::ItemAsset& item)
+{
+    const auto* gives = node.ModelContainer() ? node.ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
+    return gives && &gives->ItemAsset == &item && node.DamageableElement();
+}
 // Where he is he sees whether some is left.
 static bool IsLeftHere(const Place& place, const player::ItemAsset& item)
 {
     bool isGathered = false;
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
     {
-        const auto* gives = each->ModelContainer() ? each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-        if (!gives || &gives->ItemAsset != &item || !each->DamageableElement())
+        if (!Gives(*each, item))
             continue;
         if (!each->DamageableElement()->IsDead())
             return true;
         isGathered = true;
     }
     return !isGathered && AmountIn(place, item) > 0 && interaction::LootContainerInteractionController::IsAnyLeft();
+}
+StageIDs AtHome() { return world::IsIn(world::StageType::Home) ? StageIDs::Main : StageIDs::Home; }
+static Ref<SceneObject> BenchOf(config::CraftPlaceTypes place)
+{
+    for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
+        if (bench->CraftPlace() == place)
+            return &bench.Object();
+    return nullptr;
+}
+Ref<SceneObject> NearestOf(const std::vector<Ingredient>& things)
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    Ref<SceneObject> nearest;
+    auto offer = [&](SceneObject& thing) {
+        const Vector3 here = player.Object().Position();
+        if (!nearest || Distance(thing.Position(), here) < Distance(nearest->Position(), here))
+            nearest = thing;
+    };
+    if (!player || things.empty())
+        return nearest;
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead())
+            offer(each.Object());
+    const Ref<world::StageManager> here = core::Game().StageManager;
+    const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
+    if (!nearest && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
+        for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
+            if (box->IsNew() && !box->IsEmptied())
+                offer(box.Object());
+    return nearest;
 }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)
@@ -110,19 +147,34 @@ static const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& item
         }
     return nullptr;
 }
+// Those that he doesn't own yet.
+static Things PartsFor(const player::CraftBlueprintAsset& recipe, int amount)
+{
+    const int times = (amount + recipe.GetAmount() - 1) / recipe.GetAmount();
+    Things parts;
+    for (const Ingredient& part : recipe.GetIngredients())
+        if (const int left = part.Count * times - player::CountOwned(part.Item->GetId()); left > 0)
+            parts.push_back({part.Item, left});
+    return parts;
+}
 static void AddGathered(Things& to, const Ingredient& thing)
 {
-    const player::CraftBlueprintAsset* recipe = RecipeOf(*thing.Item);
-    if (!recipe)
+    if (const player::CraftBlueprintAsset* recipe = RecipeOf(*thing.Item))
     {
-        auto same = std::ranges::find(to, thing.Item, &Ingredient::Item);
-        same != to.end() ? void(same->Count += thing.Count) : to.push_back(thing);
+        for (const Ingredient& part : PartsFor(*recipe, thing.Count))
+            AddGathered(to, part);
         return;
     }
-    const int times = (thing.Count + recipe->GetAmount() - 1) / recipe->GetAmount();
-    for (const Ingredient& part : recipe->GetIngredients())
-        if (const int left = part.Count * times - player::CountOwned(part.Item->GetId()); left > 0)
-            AddGathered(to, {part.Item, left});
+    auto same = std::ranges::find(to, thing.Item, &Ingredient::Item);
+    same != to.end() ? void(same->Count += thing.Count) : to.push_back(thing);
+}
+std::vector<Ingredient> NeededFor(const Ingredient& thing)
+{
+    Things needed{thing};
+    if (const player::CraftBlueprintAsset* recipe = RecipeOf(*thing.Item))
+        for (const Ingredient& part : PartsFor(*recipe, thing.Count))
+            std::ranges::move(NeededFor(part), std::back_inserter(needed));
+    return needed;
 }
 static void PutRarestFirst(Things& things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
 std::vector<Ingredient> GatheredFor(const Ingredient& thing)
@@ -155,8 +207,10 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     Things parts = GatheredFor(thing);
     if (parts.empty())
     {
-        const std::string bench = Localization::Get(Format("window.craft.at.{0}", RecipeOf(*thing.Item)->GetCraftPlace()));
-        return {Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count)), true, true};
+        const config::CraftPlaceTypes place = RecipeOf(*thing.Item)->GetCraftPlace();
+        const std::string bench = Localization::Get(Format("window.craft.at.{0}", place));
+        const StageIDs where = place == config::CraftPlaceTypes::Backpack ? StageIDs::Main : AtHome();
+        return {Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count)), true, true, where, BenchOf(place)};
     }
     std::string purpose;
     if (parts.front().Item != thing.Item)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/Game.h"
 #include "game/core/StageIDs.h"
 #include "game/player/items/Ingredient.h"
 #include <string>
@@ -13,10 +14,17 @@ struct Source
     bool IsNow = false;                                  // else it opens later, or is new again in a while
     bool IsReady = false;                                // all parts are there: it only has to be made
     core::StageIDs Place{};                              // Main: no certain one
+    Ref<SceneObject> Bench;                              // that makes it, at home
 };
+// Where whoever is elsewhere has to go for what is at home. Main: he is there.
+core::StageIDs AtHome();
+// What gives one of them here, or else a box that wasn't searched yet, if boxes have some.
+Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things);
 // Of the rarest that can be had now, or else of the rarest. At least one is asked for.
 Source SourceOf(std::vector<player::Ingredient> things);
 // What has to be gathered for a thing that is made, without what the player owns already; of others, the thing itself.
 std::vector<player::Ingredient> GatheredFor(const player::Ingredient& thing);
+// That thing, and all that has to be made or gathered for it and isn't owned yet.
+std::vector<player::Ingredient> NeededFor(const player::Ingredient& thing);
 
 }

@@ -40,8 +40,11 @@ void TaskFlag::Update()
 }
 void TaskFlag::OnClick()
 {
-    if (const Ref<quests::QuestTip> words = Words())
-        words->Switch();
+    const Ref<quests::QuestTip> words = Words();
+    if (!words)
+        return;
+    words->Switch();
+    core::Game().Quests->Quests->ShowWay();
 }
 
 }

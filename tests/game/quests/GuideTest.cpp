@@ -931,6 +931,22 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     core::Game().StageManager = here;
 }
 
+// Iron bars that lie ready also help whoever lacks steel.
+TEST_F(Guide, WordsLeadToPartsThatLieAtABench)
+{
+    constexpr int Steel = 48, Furnace = 110560, IronBar = 102110;
+    LeaveOnly(Steel);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(24);
+    SceneObject& bench = AddBench(Furnace);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronBar), 2);
+    orders.QuickFinishCurrent();
+    Pass(1);
+    EXPECT_TRUE(Said().ends_with(" At the furnace you can fetch 2 iron bars")) << Said();
+    EXPECT_EQ(Manager().FirstIncompleteQuest->Behaviour()->Way(), &bench);
+    DestroyNow(bench);
+}
+
 // Nobody is led to a button that only says that there is no room.
 TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
 {
