@@ -6,7 +6,6 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/modules/CombatModules.h"
-#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -126,21 +125,19 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
     return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || IsToBeMet(target)) ? target : nullptr;
 }
-bool PlayerCombatTargetSensor::IsDoingHarm(const Ref<ICombatTarget>& foe) const
+bool PlayerCombatTargetSensor::IsStruckBy(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Pause = 3;                          // seconds between two arrows
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
-    const auto* struck = actor && actor->ActionController() && actor->ActionController()->IsActing() ? dynamic_cast<ICombatTarget*>(actor->Target().Get()) : nullptr;
-    const bool isLift = struck && struck->IsStationary() && !dynamic_cast<EnemyTargetConstruction*>(actor->Target().Get());
-    if (player && struck && (isLift || actor->Target() == player->SelfTargetComponent()))
+    if (player && actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player->SelfTargetComponent())
         striker = foe, strikesUntil = Time() + Pause;
     return foe == striker && Time() < strikesUntil;
 }
 bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Fresh = 0.5;                        // seconds
-    if (!IsDoingHarm(foe))
+    if (!IsStruckBy(foe))
         return false;
     if (way.to != foe || Time() > way.known + Fresh)
         way = {foe, Time(), FindPath(Object().Position(), foe->Transform()->Position()).status == PathStatus::Complete};
@@ -162,13 +159,13 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsPartlyInPicture(*target) && !IsDoingHarm(target) ? nullptr : target;
+    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && (!(player->IsNearEnough(*target) || IsDoingHarm(target)) || !player->CanHit(target)) ? nullptr : target;
+    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target)) || !player->CanHit(target)) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {

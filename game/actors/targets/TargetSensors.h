@@ -101,8 +101,7 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him, or strikes the
-// lift, is one to go to.
+// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him is one to go to.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
@@ -114,8 +113,8 @@ private:
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     bool TestDetectedTarget(ICombatTarget&) const override;
     bool IsToBeMet(const Ref<ICombatTarget>& foe) const override;
-    // To him or the lift, now or a moment ago.
-    bool IsDoingHarm(const Ref<ICombatTarget>& foe) const;
+    // Now, or a moment ago.
+    bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
 
     mutable Ref<ICombatTarget> striker;                  // the last one
     mutable double strikesUntil = 0;
