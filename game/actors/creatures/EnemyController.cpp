@@ -199,7 +199,9 @@ void EnemyController::GoRound()
 bool EnemyController::IsWayOpen() const
 {
     const Vector3 here = Object().Position();
-    return dynamic_cast<EnemyTargetConstruction*>(Target().Get()) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
+    const bool isAtWall = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
+    const bool hasGivenUp = !Target() && shutOff.Get() == dynamic_cast<ITarget*>(_sensor->Selection().Get()); // yet he is still seen
+    return (isAtWall || hasGivenUp) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
 }
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {

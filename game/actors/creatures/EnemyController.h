@@ -52,14 +52,14 @@ private:
     void Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection);
     void OnPlayerNoticed();
     bool IsTargetShielded() const;
-    // Whether it strikes a wall although one can walk to whom it was after by now.
+    // Whether one can walk by now to whom it was after when it turned to a wall, or gave up.
     bool IsWayOpen() const;
     void GoRound();
 
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
-    Ref<ITarget> shutOff;                                // behind the wall that it strikes; none: it strikes none
+    Ref<ITarget> shutOff;                                // whom it last found no way to
     bool isGoingRound = false;                           // something solid that stands between
     double nextLook = 0;                                 // for a way round it
 };

@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
+#include "game/actors/MovementModules.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -98,6 +99,19 @@ TEST_F(Creatures, RunFromWhomTheySee)
     person.Object().SetPosition({0, 0, -6});
     Frames(3);
     EXPECT_EQ(next->Target(), person);
+}
+
+// Held up on its way, perhaps by others, it doesn't forget whom it sees.
+TEST_F(Creatures, GoOnAfterWhomTheySee)
+{
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    Ref<ICombatTarget> person = Stand({0, 0, 6});
+    Frames(3);
+    ASSERT_EQ(wolf->Target(), person);
+    wolf->MovementModule()->OnSocketUnreachableEvent.Raise({0, 0, -9});
+    EXPECT_FALSE(wolf->Target());
+    Frames(3);
+    EXPECT_EQ(wolf->Target(), person);
 }
 
 // The camera gives way to whoever would come from outside the picture.
