@@ -1,4 +1,5 @@
 #include "game/quests/marks/WayPointer.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/ui/UIManager.h"
 
@@ -31,8 +32,8 @@ void WayPointer::Follow()
         arrow.SetAngle(180);
         return;
     }
-    const Vector3 way = goal->Position() - player.Object().Position();
-    const Vector2 aside{way.x, -way.z};                  // the camera looks north
+    const Vector3 way = Inverse(Camera::FromScreen()) * (goal->Position() - player.Object().Position());
+    const Vector2 aside{way.x, -way.z};
     arrow.SetShift(aside / std::max({std::abs(aside.x) / half.x, std::abs(aside.y) / half.y, 0.001f}));
     arrow.SetAngle(std::atan2(way.x, way.z) * ToDegrees);
 }
