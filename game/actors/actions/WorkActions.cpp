@@ -1,14 +1,16 @@
 #include "game/actors/actions/WorkActions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
-#include "game/actors/targets/ITarget.h"
+#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
+#include "game/core/settings/Layers.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
@@ -184,9 +186,23 @@ static bool IsBeforeFurniture(Vector3 place)
         return thing && !dynamic_cast<PlayerTargetResource*>(thing.Get()) && !dynamic_cast<PlayerTargetEnemyCorp*>(thing.Get()) && !each.Object().GetInParents<interaction::TrapInteractionController>();
     });
 }
-static world::PlacingProblemType WhatForbids(Vector3 place)
+// It would stick in a wall, a chair or a trunk.
+static bool IsInSomething(Vector3 place)
 {
-    if (IsOnTrap(place) || IsBeforeFurniture(place))
+    constexpr float Size = 0.55f, Floor = 0.15f;         // metres: from its middle to its spikes; what it may lie on
+    const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
+    return std::ranges::any_of(OverlapSphere(place + Vector3{0, Floor + Size, 0}, Size, standing), [](const Ref<Collider>& each) { return !PassesBlows(each.Object(), nullptr); });
+}
+// Nobody lays it through a wall, or out of a door.
+static bool IsReached(Vector3 here, Vector3 place)
+{
+    constexpr float Round = 0.5f;                        // metres more than straight
+    const NavigationPath way = FindPath(here, place, false);
+    return way.status == PathStatus::Complete && way.Length() < Distance(here, place) + Round;
+}
+static world::PlacingProblemType WhatForbids(Vector3 here, Vector3 place)
+{
+    if (IsOnTrap(place) || IsBeforeFurniture(place) || IsInSomething(place) || !IsReached(here, place))
         return world::PlacingProblemType::OtherObject;
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
@@ -197,14 +213,14 @@ Vector3 InstallAction::GetInstallPosition() const
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
     for (float steps : {1.f, 1.8f})
         for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
-            if (const Vector3 place = here + Rotation(0, turn, 0) * ahead * steps; WhatForbids(place) == world::PlacingProblemType::None)
+            if (const Vector3 place = here + Rotation(0, turn, 0) * ahead * steps; WhatForbids(here, place) == world::PlacingProblemType::None)
                 return place;
     return here + ahead;
 }
 
 bool InstallAction::CanStartAction() const
 {
-    const world::PlacingProblemType problem = WhatForbids(GetInstallPosition());
+    const world::PlacingProblemType problem = WhatForbids(Source.Object().Position(), GetInstallPosition());
     if (problem == world::PlacingProblemType::None)
         return true;
     ui::NotificationHelper::PushInfoUI(problem == world::PlacingProblemType::Water ? "notify.ui.wrong_place" : "notify.ui.no_room_ahead", _item->ItemAsset().GetLocalizedName());

@@ -1,10 +1,13 @@
 #include "game/actors/traps/TrapController.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/WorkActions.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/Influences.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
 #include "tests/game/actors/Arena.h"
 #include <gtest/gtest.h>
@@ -69,6 +72,25 @@ TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
         RunFrame(0.02f);
         EXPECT_EQ(bool(body->WorkSelection()), isOffered) << away << " " << look;
     }
+}
+
+TEST_F(Traps, AreLaidWhereThereIsRoom)
+{
+    SceneObject& room = *LoadObjectsFrom(R"({ "name": "Room", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [20, 1, 20] } },
+        { "like": "wall", "position": [0, 1, 1.5] }, { "like": "wall", "position": [0, 1, -0.8] }, { "like": "wall", "position": [0.8, 1, 0], "angles": [0, 90, 0] }, { "like": "wall", "position": [-0.8, 1, 0], "angles": [0, 90, 0] } ],
+        "parts": { "wall": { "name": "Wall", "layer": "solid", "BoxCollider": { "_size": [12, 2, 0.2] }, "NavigationObstacle": { "_size": [12, 2, 0.2] } } } })", "room", arena);
+    room.Get<NavigationSurface>()->BuildNow();
+    Ref<PlayerController> body = Embody();
+    Player().Inventory().InstantiateItem(*Items().Items().at(70010), 1, 1, false);
+    const player::ItemPtr spikes = Player().Inventory().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 70010; }).front();
+    InstallAction laying(nullptr, {.Distance = 1}, player::WorkAnimationType::None, spikes);
+    laying.Source = body;
+    EXPECT_FALSE(laying.CanStartAction()) << "neither in a wall nor behind it";
+    for (SceneObject* wall : std::vector(room.Children().begin() + 2, room.Children().end()))
+        wall->SetActive(false);
+    RunFrame(0.02f);
+    EXPECT_TRUE(laying.CanStartAction());
+    EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
 }
 
 TEST_F(Traps, JawsSnapOnce)
