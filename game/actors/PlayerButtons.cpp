@@ -4,6 +4,7 @@
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
@@ -21,8 +22,11 @@
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationManager.h"
+#include "game/windows/hud/RadarController.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
+#include "game/world/enemies/EnemyManager.h"
 
 // What the player's person does while a finger touches his buttons, and when he is left to gather.
 namespace actors {
@@ -66,6 +70,26 @@ void PlayerController::TellWhyNobodyIsStruck() const
     else if (Time() > _lastFall + AfterFight)
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
+// Not while somebody comes at him: then there will be a foe in a moment. Once there is one, it needn't be read any more.
+void PlayerController::AnswerBlow(bool isNew)
+{
+    constexpr double Coming = 1;                         // seconds
+    if (isNew)
+        _answersAt = Time() + (The<PlayerManager>().IsFought() ? Coming : 0);
+    if (CombatSelection())
+    {
+        const Ref<ui::NotificationManager> messages = std::exchange(_hasAnswered, false) ? ui::NotificationManager::Instance() : nullptr;
+        if (messages)
+            messages->WithdrawUI(ui::Localization::Get("notify.ui.no_foe"));
+        _answersAt = {};
+    }
+    else if (_answersAt && Time() >= *_answersAt)
+    {
+        _answersAt = {};
+        _hasAnswered = true;
+        TellWhyNobodyIsStruck();
+    }
+}
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
@@ -80,8 +104,7 @@ void PlayerController::UpdateAction()
     if (CombatSelection())
         _lastAim = Time();
     const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && The<PlayerManager>().IsFought());
-    if (isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)))
-        TellWhyNobodyIsStruck();
+    AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
         _post = Object().Position();
     if (HasToGiveUp())
@@ -114,6 +137,8 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
+    if (AutoWorkMode() && _begun && Target() == _begun && MovementModule()->IsMoving() && !CanBeLeftTo(*_begun))
+        SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
     _goesOnWorking = (_goesOnWorking || isWorking) && _wasWorking;
@@ -246,12 +271,27 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
+// By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
+static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
+{
+    constexpr float Wary = 1;                            // metres more than they see
+    const Vector3 way = thing.Transform()->Position() - here;
+    const Ref<world::EnemyManager> foes = Game().Enemys;
+    return foes && std::ranges::any_of(foes->Spawns(), [&](const Ref<world::Spawn>& each) {
+        auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
+        if (!foe || !foe->IsHunting() || foe->Target())
+            return false;
+        const Vector3 there = foe->Object().Position() - here;
+        const float share = std::clamp(Dot(there, way) / std::max(SquaredLength(way), 0.01f), 0.f, 1.f), near = foe->OverviewDistance() + Wary;
+        return Length(there) < windows::RadarController::Range && (Length(there - way) < near || (share > 0 && Length(there - way * share) < near));
+    });
+}
 static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
 {
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
     auto isGood = [&](IWorkTarget& thing) {
         const player::ItemAsset* gives = WhatItGives(thing);
-        return gives && isWanted(*gives) && CanHarvest(thing);
+        return gives && isWanted(*gives) && CanHarvest(thing) && !IsGuarded(here, thing);
     };
     return place ? place->FindNearestTarget(isGood, here) : nullptr;
 }
@@ -262,10 +302,14 @@ static bool HasPlenty(const player::ItemAsset& item)
 }
 // What his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he begins where
 // the ring lies, and goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
+// None: all that is left is guarded.
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
     const Vector3 here = Object().Position();
-    const Ref<IWorkTarget> meant = WorkSelection(), next = meant && CanHarvest(*meant) ? meant : nearest;
+    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(here, *nearest) ? FindNearest(here, [](const player::ItemAsset&) { return true; }) : nearest;
+    const Ref<IWorkTarget> next = meant && CanBeLeftTo(*meant) ? meant : free;
+    if (!next)
+        return nullptr;
     const player::ItemAsset* gives = WhatItGives(*next);
     const std::vector<player::Ingredient> lacking = Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>();
     if (std::ranges::find(lacking, gives, &player::Ingredient::Item) != lacking.end())
@@ -276,6 +320,7 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
     const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
 }
+bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(Object().Position(), thing); }
 // What he has begun he ends first.
 void PlayerController::OnTargetEmpty()
 {
@@ -285,9 +330,11 @@ void PlayerController::OnTargetEmpty()
     const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
     if (!nearest)
         return;
-    if (!_begun || !CanHarvest(*_begun))
+    if (!_begun || !CanBeLeftTo(*_begun))
         _begun = FindNextWork(nearest);
     SetTarget(_begun);
+    if (!_begun)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.guarded");
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {

@@ -203,6 +203,12 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
 }
 void PlayerController::OnDamage()
 {
+    constexpr float Hurt = 0.5f;                         // of his health
+    if (const float left = The<PlayerManager>().HealthAttribute().NormalizedValue(); AutoWorkMode() && left > 0 && left < Hurt)
+    {
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.hurt");
+        SetAutoWorkMode(false);
+    }
     if (!_actionController || !dynamic_cast<WorkAction*>(_actionController->Action().get()))
         return;
     _actionController->BreakAction(true);

@@ -19,6 +19,8 @@ public:
     void SetCanSearchForTarget(bool value);
     // Whether there is room for one more of that.
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
+    // He has a gun in his hands, and rounds for it.
+    bool CanFire() const;
     // Whoever strikes goes there first; whoever shoots needs a free line.
     bool CanHit(Ref<ICombatTarget> target) const;
     // A finger that stays on the attack button doesn't lead him away from where it went down: he strikes whoever comes near there, or to him.
@@ -38,7 +40,7 @@ public:
     // What was worn or held is gone.
     void OnWeaponBroken(const player::ItemAsset& weapon);
     void OnToolBroken(const player::ItemAsset& tool) { OnWeaponBroken(tool); }
-    // He was hurt: work can't go on, a fight does.
+    // He was hurt: work can't go on, a fight does. Whoever was left to gather doesn't fight to his end.
     void OnDamage();
 
     void OnPop(core::PoolableObject& po) override;
@@ -67,8 +69,6 @@ private:
     void Replace(const player::ItemAsset& broken, bool isHeld);
     std::shared_ptr<CharacterPropController> MakePropController();
     std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
-    // He has a gun in his hands, and rounds for it.
-    bool CanFire() const;
     // Where he looks, level; zero: nowhere.
     Vector3 CalculateLookAt() const;
     // The stick, as far as it takes to go anywhere.
@@ -77,6 +77,7 @@ private:
     void Work();
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
+    bool CanBeLeftTo(const IWorkTarget& thing) const;
     bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
     void BeginTouch();
@@ -87,6 +88,7 @@ private:
     // The one that the attack button is for now; none: nobody.
     Ref<ICombatTarget> WhomToFight();
     void TellWhyNobodyIsStruck() const;
+    void AnswerBlow(bool isNew);
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
@@ -109,6 +111,8 @@ private:
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     bool _isIdle = false;                                // it is down, but whoever is after him isn't near enough
+    std::optional<double> _answersAt;                    // when he is told why it strikes nobody
+    bool _hasAnswered = false;                           // that has been said
     Ref<ICombatTarget> _sought;                          // the first of these
 };
 

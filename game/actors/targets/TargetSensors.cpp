@@ -125,23 +125,50 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
     return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || IsToBeMet(target)) ? target : nullptr;
 }
+static constexpr float NoWay = 20;                       // metres: as if it were so much farther
+// None: he is after somebody else, or nobody.
+static Ref<ActorController> Hunter(const ICombatTarget& foe, const Ref<PlayerController>& player)
+{
+    const Ref<ActorController> actor = player && foe.Transform() ? foe.Transform()->Get<ActorController>() : nullptr;
+    return actor && actor->Target() == player->SelfTargetComponent() ? actor : nullptr;
+}
 bool PlayerCombatTargetSensor::IsStruckBy(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Pause = 3;                          // seconds between two arrows
-    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
-    if (player && actor && actor->ActionController() && actor->ActionController()->IsActing() && actor->Target() == player->SelfTargetComponent())
+    if (const Ref<ActorController> hunter = Hunter(*foe, Object().GetInParents<PlayerController>()); hunter && hunter->ActionController() && hunter->ActionController()->IsActing())
         striker = foe, strikesUntil = Time() + Pause;
     return foe == striker && Time() < strikesUntil;
 }
-bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const
+bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const { return IsStruckBy(foe) && FindDetour(foe) < NoWay; }
+float PlayerCombatTargetSensor::FindDetour(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Fresh = 0.5;                        // seconds
-    if (!IsStruckBy(foe))
-        return false;
-    if (way.to != foe || Time() > way.known + Fresh)
-        way = {foe, Time(), FindPath(Object().Position(), foe->Transform()->Position()).status == PathStatus::Complete};
-    return way.isOpen;
+    const Vector3 here = Object().Position(), there = foe->Transform()->Position();
+    return detours.Find(foe, here, Fresh, [&] {
+        const NavigationPath path = FindPath(here, there);
+        return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay;
+    });
+}
+void PlayerCombatTargetSensor::Update()
+{
+    constexpr double Pause = 1.5;                        // seconds between two blows
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    const std::shared_ptr<ActorAction> blow = player && player->ActionController() ? player->ActionController()->Action() : nullptr;
+    if (Selection() && blow && blow->Target == Selection())
+        struck = Selection(), struckUntil = Time() + Pause;
+    CharacterCombatTargetSensor::Update();
+}
+float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
+{
+    constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (Time() < struckUntil && foe != struck ? Other : 0);
+}
+// Shots need no way.
+float PlayerCombatTargetSensor::Detour(const Ref<ICombatTarget>& foe) const
+{
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    return player && !player->CanFire() ? FindDetour(foe) : 0;
 }
 // Whose head looks out from behind the picture's edge is seen, too.
 static bool IsPartlyInPicture(const ICombatTarget& target)
@@ -181,7 +208,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 }
 
 // ---- what to work on
-static constexpr float InPicture = 16, NoWay = 20;       // metres: round him; as if it were so much farther
+static constexpr float InPicture = 16;                   // metres round him
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
@@ -199,9 +226,10 @@ void PlayerWorkTargetSensor::Update()
     if (Ref<SelectoinController> mark = Mark())
         mark->SetBegun(isBegun);
 }
+static constexpr float AtHand = 1.3f;                    // metres from its edge
 static bool IsAtHand(Vector3 way, Vector3 ahead)
 {
-    constexpr float AtHand = 1.3f, Ahead = 0.5f;         // metres from its edge; the cosine of how far he may be turned away
+    constexpr float Ahead = 0.5f;                        // the cosine of how far he may be turned away
     return Length(way) < AtHand && Dot(ahead, way) >= Ahead * Length(way);
 }
 static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
@@ -252,7 +280,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         const float aside = std::min({Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f), Aside(sight, middle + Vector3{0, Sign, 0}) + Thumb / 2});
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
-        if (target && !IsTrap(target->InteractionController()))
+        if (target && (!IsTrap(target->InteractionController()) || Length(WayTo(*each)) < AtHand))
             seen = target, least = aside;
     }
     return seen;
@@ -340,18 +368,15 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 }
 float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
 {
-    constexpr float Step = 0.7f, Unseen = 3;             // metres; he sees no ring under a button
+    constexpr float Unseen = 3;                          // metres; he sees no ring under a button
     constexpr double Fresh = 1;                          // seconds
     const Vector3 here = Object().Position();
-    auto known = std::ranges::find(ways, target, &Way::to);
-    if (known != ways.end() && Distance(known->from, here) < Step && Time() < known->known + Fresh)
-        return known->more;
-    Way& way = known != ways.end() ? *known : ways[oldestWay++ % ways.size()];
-    const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
-    const NavigationPath path = FindPath(here, there);
-    const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);
-    way = {target, here, Time(), path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) : NoWay};
-    return way.more;
+    return detours.Find(target, here, Fresh, [&] {
+        const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
+        const NavigationPath path = FindPath(here, there);
+        const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);
+        return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) : NoWay;
+    });
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Clock.h"
 #include "engine/physics/LayerMask.h"
 #include "game/actors/targets/ITarget.h"
 
@@ -101,12 +102,39 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
+// How much longer than straight the last ways were that somebody looked for: nobody looks anew in each frame.
+template<class T> class KnownDetours
+{
+public:
+    template<class F> float Find(const Ref<T>& to, Vector3 from, double fresh, F look)
+    {
+        constexpr float Step = 0.7f;                     // metres
+        auto known = std::ranges::find(ways, to, &Way::to);
+        if (known != ways.end() && Distance(known->from, from) < Step && Time() < known->known + fresh)
+            return known->more;
+        Way& way = known != ways.end() ? *known : ways[oldest++ % ways.size()];
+        way = {to, from, Time(), look()};
+        return way.more;
+    }
+
+private:
+    struct Way { Ref<T> to; Vector3 from; double known = 0; float more = 0; };
+    std::array<Way, 8> ways;
+    size_t oldest = 0;
+};
+
 // Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him is one to go to.
+// Whom he can walk to comes before those behind walls, and who is after him before others; whom he has struck he goes on striking.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
     // Somebody whom he sees, and whom his weapon reaches, whatever stands between.
     bool IsAnybodyInReach() const;
+
+protected:
+    void Update() override;
+    float HowFar(const Ref<ICombatTarget>& foe, float metres) const override;
+    float Detour(const Ref<ICombatTarget>& foe) const override;
 
 private:
     Ref<ICombatTarget> FindSeen(Collider& collider) const;
@@ -116,9 +144,14 @@ private:
     // Now, or a moment ago.
     bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
 
+    // Of the way there.
+    float FindDetour(const Ref<ICombatTarget>& foe) const;
+
     mutable Ref<ICombatTarget> striker;                  // the last one
     mutable double strikesUntil = 0;
-    mutable struct { Ref<ICombatTarget> to; double known = 0; bool isOpen = false; } way;
+    mutable KnownDetours<ICombatTarget> detours;
+    Ref<ICombatTarget> struck;                           // whom he strikes, now or a moment ago
+    double struckUntil = 0;
 };
 // Other raiders leave peaceful ones alone.
 class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
@@ -133,7 +166,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
-    // What one sees there; or nothing.
+    // What one sees there; or nothing. His own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to. None: there is nothing new.
     Ref<IWorkTarget> FindFarther() const;
@@ -156,10 +189,7 @@ private:
     // Of the way there.
     float FindDetour(const Ref<IWorkTarget>& target) const;
 
-    // The last ways that were looked for: nobody looks anew in each frame.
-    struct Way { Ref<IWorkTarget> to; Vector3 from; double known = 0; float more = 0; };
-    mutable std::array<Way, 8> ways;
-    mutable size_t oldestWay = 0;
+    mutable KnownDetours<IWorkTarget> detours;
     Ref<IWorkTarget> held;
     double heldUntil = 0;
 };

@@ -2,6 +2,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
 #include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -10,6 +11,8 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/PoolObjectParent.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -138,6 +141,26 @@ TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
         Frames(250);
     }
     DestroyNow(scene);
+}
+
+TEST_F(Creatures, KeepAwayWhoeverIsLeftToGather)
+{
+    SceneObject& wood = *LoadObjectsFrom(R"({ "name": "Wood", "StageManager": {}, "AutoWorkStageComponent": {}, "children": [ { "name": "Scenery", "PoolMonitor": {}, "EnviropmentPoolWatchdog": {},
+        "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["/places/bunker:branch"] } } } } ] })", "wood");
+    Ref<PlayerController> body = Embody();
+    auto plant = [](float z) { return The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(StringPoolIdentifier("branch"), {0, 0, z}, {}); };
+    plant(6);
+    Pop("wolf-2", {0, 0, 9});
+    const Ref<core::PoolableObject> free = plant(-9);
+    Frames(2);
+    body->SetAutoWorkMode(true);
+    Frames(2);
+    ASSERT_TRUE(body->Target());
+    EXPECT_EQ(body->Target()->Transform(), Ref<SceneObject>(free.Object())) << "that lies farther";
+    free->Release();
+    Frames(3);
+    EXPECT_FALSE(body->AutoWorkMode()) << "nothing else is left";
+    DestroyNow(wood);
 }
 
 TEST_F(Creatures, HearEvenTheShortestNoise)

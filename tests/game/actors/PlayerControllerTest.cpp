@@ -287,6 +287,35 @@ TEST_F(Person, AHeldButtonDoesntLeadHimAway)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
+{
+    PlayerController& person = Embody();
+    auto put = [this](float z) {
+        SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
+        beast->SetPosition({0, 0, z});
+        return beast->Get<Quarry>();
+    };
+    SceneObject* wall = LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 1], "BoxCollider": { "_size": [20, 2, 0.2] }, "NavigationObstacle": { "_size": [20, 2, 0.2] } })", "wall", land);
+    const Ref<Quarry> behind = put(2), before = put(-4);
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), before) << "though the other one stands nearer";
+    DestroyNow(*wall);
+    Frames(40);
+    EXPECT_EQ(person.CombatSelection(), behind);
+
+    before.Object().SetPosition({0, 0, -1.5f});
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), before);
+    person.ActionController()->StartAction(before, std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
+    Frames(2);
+    behind.Object().SetPosition({0, 0, 1.2f});
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), before) << "he strikes that one";
+    before->isAlive = false;
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), behind);
+}
+
 TEST_F(Person, AimsOnlyAtWhatHeSees)
 {
     PlayerController& person = Embody();
