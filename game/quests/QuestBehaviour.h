@@ -47,6 +47,10 @@ public:
     virtual bool IsReady() { return false; }
     // The player has some of what it asks for: then it goes on asking until he has all.
     virtual bool IsBegun() const { return false; }
+    // Whether one gets those things by it.
+    virtual bool LeadsTo(const std::vector<player::Ingredient>&) const { return false; }
+    // What it still lacks can be had now.
+    bool CanGoOn() const { return Words().IsNow; }
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // Makes both tests.

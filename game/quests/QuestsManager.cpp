@@ -177,8 +177,11 @@ void QuestsManager::LookForReady()
 
 bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 {
-    const bool isBehind = awaited && awaited->Id < quest.Id && awaited->Behaviour(); // what comes before it may lead to it
-    return isBehind && !AlsoWanted(awaited->Behaviour()->Spends(), quest.Behaviour()->Spends()).empty();
+    if (!awaited || awaited == &quest || !awaited->Behaviour())
+        return false;
+    const std::vector<player::Ingredient> collected = awaited->Behaviour()->Spends();
+    const bool leadsToIt = quest.Id < awaited->Id && quest.Behaviour()->LeadsTo(collected);
+    return !leadsToIt && !TakenFrom(collected, quest.Behaviour()->Spends()).empty() && awaited->Behaviour()->CanGoOn();
 }
 bool QuestsManager::IsLeft(std::string_view task) const
 {
@@ -244,10 +247,10 @@ void QuestsManager::Update()
     const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
     if (_nextQuestActivationDelay > 0 && !hasChanged)
         return;
-    if (CurrentQuest->IsActive)
-        LookForReady();
-    else
+    if (!CurrentQuest->IsActive)
         GoOn();
+    if (CurrentQuest && CurrentQuest->IsActive)
+        LookForReady();
     _nextQuestActivationDelay = _cheskInterval;
     ActivateProps();
 }

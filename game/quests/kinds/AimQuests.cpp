@@ -120,7 +120,7 @@ bool WinNightQBehaviour::TestConditions()
         Model->SetCompleted(false);
     return HasAll();
 }
-bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty(); }
+bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() && !Manager().IsAgainstAwaited(*Model); }
 // Other tasks would spend what was gathered for it. One that he has just got all for is done first.
 bool WinNightQBehaviour::IsReady()
 {

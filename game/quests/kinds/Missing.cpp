@@ -114,16 +114,21 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
     std::erase_if(missing, [](const player::Ingredient& each) { return each.Count <= 0; });
     return missing;
 }
-std::vector<player::Ingredient> AlsoWanted(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
+std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
 {
-    auto isMade = [](const player::ItemAsset& item) {
-        return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == &item; });
-    };
     std::erase_if(wanted, [&](const player::Ingredient& each) {
         const auto part = std::ranges::find(spent, each.Item, &player::Ingredient::Item);
-        return part == spent.end() || player::CountOwned(each.Item->GetId()) - part->Count >= each.Count || !isMade(*each.Item);
+        return part == spent.end() || player::CountOwned(each.Item->GetId()) - part->Count >= each.Count;
     });
     return wanted;
+}
+std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent)
+{
+    std::vector<player::Ingredient> taken = TakenFrom(wanted, spent);
+    std::erase_if(taken, [](const player::Ingredient& each) {
+        return std::ranges::none_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == each.Item; });
+    });
+    return taken;
 }
 bool HasSomeOf(const ICollectable& order)
 {

@@ -38,8 +38,9 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things);
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What the order has yet to get.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
-// Of what is wanted, and was made itself: that of which too little would be left once something else is spent.
-std::vector<player::Ingredient> AlsoWanted(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
+// Of what is wanted: that of which too little would be left once something else is spent. Then only what was made itself.
+std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
+std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

@@ -13,6 +13,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
@@ -105,6 +106,28 @@ void UseRecipeQBehaviour::OnItemUpdated()
         Model->Deactivate();
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front()); }
+static bool WorksOn(const config::BaseElementModel& tool, const player::ItemAsset& thing)
+{
+    const auto* model = dynamic_cast<const config::ToolModel*>(&tool);
+    return model && std::ranges::find(model->Targets, thing.GetModel(), [](const config::ResourceModel* each) -> const config::BaseElementModel* { return each; }) != model->Targets.end();
+}
+static bool IsMadeAt(const config::BaseElementModel& target, const player::ItemAsset& thing)
+{
+    const auto* bench = dynamic_cast<const config::BaseConstructionModel*>(&target);
+    return bench && std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) {
+        return &recipe.second->GetTarget() == &thing && recipe.second->GetCraftPlace() == bench->craftPlaceType;
+    });
+}
+bool UseRecipeQBehaviour::LeadsTo(const std::vector<player::Ingredient>& things) const
+{
+    const config::BaseElementModel& target = *_blueprints.front()->target.Item;
+    auto isFirstFor = [&](const player::ItemAsset& thing) {
+        auto isOther = [&](const player::InventoryItem& item) { return WorksOn(*item.ItemAsset().GetModel(), thing); };
+        return WorksOn(target, thing) && core::Game().Inventory->FindItemsInAllStorages(isOther).empty();
+    };
+    auto isByIt = [&](const player::Ingredient& thing) { return thing.Item->GetModel() == &target || IsMadeAt(target, *thing.Item) || isFirstFor(*thing.Item); };
+    return std::ranges::any_of(things, [&](const player::Ingredient& thing) { return std::ranges::any_of(NeededFor(thing), isByIt); });
+}
 bool UseRecipeQBehaviour::IsBegun() const
 {
     const std::vector<player::Ingredient> needed = Spends();

@@ -20,6 +20,7 @@ public:
     bool TestConditions() override;
     int FromLevel() const override;
     bool IsBegun() const override;
+    bool LeadsTo(const std::vector<player::Ingredient>& things) const override;
     std::vector<player::Ingredient> Spends() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
 

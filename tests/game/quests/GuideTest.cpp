@@ -69,6 +69,14 @@ protected:
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
+    // That night is the next.
+    static void LeadLiftTo(int night)
+    {
+        player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+        lift.LevelAttribute().SetCurrentValue(night);
+        for (int won = 1; won < night; won++)
+            lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    }
     // The text that is read at that level.
     static std::string KeyAt(int level)
     {
@@ -528,8 +536,9 @@ TEST_F(Guide, NobodyWithoutABowNeedsArrows)
 // Who is at the highest level, and has nothing of the best yet.
 TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 {
-    constexpr int SteelWall = 104;
+    constexpr int SteelWall = 104, SteelAxe = 30040;
     ComeTo(SteelWall);
+    Give(SteelAxe);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
     Pass(1);
     EXPECT_EQ(Task(), "steel-wall waits");
@@ -888,10 +897,7 @@ TEST_F(Guide, NobodyIsAskedForAWallOutOfTheLiftsBars)
     constexpr size_t Twentieth = 62, StoneWall = 75;
     constexpr int IronBar = 20110, Stone = 20020, Plank = 20050;
     LeaveOnly(Twentieth, StoneWall);
-    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
-    lift.LevelAttribute().SetCurrentValue(16);
-    for (int won = 1; won < 16; won++)
-        lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    LeadLiftTo(16);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
     Give(Stone, 60), Give(Plank, 20), Give(IronBar, 10);
     Pass(1);
@@ -899,6 +905,32 @@ TEST_F(Guide, NobodyIsAskedForAWallOutOfTheLiftsBars)
     Give(IronBar, 10);
     Pass(1);
     EXPECT_EQ(Task(), "stone-wall") << "enough is left";
+}
+
+TEST_F(Guide, NobodyIsAskedForASpearOutOfTheBenchsBranches)
+{
+    constexpr int Bench = 14, Spear = 70, Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(Bench, Spear);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(4);
+    Give(Branch, 20), Give(Stone, 40), Give(Fibre, 40);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench waits");
+    Give(Branch, 40);
+    Pass(1);
+    EXPECT_EQ(Task(), "bench");
+}
+// What comes before it in the chain may take them, when the lift gets its iron by it.
+TEST_F(Guide, TheLiftsScrapIsForTheFurnaceButNotForADoor)
+{
+    constexpr size_t Door = 20, Furnace = 33, Fifteenth = 77;
+    constexpr int Stone = 20020, Log = 20040, Plank = 20050, Scrap = 20080;
+    LeaveOnly(Door, Furnace, Fifteenth);
+    LeadLiftTo(15);
+    Give(Scrap, 30), Give(Plank, 10);
+    EXPECT_EQ(KeyAt(5), "quest.night.missing");
+    EXPECT_EQ(KeyAt(12), "quest.night.missing");
+    Give(Stone, 60), Give(Log, 20);
+    EXPECT_EQ(KeyAt(12), "quest.furnace.tip");
 }
 
 // What a bench has made is fetched, not made again.
