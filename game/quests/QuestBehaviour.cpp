@@ -42,6 +42,7 @@ void QuestBehaviour::SetText()
 {
     const TipWords words = Words();
     Manager().Tip().SetLocalizedKey(words);
+    Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather.clear();
     for (const player::Ingredient& missing : words.Missing)

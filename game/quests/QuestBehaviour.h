@@ -53,6 +53,8 @@ public:
     bool CanGoOn() const { return Words().IsNow; }
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
+    // What is to be made or brought for it, the most important first.
+    virtual std::vector<player::Ingredient> Wants() const { return Words().Missing; }
     // Makes both tests.
     bool CanBegin();
     // Where to go at once: its goal, the bench that its words name, or what has to be gathered and lies here. None when it is elsewhere.

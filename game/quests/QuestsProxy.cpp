@@ -1,5 +1,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 
 namespace quests {
 
@@ -38,6 +40,20 @@ Ref<SceneObject> QuestsProxy::Goal() const
     return running && running->IsActive ? running->Behaviour()->Goal() : nullptr;
 }
 std::vector<player::Ingredient> QuestsProxy::ToGather() const { return Quests ? Quests->ToGather : std::vector<player::Ingredient>(); }
+Ref<QuestBehaviour> QuestsProxy::Speaker() const { return Quests ? Quests->Tip().Speaker : nullptr; }
+std::vector<player::Ingredient> QuestsProxy::Wanted() const
+{
+    std::vector<player::Ingredient> wanted;
+    if (const Ref<QuestBehaviour> speaker = Speaker())
+        for (const player::Ingredient& each : speaker->Wants())
+            std::ranges::move(NeededFor(each), std::back_inserter(wanted));
+    return wanted;
+}
+std::vector<player::Ingredient> QuestsProxy::Spent() const
+{
+    const Ref<QuestBehaviour> speaker = Speaker();
+    return speaker ? speaker->Spends() : std::vector<player::Ingredient>();
+}
 
 void QuestsProxy::DestroyQuests()
 {

@@ -5,6 +5,7 @@ namespace player { struct Ingredient; }
 
 namespace quests {
 
+class QuestBehaviour;
 class QuestsManager;
 
 // The run's tasks, as everybody else reaches them. Once all are done there is no manager any more, and nothing here does anything.
@@ -33,8 +34,15 @@ public:
     Ref<SceneObject> Goal() const;
     // What has still to be gathered for what is to do.
     std::vector<player::Ingredient> ToGather() const;
+    // What the task wants whose words are read, and all that has to be made or gathered for it and isn't owned yet.
+    std::vector<player::Ingredient> Wanted() const;
+    // What that task takes away, also when it is there already.
+    std::vector<player::Ingredient> Spent() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
+
+private:
+    Ref<QuestBehaviour> Speaker() const;
 };
 
 }

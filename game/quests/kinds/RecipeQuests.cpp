@@ -280,6 +280,14 @@ TipWords CraftItemQBehaviour::Words() const
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     return {making == Making::Done ? "quest.made" : "quest.making", place, name};
 }
+std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
+{
+    if (making != Making::None)
+        return {};
+    std::vector<player::Ingredient> wanted = UseRecipeQBehaviour::Wants();
+    wanted.insert(wanted.begin(), {The<player::ItemsDatabase>().Items().at(Recipe().target.id), 1});
+    return wanted;
+}
 std::vector<std::string> CraftItemQBehaviour::Missing() const
 {
     std::vector<std::string> missing = UseRecipeQBehaviour::Missing();

@@ -70,6 +70,8 @@ public:
     // The bench that makes it, at home.
     Ref<SceneObject> Goal() const override { return bench; }
     void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }
+    // The thing itself, and what it still takes. Nothing while a bench makes it.
+    std::vector<player::Ingredient> Wants() const override;
 
 protected:
     TipWords Words() const override;

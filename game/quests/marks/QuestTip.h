@@ -7,6 +7,7 @@ namespace engine { class Label; }
 
 namespace quests {
 
+class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
@@ -19,6 +20,8 @@ public:
     bool HasWords() const { return !shown.empty(); }
     // Brightens them, or puts them away when they are bright.
     void Switch();
+
+    Ref<QuestBehaviour> Speaker;                         // whose words they are
 
 private:
     void Update() override;

@@ -6,7 +6,11 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/SimpleItems.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -135,73 +139,140 @@ static bool AddToStacks(ContainerModel& box, const InventoryItem& item)
                 moved += std::max(0, bag->Swap(cell, box, from));
     return moved > 0;
 }
-std::set<const ItemAsset*> BoxMoves::PutIn() const
+BoxMoves::Kinds BoxMoves::PutIn() const
 {
-    std::set<const ItemAsset*> kinds;
+    Kinds kinds;
     if (_box->Type() == ContainerType::Storage)
         return kinds;
-    const auto now = CountEach(*_box);
-    for (const auto& [kind, count] : now)
+    for (const auto& [kind, count] : CountEach(*_box))
         if (auto before = _found.find(kind); before == _found.end() || count > before->second)
             kinds.insert(kind);
-    return kinds.size() < now.size() ? kinds : decltype(kinds)();
+    return kinds;
+}
+
+// ---------------------------------------------------------------- what the player hears
+
+static auto Find(std::vector<Ingredient>& things, const InventoryItem& item) { return std::ranges::find(things, &item.ItemAsset(), &Ingredient::Item); }
+static void Add(std::vector<Ingredient>& to, const InventoryItem& item)
+{
+    const auto same = Find(to, item);
+    same != to.end() ? void(same->Count += item.Amount()) : to.push_back({&item.ItemAsset(), item.Amount()});
+}
+// The first few by name.
+static std::string SpellSome(const std::vector<Ingredient>& things)
+{
+    constexpr size_t Most = 3;
+    std::vector<std::string> names = quests::SpellEach(things);
+    if (names.size() > Most + 1)
+    {
+        const size_t others = names.size() - Most;
+        names.resize(Most);
+        names.push_back(Format(ui::Localization::Get("format.list.others"), others));
+    }
+    return ui::SpellList(names);
+}
+
+// ---------------------------------------------------------------- everything at once
+
+void BoxMoves::TakeBut(const Kinds& left, std::vector<Ingredient> wanted)
+{
+    auto takeIf = [&](const std::vector<int>& cells, auto isMeant) {
+        MoveAll(*_box, cells, [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && isMeant(item) && Take(*_box, item); });
+    };
+    auto isWanted = [&](const InventoryItem& item) {
+        const auto thing = Find(wanted, item);
+        return thing != wanted.end() && std::exchange(thing->Count, thing->Count - item.Amount()) > 0;
+    };
+    // There may be too little room for all: a larger pack makes some. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
+    const bool isOwn = _box->Type() == ContainerType::Corp;
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable(); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); });
+    takeIf(CellsOf(*_box), isWanted);
+    MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && AddToStacks(*_box, item); });
+    takeIf(RarestFirst(*_box), [](InventoryItem&) { return true; });
 }
 bool BoxMoves::TakeAll()
 {
     if (!_box)
         return false;
-    const std::set<const ItemAsset*> left = PutIn();
+    const auto& tasks = core::Game().Quests;
+    const std::vector<Ingredient> wanted = tasks ? tasks->Wanted() : std::vector<Ingredient>();
+    Kinds left = PutIn();
+    for (const Ingredient& each : wanted)
+        left.erase(each.Item);
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
-        auto takeIf = [&](const std::vector<int>& cells, auto isMeant) {
-            MoveAll(*_box, cells, [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && isMeant(item) && Take(*_box, item); });
-        };
-        // There may be too little room for all: a larger pack makes some. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
-        const bool isOwn = _box->Type() == ContainerType::Corp;
-        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
-        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable(); });
-        takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); });
-        MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && AddToStacks(*_box, item); });
-        takeIf(RarestFirst(*_box), [](InventoryItem&) { return true; });
+        const auto before = CountEach(*_box);
+        TakeBut(left, wanted);
+        if (!left.empty() && CountEach(*_box) == before)
+        {
+            left.clear();
+            TakeBut(left, wanted);
+        }
     }
     _found = CountEach(*_box);
-    const bool isAllElseOut = std::ranges::all_of(_found, [&](const auto& each) { return left.contains(each.first); });
+    std::vector<Ingredient> staying;
+    for (const ItemPtr& item : _box->GetItems())
+        if (!left.contains(&item->ItemAsset()))
+            Add(staying, *item);
     for (const ItemAsset* kind : left)
         _found[kind] = 0;
-    if (!_box->IsEmpty())
-        ui::NotificationHelper::PushInfoUI(isAllElseOut ? "notify.ui.box.left" : "notify.ui.no_space");
+    if (!staying.empty())
+    {
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+        ui::NotificationHelper::PushInfoUI("notify.ui.box.stays", SpellSome(staying));
+    }
+    else if (!_box->IsEmpty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.box.left");
     services::AnalyticsHelper::Loot::loot_take_all();
     Tell();
     return _box->IsEmpty();
 }
-// Whoever unloads keeps what he goes out with. Once he has been told so, it goes in, too.
+// Whoever unloads keeps what he goes out with, and far from home also what his task takes: there he won't find it again. Once he has been told so, it goes in, too.
 void BoxMoves::PutAll()
 {
     if (!_box)
         return;
-    int moved = 0, kept = 0;
-    auto put = [&](bool isOnlyGoods) {
+    const auto& tasks = core::Game().Quests;
+    std::vector<Ingredient> needed = tasks && _box->Type() != ContainerType::Storage ? tasks->Spent() : std::vector<Ingredient>();
+    int moved = 0;
+    bool isAll = false, isGearKept = false, isTaskKept = false;
+    std::vector<Ingredient> staying;
+    auto isKept = [&](const InventoryItem& item) {
+        const bool isGear = !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()), isNeeded = !isGear && Find(needed, item) != needed.end();
+        isGearKept |= isGear, isTaskKept |= isNeeded;
+        return !isAll && (isGear || isNeeded);
+    };
+    auto put = [&] {
+        staying.clear();
         for (ContainerModel* from : {_backpack.Get(), &Things().Pockets()})
-            if (from)
-                MoveAll(*from, CellsOf(*from), [&](InventoryItem& item) {
-                    const bool isKept = isOnlyGoods && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset());
-                    const int count = isKept ? 0 : player::Inventory::SwapItem(*from, *_box, item, false);
-                    kept += isKept;
-                    moved += count;
-                    return count > 0 && !_box->IsFull();
-                });
+        {
+            if (!from)
+                continue;
+            MoveAll(*from, CellsOf(*from), [&](InventoryItem& item) {
+                const int count = isKept(item) ? 0 : player::Inventory::SwapItem(*from, *_box, item, false);
+                moved += count;
+                return count > 0 && !_box->IsFull();
+            });
+            for (const ItemPtr& item : from->GetItems())
+                if (!isKept(*item))
+                    Add(staying, *item);
+        }
     };
     {
         Moving moving(_isMoving);
-        put(true);
+        put();
         if (moved == 0 && _isToldWhatStays)
-            put(false);
-        else if (kept > 0 && !_box->IsFull())
-        {
-            ui::NotificationHelper::PushInfoUI("notify.ui.box.kept");
-            _isToldWhatStays = true;
-        }
+            isAll = true, put();
+    }
+    if (_box->IsFull() && !staying.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.box.full_stays", SpellSome(staying));
+    else if (!isAll && !_box->IsFull() && (isGearKept || isTaskKept))
+    {
+        ui::NotificationHelper::PushInfoUI(isTaskKept ? "notify.ui.box.kept_for_task" : "notify.ui.box.kept");
+        _isToldWhatStays = true;
     }
     services::AnalyticsHelper::Loot::loot_put_all();
     Tell();

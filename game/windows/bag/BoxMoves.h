@@ -1,5 +1,6 @@
 #pragma once
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/items/Ingredient.h"
 #include <map>
 #include <set>
 
@@ -17,10 +18,10 @@ public:
     // None: the box is missing, and only the bags are followed.
     void Follow(Ref<player::ContainerModel> box);
     void Leave();
-    // As much as finds room with the player, the rarest first, and not what he has just put in, unless there is nothing else. He hears when something stays.
+    // As much as finds room with the player: what his task wants, then the rarest, and not what he has just put in, unless nothing else can come. He hears what stays.
     // Says whether the box is empty then.
     bool TakeAll();
-    // From the backpack and the pockets.
+    // From the backpack and the pockets. He hears what a full box leaves there.
     void PutAll();
 
 private:
@@ -28,8 +29,10 @@ private:
     void OnCellChange(int, player::InventoryItem&) { Tell(); }
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem&);
     void Tell();
-    // What the player has put into a box that isn't his; nothing when that is all there is.
-    std::set<const player::ItemAsset*> PutIn() const;
+    using Kinds = std::set<const player::ItemAsset*>;
+    // What the player has put into a box that isn't his.
+    Kinds PutIn() const;
+    void TakeBut(const Kinds& left, std::vector<player::Ingredient> wanted);
 
     Ref<player::ContainerModel> _box, _backpack;
     std::map<const player::ItemAsset*, int> _found;              // what lay in the box before that

@@ -9,6 +9,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
@@ -71,12 +72,27 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
     const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought();
-    view->frameBlueprintList->Show(*view->defaultSelected, sought ? sought : _chosen);
+    view->frameBlueprintList->Show(*view->defaultSelected, sought ? sought : _chosen ? _chosen : ForTask());
     view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();
     view->currencyPanel->Show();
     AbstractWindowController::Show(playAnimation, onComplete);
+}
+// Made here for what he has to do; of several, the first that can be made at once.
+const CraftBlueprintAsset* CraftWindowController::ForTask() const
+{
+    const CraftBlueprintAsset* first = nullptr;
+    for (const Ingredient& wanted : core::Game().Quests ? core::Game().Quests->Wanted() : std::vector<Ingredient>())
+        for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
+        {
+            if (&recipe->GetTarget() != wanted.Item || recipe->GetCraftPlace() != _config.CraftPlace || recipe->GetLevel() > Level())
+                continue;
+            if (player::MissingAtHand(recipe->GetIngredients()).empty())
+                return recipe;
+            first = first ? first : recipe;
+        }
+    return first;
 }
 void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {

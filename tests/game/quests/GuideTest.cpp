@@ -33,6 +33,7 @@
 #include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
+#include "game/windows/bag/BoxMoves.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/hud/TaskFlag.h"
@@ -654,6 +655,53 @@ TEST_F(Guide, ArrowsLeadToARecipeInAnotherTab)
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint()->GetId(), Recipe) << "the first of its tab";
     EXPECT_EQ(Pointed(), "btnCraft");
     DestroyNow(stands);
+}
+
+// Also while something is missing for it, and although he has made other things there.
+TEST_F(Guide, ABenchOpensOnWhatTheTaskWaitsFor)
+{
+    constexpr int Alloy = 81, AlloyId = 20180, SteelId = 20140;
+    LeaveOnly(Alloy);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(45);
+    const auto recipeOf = [](int id) {
+        for (const auto& [key, recipe] : The<player::ItemsDatabase>().BlueprintItems())
+            if (recipe->GetTarget().GetId() == id)
+                return recipe;
+        throw std::logic_error("nothing makes that");
+    };
+    for (const player::Ingredient& part : recipeOf(SteelId)->GetIngredients())
+        Give(part.Item->GetId(), part.Count);
+    Pass(1);
+    ASSERT_EQ(Task(), "alloy waits");
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Furnace}, false);
+    Top<windows::CraftWindowView>()->frameBlueprintList->Remember(*recipeOf(SteelId));
+    ui::GoBack();
+    Pass(0.5f);
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Furnace}, false);
+    EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint(), recipeOf(AlloyId));
+}
+
+TEST_F(Guide, WithLittleRoomComesWhatTheTaskWants)
+{
+    constexpr int Roast = 19, Meat = 20090, Bone = 20060, Leather = 20070, Log = 20040;
+    LeaveOnly(Roast);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    player::Inventory& things = The<player::PlayerManager>().Inventory();
+    const auto& items = The<player::ItemsDatabase>().Items();
+    while (things.GetFreeCell(*items.at(Log), false).Container)
+        Give(Log, 30);
+    things.Pockets().DestroyItem(0);
+    Pass(1);
+    auto& box = things.TemporaryRepository().AddContainer<player::ContainerModel>(3, player::ContainerType::External);
+    for (int cell = 0; int id : {Bone, Meat, Leather})
+        box.InstantiateItem(cell++, *items.at(id), 2);
+    windows::BoxMoves moves;
+    moves.Follow(box);
+    moves.TakeAll();
+    EXPECT_EQ(things.Pockets()[0]->ItemAsset().GetId(), Meat) << Task();
+    moves.PutAll();
+    EXPECT_EQ(things.Pockets()[0]->ItemAsset().GetId(), Meat) << "far from home he wouldn't find it again";
+    moves.Leave();
 }
 
 // The bench is asked for that and nothing else; by hand nobody points at a button that can't make it.

@@ -279,6 +279,30 @@ TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
     EXPECT_TRUE(box.IsEmpty() && finished == 1) << "unless he asks again";
 }
 
+TEST_F(BagWindows, WhatOneHasPutInComesAlsoWhenTheRestHasNoRoom)
+{
+    auto& box = Loot(3);
+    Put(box, 0, Berries, 20);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Log, 20);
+    LootFrameView& loot = OpenBox(box);
+    Mine().SwapItem(Pockets(), box, *Pockets()[0], true);
+    Put(Pockets(), 0, Stone, 20);
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(Held(box), "10010x20 ") << "the other logs have room";
+    EXPECT_TRUE(IsTold("notify.ui.box.stays", "20 berries"));
+}
+
+TEST_F(BagWindows, AFullChestSaysWhatStaysWithThePlayer)
+{
+    constexpr int Bone = 20060, Bandage = 10210;
+    auto& box = Chest(1);
+    Put(Pockets(), 0, Bone, 2), Put(Pockets(), 1, Log, 5), Put(Pockets(), 2, Bandage, 2), Put(Pockets(), 3, Stone, 4);
+    Click(OpenBox(box).btnGiveAll);
+    EXPECT_EQ(Held(box), "20020x4 ");
+    EXPECT_TRUE(IsTold("notify.ui.box.full_stays", "2 bones and 5 logs"));
+}
+
 TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
 {
     auto& body = Loot(4, player::ContainerType::Corp);
