@@ -9,7 +9,9 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/save/PP.h"
@@ -18,6 +20,7 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -37,6 +40,12 @@ void WindowsHelper::ShowNoInternetMessage()
     SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
                                        .BtnConfirmText = "window.internet.not_connect.button.ok"};
     WindowsManager::Open<SimplePopupController>(news, true);
+}
+
+void WindowsHelper::SayOffline(ui::SimpleButton& button, Label& label)
+{
+    label.Say("window.internet.not_connect.title");
+    button.GetButton().SetLook(false);
 }
 
 void WindowsHelper::TellOfVideo(services::Result result)
@@ -97,6 +106,18 @@ void WindowsHelper::TellWhere(const player::Ingredient& needed)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
     else
         ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
+}
+
+void WindowsHelper::TellHowToGet(const ItemAsset& thing)
+{
+    const auto& recipes = The<ItemsDatabase>().BlueprintItems();
+    const auto found = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &thing; });
+    if (found == recipes.end() || CountOwned(thing.GetId()) > 0)
+        return TellWhere({&thing, 1});
+    const CraftBlueprintAsset& recipe = *found->second;
+    const bool isReached = The<PlayerManager>().LevelAttribute().CurrentValue() >= recipe.GetLevel();
+    ui::NotificationHelper::PushInfoUI(isReached ? "notify.ui.where.made" : "notify.ui.where.made_later", ui::Localization::Get(Format("window.craft.at.{0}", recipe.GetCraftPlace())),
+                                       ui::SpellAmount(thing.GetNameKey(), 1), ui::SpellList(quests::SpellEach(recipe.GetIngredients())), recipe.GetLevel());
 }
 
 void WindowsHelper::ShowBench(config::CraftPlaceTypes place)

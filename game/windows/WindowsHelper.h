@@ -2,8 +2,10 @@
 #include "game/Game.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace player { class ContainerModel; struct Ingredient; }
+namespace engine { class Label; }
+namespace player { class ContainerModel; class ItemAsset; struct Ingredient; }
 namespace services { enum class Result; }
+namespace ui { class SimpleButton; }
 
 namespace windows {
 
@@ -12,6 +14,8 @@ struct WindowsHelper
 {
     // Something needs the time of a server.
     static void ShowNoInternetMessage();
+    // What needs the internet looks unusable without it, and says why before it is touched.
+    static void SayOffline(ui::SimpleButton& button, Label& label);
     // Counts a video that was watched, and says why there was none.
     static void TellOfVideo(services::Result result);
     // Whether anything of it finds room with the player.
@@ -23,6 +27,8 @@ struct WindowsHelper
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
     // How many the player has, and where; as long as that isn't enough, where more come from.
     static void TellWhere(const player::Ingredient& needed);
+    // How he comes by one: where it lies, or what it is made of, and where.
+    static void TellHowToGet(const player::ItemAsset& thing);
     // Where such a bench stands. At home he goes there, which opens its window.
     static void ShowBench(config::CraftPlaceTypes place);
     // Testers' window, where it is allowed.

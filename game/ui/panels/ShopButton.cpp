@@ -22,10 +22,12 @@ void ShopButton::Enabled()
     if (Ref<OfferManager> offers = Offers())
         offers->OnOfferActivate.Add(this, &ShopButton::Refresh);
     The<core::TimeManager>().OnTimeSync.Add(this, &ShopButton::Refresh);
+    _ageing = Every(1, this, &ShopButton::Refresh).SetUnscaled(); // offers end, and days begin
     Refresh();
 }
 void ShopButton::Disabled()
 {
+    _ageing.Stop();
     if (core::Game().Inventory)
         core::Game().Inventory->Mail().CellContentChanged.Remove(this, &ShopButton::OnMailChange);
     if (Ref<OfferManager> offers = Offers())

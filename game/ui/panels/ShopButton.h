@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Tween.h"
 #include "game/ui/widgets/NotificationButton.h"
 
 namespace player { class InventoryItem; }
@@ -16,6 +17,8 @@ private:
     void Disabled() override;
     void OnMailChange(int, player::InventoryItem&) { Refresh(); }
     void Refresh();
+
+    Tween _ageing;
 };
 
 }

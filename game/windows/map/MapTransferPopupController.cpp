@@ -13,6 +13,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/WindowsHelper.h"
 #include "game/world/LocationStageManagers.h"
 #include "game/world/map/BaseMapManager.h"
 #include "game/world/map/MapTransition.h"
@@ -27,7 +28,7 @@ using world::MapTransition;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelMissing, btnMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor, beside)
 COMPONENT(MapBesideCard)
 WINDOW(MapTransferPopupController)
@@ -88,8 +89,14 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     else if (contents.isAsLeft)
         labelMissing->Say("window.map.as_left");
     else
-        labelMissing->Say("window.map.missing", contents.missing);
+    {
+        std::vector<std::string> names;
+        for (const player::ItemAsset* tool : contents.missing)
+            names.push_back(tool->GetLocalizedName());
+        labelMissing->Say("window.map.missing", Join(names, ", "));
+    }
     labelMissing.Object().SetActive(isSearched || !contents.missing.empty());
+    btnMissing.Object().SetActive(!isSearched);
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
@@ -129,7 +136,7 @@ static std::vector<Ingredient> Things(const std::vector<int>& ids)
 }
 
 // The weakest that gets all of it out. A first axe or pick isn't told: it can be made anywhere.
-static std::string MissingTools(const std::vector<Ingredient>& resources)
+static std::vector<const player::ItemAsset*> MissingTools(const std::vector<Ingredient>& resources)
 {
     using player::ToolItemAsset;
     std::map<player::ToolType, const ToolItemAsset*> missing;
@@ -145,10 +152,10 @@ static std::string MissingTools(const std::vector<Ingredient>& resources)
         if (!wanted || wanted->GetTier() < weakest->GetTier())
             wanted = weakest;
     }
-    std::vector<std::string> names;
+    std::vector<const player::ItemAsset*> tools;
     for (const auto& [type, tool] : missing)
-        names.push_back(tool->GetLocalizedName());
-    return Join(names, ", ");
+        tools.push_back(tool);
+    return tools;
 }
 
 // The map asks for a new place by a record without a seed.
@@ -175,7 +182,7 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
             contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies), {}};
             break;
         }
-    contents.missing = MissingTools(contents.resources);
+    contents.missing = missing = MissingTools(contents.resources);
     if (place.stageDbId == save::DatabaseLocation::GasStation)
         contents.minutesUntilNew = int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     else if (place.stageDbId != save::DatabaseLocation::Home)
@@ -195,6 +202,7 @@ void MapTransferPopupController::Subscribe()
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
     view->beside->onClick = {this, &MapTransferPopupController::OnClickBeside};
+    view->btnMissing->Subscribe({this, &MapTransferPopupController::OnMissingClick});
     view->btnWalk->Subscribe({this, &MapTransferPopupController::OnWalkClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
     view->btnRun->Subscribe({this, &MapTransferPopupController::OnRunClick}, {this, &MapTransferPopupController::OnTransferDisableClick});
 }
@@ -216,6 +224,11 @@ void MapTransferPopupController::OnClickBeside(Pointer& pointer)
     const Handler<Pointer&> map = _config.OnClickBeside;
     ui::GoBack();
     map(pointer);
+}
+void MapTransferPopupController::OnMissingClick()
+{
+    for (const player::ItemAsset* tool : missing)
+        WindowsHelper::TellHowToGet(*tool);
 }
 void MapTransferPopupController::OnWalkClick()
 {

@@ -60,7 +60,7 @@ public:
     struct Contents
     {
         std::vector<player::Ingredient> resources, items, enemies;
-        std::string missing;                                     // the tools that the player would need there, and hasn't with him
+        std::vector<const player::ItemAsset*> missing;           // the tools that the player would need there, and hasn't with him
         int minutesUntilNew = 0;                                 // he has been there, and finds it as he left it
         bool isAsLeft = false;                                   // the same, for as long as it is there
     };
@@ -72,6 +72,7 @@ public:
 
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
     Ref<Label> labelMissing;
+    Ref<ui::SimpleRaycastButton> btnMissing;                     // on its words
     Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
@@ -107,9 +108,11 @@ private:
     void OnRunClick();
     void OnTransferDisableClick();
     void OnClickBeside(Pointer& pointer);
+    void OnMissingClick();
     float Distance() const;
 
     Settings _config;
+    std::vector<const player::ItemAsset*> missing;               // tools, as the card says
     bool hasBegun = false;                                       // the journey
 };
 

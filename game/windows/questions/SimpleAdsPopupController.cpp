@@ -1,5 +1,6 @@
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/config/remote/Models.h"
+#include "game/core/connection/ConnectionManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
@@ -29,6 +30,7 @@ void SimpleAdsPopupView::Show(const services::Placement& placement, const Sprite
     labelBtnBuy->Say(settings.Key + ".button.money", settings.Cost);
     labelBtnAds->Say(settings.Key + ".button.ads", settings.Reward);
     btnAds->SetInteractable(placement.IsShow());
+    ShowConnection();
 }
 void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan left)
 {
@@ -45,6 +47,12 @@ void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan
         return;
     btnAds->SetInteractable(left >= TimeSpan::FromSeconds(Film));
     labelBtnAds->Say(settings.Key + (left > TimeSpan::FromMinutes(settings.Reward) ? ".button.ads" : ".button.ads_all"), settings.Reward);
+    ShowConnection();
+}
+void SimpleAdsPopupView::ShowConnection()
+{
+    if (btnAds->Interactable() && !core::ConnectionManager::HasInternet())
+        WindowsHelper::SayOffline(*btnAds, *labelBtnAds);
 }
 void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
 {

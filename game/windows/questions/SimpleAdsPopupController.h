@@ -26,6 +26,8 @@ public:
     void Update() override { onUpdate(); }
     // In place of the reward, if the placement tells it.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
+    // Without it there are no videos.
+    void ShowConnection();
 
     std::map<std::string, Sprite> pictures;                      // by the keys of the placements
     Ref<Image> imagePreview;

@@ -13,7 +13,7 @@ using core::TimeManager;
 using shop::CalendarReward;
 
 COMPONENT(ShopCalendarItemView, labelDay, rectReceived, rectSelected)
-COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)
+COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)
 
 void ShopCalendarItemView::Set(const player::Ingredient& thing, int day)
 {
@@ -111,6 +111,9 @@ void CalendarPanelView::Refresh()
     labelRewardCount->SetText(Format("+{0}", reward.Count));
     labelRewardName->SetText(reward.Item->GetLocalizedName());
     btnGetReward->SetInteractable(next == selected && isAvailable);
+    labelGetReward->Say("window.calendar.get");
+    if (btnGetReward->Interactable() && !The<TimeManager>().IsSync())
+        WindowsHelper::SayOffline(*btnGetReward, *labelGetReward);
     labelNextReward.Object().SetActive(!isAvailable);
 }
 

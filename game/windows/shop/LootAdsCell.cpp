@@ -1,6 +1,7 @@
 #include "game/windows/shop/LootAdsCell.h"
 #include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/connection/ConnectionManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -23,7 +24,7 @@ using services::Result;
 using ui::NotificationHelper;
 namespace Tell = services::AnalyticsHelper::Store;
 
-COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
+COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds, labelAds)
 
 // None where the remote settings don't know it: then there are no films.
 static Ref<services::Placement> Films()
@@ -60,6 +61,9 @@ void LootAdsCell::Refresh()
     bool isShow = films && films->IsShow();
     panelTimer->SetActive(films && !isShow);
     btnAds->SetInteractable(isShow);
+    labelAds->Say("window.shop.free");
+    if (isShow && !(The<TimeManager>().IsSync() && core::ConnectionManager::HasInternet()))
+        WindowsHelper::SayOffline(*btnAds, *labelAds);
 }
 
 // ---------------------------------------------------------------- watching
@@ -117,6 +121,7 @@ void LootAdsCell::OnTimeSync()
     films->OnTick.Add(this, &LootAdsCell::OnTimerUpdate);
     films->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
     OnTimerUpdate(films->CurrentTime(), 0);
+    Refresh();
 }
 void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
 void LootAdsCell::OnTimerComplete()

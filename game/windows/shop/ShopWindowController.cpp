@@ -260,7 +260,7 @@ void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day
 void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
 {
     player::ItemPtr taken = item.shared_from_this();
-    int amount = item.Amount();
+    const int amount = item.Amount();
     if (auto* special = dynamic_cast<const config::SpecialModel*>(item.ItemAsset().GetModel()))
     {
         if (special->lootbox)
@@ -270,10 +270,12 @@ void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
         }
         return;
     }
-    if (Things().SwapInto(Things().Mail(), item, true, true) > 0)
+    // All of it lies together, unless only stacks of its like have room.
+    const bool isWhole = Things().IsFreeSpaceContains(item.ItemAsset());
+    if (const int moved = Things().SwapInto(Things().Mail(), item, isWhole, true); moved > 0)
     {
-        NotificationHelper::PushItemUI("notify.ui.item", amount, taken->ItemAsset().GetLocalizedName());
-        Tell::store_storage_get(taken->ItemAsset().GetElementName(), amount);
+        NotificationHelper::PushItemUI("notify.ui.item", moved, taken->ItemAsset().GetLocalizedName());
+        Tell::store_storage_get(taken->ItemAsset().GetElementName(), moved);
     }
     view->RefreshStorage();
     RefreshStorageCounter();

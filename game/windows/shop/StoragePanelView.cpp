@@ -69,7 +69,7 @@ void StoragePanelView::Fill()
 std::shared_ptr<StorageModel> StoragePanelView::GenerateModel(int index)
 {
     const ItemPtr& item = items.at(size_t(index));
-    return std::make_shared<StorageModel>(StorageModel{item, core::Game().Inventory->IsFreeSpaceContains(item->ItemAsset()), onGetClick});
+    return std::make_shared<StorageModel>(StorageModel{item, core::Game().Inventory->GetSuitableCell(item->ItemAsset()).Container != nullptr, onGetClick});
 }
 
 }

@@ -294,6 +294,18 @@ TEST_F(ShopWindows, TheMailIsEmptied)
     EXPECT_EQ(Badge(shop.storageToggle), 0);
 }
 
+TEST_F(ShopWindows, AFullBagTakesFromTheMailWhatFitsOnItsStacks)
+{
+    player::Inventory& things = *core::Game().Inventory;
+    const player::ItemAsset& log = *The<player::ItemsDatabase>().Items().at(20040);
+    for (int cell = 0; cell < things.Pockets().Size(); cell++)
+        things.Pockets().InstantiateItem(cell, log, 20);
+    things.Mail().AddResources(log, 15);
+    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
+    Click(shop.storage->scroll->CellAt(0)->Get<StorageView>()->btnGet);
+    EXPECT_TRUE(Mail().empty());
+}
+
 TEST_F(ShopWindows, AnOfferLeadsToItsPack)
 {
     Fall();
