@@ -3,7 +3,8 @@
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
-#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/BlueprintAsset.h"
+#include "game/ui/languages/Localization.h"
 #include "game/world/HomeStageManager.h"
 
 namespace windows {
@@ -88,12 +89,11 @@ void BuildItem::Hide()
     }
     DisablePopup();
 }
-// Most kinds have one recipe. Of the others all count together.
+// What counts together, or could be taken for something that counts apart, has a text that says what is counted.
 static std::string CountOf(const config::BaseConstructModel& building)
 {
-    const auto isSuch = [&](const auto& entry) { return entry.second->IsShow() && entry.second->GetBuilding().GetModel()->constructionType == building.constructionType; };
-    const bool isShared = std::ranges::count_if(The<player::ItemsDatabase>().BlueprintBuildings(), isSuch) > 1;
-    return isShared ? Format("window.building.count.{0}", building.constructionType) : "window.building.count";
+    const std::string own = Format("window.building.count.{0}", building.constructionType);
+    return ui::Localization::Get(own).starts_with('[') ? "window.building.count" : own;
 }
 void BuildItem::Refresh()
 {

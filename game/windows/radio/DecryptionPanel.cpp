@@ -52,6 +52,22 @@ std::string Scrambled(std::string_view text, float noise)
     return scrambled;
 }
 
+// Noise that looks like a comma is seen, too.
+static std::string Marked(std::string_view scrambled, std::string_view text)
+{
+    std::string marked;
+    bool isNoise = false;
+    while (!scrambled.empty() && !text.empty())
+    {
+        const char32_t letter = TakeLetter(scrambled);
+        const bool wasNoise = std::exchange(isNoise, letter != TakeLetter(text));
+        if (isNoise != wasNoise)
+            marked += isNoise ? "<careful>" : "</>";
+        AppendLetter(marked, letter);
+    }
+    return marked + (isNoise ? "</>" : "");
+}
+
 // ---------------------------------------------------------------- shown and hidden
 
 static const char* StatusKey(DecryptionStatus status)
@@ -135,7 +151,7 @@ void DecryptionPanel::OnRotate(float value)
 {
     _currentPosition = value;
     const float noise = Noise(), clarity = noise < 0 ? 1 : 1 - std::min(noise, 1.f);
-    labelMessage->SetText(Scrambled(_messageText, noise));
+    labelMessage->SetText(Marked(Scrambled(_messageText, noise), _messageText));
     scale->SetFill(1 - value);                                   // it grows to the left, as a knob that turns to the left
     signal->SetFill(clarity);
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
@@ -155,7 +171,11 @@ void DecryptionPanel::OnPress(bool isPressed)
     if (isPressed && _status != DecryptionStatus::Decrypt)
         return Explain();
     const bool isClear = Distance(_currentPosition) <= _pointZone || labelMessage->Text() == _messageText;
-    if (!isPressed && _status == DecryptionStatus::Decrypt && isClear)
+    if (_status != DecryptionStatus::Decrypt)
+        return;
+    if (isPressed || !isClear)
+        labelStatus->Say(isPressed ? StatusKey(_status) : "window.radio.status.unclear");
+    else
         _onDecode(_currentPosition);
 }
 void DecryptionPanel::OnOverlay()

@@ -26,6 +26,24 @@ size_t LoadingScreenView::ChoosePicture()
     return index;
 }
 
+// Each comes once before any comes again, also after a restart.
+static const std::string& ChooseAdvice(const std::vector<std::string>& fitting)
+{
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    auto seen = player.GetObject<std::vector<std::string>>(save::PP::LOADING_ADVICE);
+    std::vector<std::string> left;
+    auto leave = [&](auto isLeft) { std::ranges::copy_if(fitting, std::back_inserter(left), isLeft); };
+    leave([&](const std::string& key) { return std::ranges::find(seen, key) == seen.end(); });
+    if (left.empty())
+    {
+        leave([&](const std::string& key) { return fitting.size() == 1 || key != seen.back(); });
+        seen.clear();
+    }
+    seen.push_back(core::Tools::GetRandomElement(left, SharedRandom()));
+    player.SetObject(save::PP::LOADING_ADVICE, seen);
+    return *std::ranges::find(fitting, seen.back());
+}
+
 void LoadingScreenView::Show(float time)
 {
     isComplete = _isVisible;
@@ -35,17 +53,17 @@ void LoadingScreenView::Show(float time)
         image->SetPictureNamed(textureQueue[ChoosePicture()]);
     loadBar->SetFill(0.1f);
 
-    std::vector<const LoadingScreenAdvice*> fitting;
+    std::vector<std::string> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     const bool areNightsOver = player::BunkerManager::AreNightsOver();
     const bool areTasksOver = !core::Game().Quests || core::Game().Quests->IsAllQuestsCompleted();
     for (const LoadingScreenAdvice& advice : adviceList)
         if (advice.level <= level && !(advice.isOfNights && areNightsOver) && !(advice.isOfTasks && areTasksOver))
-            fitting.push_back(&advice);
+            fitting.push_back(advice.key);
     if (fitting.empty())
         labelAdvice->SetText("");
     else
-        labelAdvice->Say(core::Tools::GetRandomElement(fitting, SharedRandom())->key);
+        labelAdvice->Say(ChooseAdvice(fitting));
 
     Object().SetActive(true);
     group->SetOpacity(0);

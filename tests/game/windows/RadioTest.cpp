@@ -116,16 +116,17 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_EQ(Data().GetInt(PP::RADIO_LAST_MESSAGE, -1), 0) << "the first one comes first, and stays on air";
     EXPECT_EQ(radio->decryption->labelSource->Text(), ui::Localization::Get("radio.message.000.name"));
     const int letters = ChangedLetters(text, Scrambled(text, 1));
-    EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->Text()), letters * 0.75, 1);
+    EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->PlainText()), letters * 0.75, 1);
     EXPECT_EQ(radio->messages->labelCount->Text(), "1/61") << "the tape can be read, too";
 
     Take();
     Turn(10);
     LetGo();
     EXPECT_TRUE(Heard().empty()) << "nothing is understood there";
+    EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.unclear");
     Tune();
     ASSERT_TRUE(IsClear());
-    EXPECT_EQ(radio->decryption->labelMessage->Text(), text);
+    EXPECT_EQ(radio->decryption->labelMessage->PlainText(), text);
     Told();
     const int experience = Player().ExperienceAttribute().CurrentValue(), level = Player().LevelAttribute().CurrentValue();
     LetGo();
