@@ -4,6 +4,17 @@
 
 namespace art {
 
+// Over the pipe at the wall, down to what hangs there.
+static Shape Loop()
+{
+    Shape m;
+    constexpr int n = 7;
+    const vec2 way[n] = {{0, -0.24f}, {0.11f, -0.08f}, {0.115f, 0.04f}, {0, 0.12f}, {-0.115f, 0.04f}, {-0.11f, -0.08f}, {0, -0.24f}};
+    for (int i = 0; i + 1 < n; i++)
+        m.Loft({{{0, way[i].y, way[i].x}, 0.012f, 0.012f}, {{0, way[i + 1].y, way[i + 1].x}, 0.012f, 0.012f}}, 5, Paint(Hex(0xC9B48A)));
+    return m;
+}
+
 // Down into the bunker, while the lid closes.
 void Hatch(Stage& s)
 {
@@ -39,10 +50,12 @@ void Hatch(Stage& s)
         vec3 drop(s.dice(-0.95f, -0.35f), s.dice(2.4f, 4.6f), s.dice(-0.6f, 0.6f));
         s.Beam(drop + vec3(-0.03f, 0.2f, 0), drop, 0.005f, Hex(0xE6C8E6), 0.6f);
     }
-    s.Place(Make(Lantern()), Move(0.55f, 2.86f, -0.42f));
-    s.Halo({0.55f, 3.02f, -0.56f}, 0.75f, Hex(0xFF9038), 0.55f);
-    s.Halo({0.55f, 3.02f, -0.54f}, 0.24f, Hex(0xFFC080), 0.6f);
-    s.Lamp({0.65f, 2.94f, -0.25f}, 2.0f, Hex(0xFFB46C), 2.8f);
+    const vec3 hook(0.5f, 3.7f, -1.3f);
+    s.Place(Make(Loop()), Move(hook));
+    s.Place(Make(Lantern()), Move(hook - vec3(0, 0.62f, 0)));
+    s.Halo(hook + vec3(0, -0.46f, -0.06f), 0.85f, Hex(0xFF9038), 0.55f);
+    s.Halo(hook + vec3(0, -0.46f, -0.04f), 0.28f, Hex(0xFFC080), 0.6f);
+    s.Lamp(hook + vec3(0.1f, -0.5f, 0.35f), 2.0f, Hex(0xFFB46C), 2.8f);
     s.Put(Make(Shoots()), {0, 0});
     s.Halo({-0.82f, 4.4f, 0.12f}, 0.45f, tint::bud, 0.35f);
 }
