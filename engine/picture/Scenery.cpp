@@ -21,6 +21,30 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
+static std::array<float, 8> GirthOf(const Mesh& mesh)
+{
+    constexpr float Widest = 4.5f, WidestFoot = 1.6f, Foot = 0.25f; // metres from the middle, and from below
+    std::array<float, 8> girth{};
+    const Vector3 half = mesh.bounds.extents, low = mesh.bounds.center - half;
+    if (!mesh.bones.empty() || half.y <= 0 || std::max(half.x, half.z) > Widest) return girth;
+    const float layer = 2 * half.y / float(girth.size());
+    float foot = 0;
+    auto add = [&](Vector3 a, Vector3 b) {
+        if (a.y > b.y) std::swap(a, b);
+        auto reach = [&](float height) {
+            const Vector3 way = Lerp(a, b, (height - a.y) / std::max(b.y - a.y, 0.001f)) - mesh.bounds.center;
+            return Length(Vector2{way.x, way.z});
+        };
+        if (a.y < low.y + Foot) foot = std::max({foot, reach(a.y), reach(low.y + Foot)});
+        for (size_t i = size_t(std::max((a.y - low.y) / layer, 0.0f)); i < girth.size() && low.y + layer * float(i) <= b.y; i++)
+            girth[i] = std::max({girth[i], reach(low.y + layer * float(i)), reach(low.y + layer * float(i + 1))});
+    };
+    for (const auto& part : mesh.parts)
+        for (size_t i = 0; i + 2 < part.size(); i += 3)
+            for (size_t corner = 0; corner < 3; corner++) add(mesh.vertices[part[i + corner]], mesh.vertices[part[i + (corner + 1) % 3]]);
+    return foot < WidestFoot ? girth : std::array<float, 8>{};
+}
+
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
 {
     const std::shared_ptr<Material>& own = material && material->surface == Surface::Water ? material : nullptr;
@@ -40,7 +64,7 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1};
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1, GirthOf(*mesh)};
     return free;
 }
 

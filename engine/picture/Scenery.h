@@ -29,6 +29,8 @@ public:
         int part = 0;
         bool skinned = false;
         int users = 0;
+        // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as cars and houses are.
+        std::array<float, 8> girth{};
     };
     // Takes part in drawing while `batch` is not -1.
     struct Thing

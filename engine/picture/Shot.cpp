@@ -1,4 +1,5 @@
 #include "engine/picture/Shot.h"
+#include "engine/frame/Clock.h"
 #include "engine/picture/CameraEvents.h"
 #include "engine/picture/Light.h"
 
@@ -46,7 +47,17 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         FindKeyLight(shadowSize);
     Matrix seenBy = projection * view;
     instances.clear();
+    if (sight > 0)
+    {
+        passed = float(UnscaledTime() - std::exchange(builtAt, UnscaledTime()));
+        std::swap(before, veiled);
+        veiled.clear();
+        known = 0;
+        doesFocusHide = DoesFocusHide(scenery);
+    }
     Collect(scenery, seenBy, camera.Layers(), false, seen);
+    veils.clear();
+    if (sight > 0) AddVeils(scenery);
     casters.clear();
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
     for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
@@ -68,6 +79,21 @@ bool Shot::StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius
     const float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(radius * share, 1.0f);
     return SquaredLength(there - way * share) < reach * reach;
 }
+static bool StandsAt(const Instance& thing, Vector3 place, float squared = 0.1f)
+{
+    return SquaredLength({thing.rows[0][3] - place.x, 0, thing.rows[2][3] - place.z}) < squared;
+}
+constexpr float HELD = 1.15f;                            // not even a spear is longer than twice this
+// He himself, and what he holds.
+bool Shot::IsOfFocus(const Scenery& scenery, uint32_t number) const
+{
+    const Scenery::Thing& thing = scenery.things[number];
+    const bool lives = scenery.batches[size_t(thing.batch)].skinned;
+    if (StandsAt(scenery.instances[number], focus, lives ? 0.1f : 0.0001f)) return true;     // who moves may lean; he may also stand in a bush
+    const auto& rise = scenery.instances[number].rows[1];
+    const bool isUpright = std::abs(rise[0]) + std::abs(rise[2]) < 1e-4f;                  // as furniture is, and nothing in a hand
+    return !lives && !isUpright && thing.sphere.radius < HELD && SquaredLength(thing.sphere.center - focus - Vector3{0, 1, 0}) < 1;
+}
 // Whether it may stand before the focus or somebody else and hide him. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
@@ -75,15 +101,81 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     const bool lives = scenery.batches[size_t(thing.batch)].skinned;
     if (thing.staysWhole) return false;
     if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
-    Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
-    constexpr float Held = 1.15f;                        // not even a spear is longer than twice this
-    const auto& rows = scenery.instances[number].rows;
-    auto standsAt = [&](Vector3 place, float squared) { return SquaredLength({rows[0][3] - place.x, 0, rows[2][3] - place.z}) < squared; };
-    const bool isFocus = standsAt(focus, lives ? 0.1f : 0.0001f); // who moves may lean; he may also stand in a bush
-    const bool isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
-    if (isFocus || isHeld) return false;
+    if (IsOfFocus(scenery, number)) return false;
     return StandsBefore(thing, focus, sight)
-        || (!lives && thing.sphere.radius > Held && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !standsAt(one.place, 0.1f) && StandsBefore(thing, one.place, one.radius); }));
+        || (!lives && thing.sphere.radius > HELD && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !StandsAt(scenery.instances[number], one.place) && StandsBefore(thing, one.place, one.radius); }));
+}
+
+// ---- what gives way as a whole
+// How much of a thing stays when somebody behind it is to be seen, and a step to both sides of him.
+static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one)
+{
+    constexpr float Knee = 0.5f, Head = 1.8f, Body = 0.3f, Step = 0.9f; // metres
+    const Vector3 foot = one.place + Vector3{0, Knee, 0}, way = eye - foot, there = thing.sphere.center - foot;
+    const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
+    if (far < 0.01f) return 1;
+    const float ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
+    const float layer = 2 * thing.half.y / float(batch.girth.size());
+    const float slim = std::clamp(*std::ranges::max_element(batch.girth) * size * 0.7f, 0.15f, 0.35f);   // neither a post nor a trunk below its crown hides anybody
+    float left = 1, low = there.y - thing.half.y;
+    for (float girth : batch.girth)
+    {
+        const float from = Clamp01(low / high) * far, to = Clamp01((low + layer) / high) * far, reach = girth * size;
+        low += layer;
+        if (reach < slim || to <= from) continue;
+        const float room = std::min(one.radius, low < Head ? Body : Step);
+        const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, from, to)});
+        left = std::min(left, Clamp01((gap / reach - 0.7f) / 0.3f));
+    }
+    return left;
+}
+// Somebody low who stands right behind him is seen only through him.
+bool Shot::DoesFocusHide(const Scenery& scenery) const
+{
+    constexpr float Head = 1.75f, Wide = 0.4f, Close = 0.4f, Ears = 0.35f; // metres; ears alone tell little
+    const Vector3 way{focus.x - eye.x, 0, focus.z - eye.z};
+    const float far = std::max(Length(way), 0.01f);
+    return std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) {
+        const Vector3 there = one.place - focus;
+        const float behind = Dot(there, way) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
+        const float hidden = eye.y + (focus.y + Head - eye.y) * (far + behind) / far - one.place.y; // so high
+        if (one.radius <= 0 || behind < Close || aside > Wide || hidden <= 0) return false;
+        for (uint32_t i = 0; i < scenery.things.size(); i++)
+            if (const Scenery::Thing& thing = scenery.things[i]; thing.batch >= 0 && scenery.batches[size_t(thing.batch)].skinned && StandsAt(scenery.instances[i], one.place))
+                return scenery.batches[size_t(thing.batch)].mesh->bounds.Max().y < hidden + Ears;
+        return false;
+    });
+}
+// Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
+float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
+{
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Hip = 1.6f; // seconds; what stays; metres: whom lower things hide one still sees
+    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    float wanted = 1;
+    if (isFocus) wanted = doesFocusHide && thing.castsShadow ? Through : 1;
+    else if (Hides(scenery, number))
+    {
+        if (thing.sphere.center.y + thing.half.y > focus.y + Hip) wanted = LeftBefore(thing, batch, eye, {focus, sight});
+        for (const KeptSeen& one : alsoSeen)
+            if (one.radius > 0 && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one));
+        wanted = Lerp(Faintest, 1, wanted);
+    }
+    while (known < before.size() && before[known].thing < number) known++;
+    const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;
+    const float now = std::clamp(wanted, last - passed / Goes, last + passed / Comes);
+    moves = moves || now != wanted;
+    return now;
+}
+void Shot::AddVeils(const Scenery& scenery)
+{
+    std::vector<Veil> order = veiled;
+    std::ranges::sort(order, std::greater{}, [&](const Veil& one) { return SquaredLength((one.isFocus ? focus : scenery.things[one.thing].sphere.center) - eye); });
+    for (const Veil& one : order)
+    {
+        veils.push_back({.batch = scenery.things[one.thing].batch, .first = uint32_t(instances.size()), .count = 1, .left = one.left, .isFocus = one.isFocus});
+        instances.push_back(scenery.instances[one.thing]);
+    }
 }
 
 // Adds a thing to the run of its batch and form.
@@ -115,10 +207,22 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
-        if (!casting && sight > 0 && Hides(scenery, i))
+        if (!casting && sight > 0)
         {
-            hiding.push_back(i);
-            continue;
+            const bool isFocus = IsOfFocus(scenery, i);
+            if (isFocus || scenery.batches[size_t(thing.batch)].girth != std::array<float, 8>{})
+            {
+                if (const float left = LeftOf(scenery, i, isFocus); left < 1)
+                {
+                    veiled.push_back({i, left, isFocus});
+                    continue;
+                }
+            }
+            else if (Hides(scenery, i))
+            {
+                hiding.push_back(i);
+                continue;
+            }
         }
         Choose(scenery, i, casting);
     }

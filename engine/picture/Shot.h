@@ -18,7 +18,7 @@ public:
     // How much of a mesh is drawn. On their way from near to far things have both forms for a few steps: one dissolves into the other.
     enum Form : uint8_t { Near, Far, Leaving, Coming, Forms };
     // Instances of one batch, drawn by one call.
-    struct Run { int batch; uint32_t first, count; bool givesWay = false; Form form = Near; };
+    struct Run { int batch; uint32_t first, count; bool givesWay = false; Form form = Near; float left = 1; bool isFocus = false; };
 
     Matrix view, projection, shadow;
     Vector3 eye, focus;
@@ -34,6 +34,7 @@ public:
     float shadowStrength = 1;
     std::vector<Instance> instances;
     std::vector<Run> seen, casters;
+    std::vector<Run> veils;              // what gives way as a whole, one thing each, farthest first; `left` tells how much of it is seen. All of the focus is one whole.
     std::vector<LampLight> lamps;        // those that matter most first
     Flats flats;
     bool moves = false;                  // something in it changes by itself: water, flames
@@ -45,6 +46,10 @@ public:
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool Hides(const Scenery& scenery, uint32_t thing) const;
+    bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
+    bool DoesFocusHide(const Scenery& scenery) const;
+    float LeftOf(const Scenery& scenery, uint32_t thing, bool isFocus);
+    void AddVeils(const Scenery& scenery);
     bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
@@ -53,6 +58,12 @@ private:
     struct Chosen { uint32_t thing, run; };
     std::vector<Chosen> chosen;
     std::vector<uint32_t> hiding, starts;
+    struct Veil { uint32_t thing; float left; bool isFocus; };
+    std::vector<Veil> veiled, before;    // in the order of the scenery; before: in the last picture
+    bool doesFocusHide = false;          // somebody else, who is to be seen
+    size_t known = 0;                    // how far one has looked through the latter
+    double builtAt = -1;
+    float passed = 0;                    // seconds since then
 };
 
 }

@@ -60,6 +60,8 @@ void Drawer::Use(int kind)
         /* WaterSurface */ {"#define WATER\n", Common, ModelVertexText, ModelFragmentText},
         /* Yielding */ {"#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
         /* SkinnedYielding */ {"#define SKINNED\n#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
+        /* Veiled */ {"#define VEILED\n", Common, ModelVertexText, ModelFragmentText},
+        /* SkinnedVeiled */ {"#define SKINNED\n#define VEILED\n", Common, ModelVertexText, ModelFragmentText},
         /* Dissolving */ {"#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText},
         /* StillShadow */ {"#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText},
         /* SkinnedShadow */ {"#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
@@ -77,6 +79,7 @@ void Drawer::Use(int kind)
     glUniform1i(find("uPicture"), PictureUnit);
     if (kind == Flat) litUniform = find("uLit");
     if (kind == Dissolving) comingUniform = find("uComing");
+    if (kind == Veiled || kind == SkinnedVeiled) leftUniforms[kind == SkinnedVeiled] = find("uLeft");
     if (kind == Piece) sizeUniform = find("uSize"), heightUniform = find("uHeight");
 }
 void Drawer::MakePrograms()
@@ -333,28 +336,60 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
             const bool dissolves = run.form == Shot::Leaving || run.form == Shot::Coming;
             if (kind != (batch.material ? WaterSurface : batch.skinned && run.givesWay ? SkinnedYielding : batch.skinned ? Skinned : run.givesWay ? Yielding : dissolves ? Dissolving : Still) || (shadow && batch.material)) continue;
-            const MeshCopy& mesh = CopyOf(*batch.mesh);
-            const size_t parts = batch.mesh->parts.size();
-            const bool isFar = run.form == Shot::Far || run.form == Shot::Coming;
-            auto [offset, corners] = mesh.parts[parts > 1 || (!shadow && !isFar) ? size_t(batch.part) : shadow ? parts : parts + 1];
-            if (!corners) continue;
             if (!std::exchange(used, true)) Use(!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow);
             if (dissolves) glUniform1f(comingUniform, run.form == Shot::Coming);
-            glBindVertexArray(mesh.array);
-            glBindBuffer(GL_ARRAY_BUFFER, instances);
-            size_t at = run.first * sizeof(Instance);
-            for (GLuint row = 0; row < 3; row++) SetAttribute(4 + row, 4, GL_FLOAT, false, sizeof(Instance), at + offsetof(Instance, rows) + row * 16);
-            if (!shadow)
-            {
-                SetAttribute(7, 4, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, tint));
-                SetAttribute(8, 2, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, leastShade));
-            }
-            if (batch.skinned) glVertexAttribIPointer(10, 1, GL_UNSIGNED_SHORT, sizeof(Instance), reinterpret_cast<void*>(at + offsetof(Instance, firstBone)));
-            glDrawElementsInstanced(GL_TRIANGLES, corners, mesh.indexType, reinterpret_cast<void*>(offset), GLsizei(run.count));
-            counts.calls++;
-            counts.triangles += corners / 3 * int(run.count);
+            DrawRun(run, batch, shadow);
         }
     }
+}
+void Drawer::DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool shadow)
+{
+    const MeshCopy& mesh = CopyOf(*batch.mesh);
+    const size_t parts = batch.mesh->parts.size();
+    const bool isFar = run.form == Shot::Far || run.form == Shot::Coming;
+    auto [offset, corners] = mesh.parts[parts > 1 || (!shadow && !isFar) ? size_t(batch.part) : shadow ? parts : parts + 1];
+    if (!corners) return;
+    glBindVertexArray(mesh.array);
+    glBindBuffer(GL_ARRAY_BUFFER, instances);
+    size_t at = run.first * sizeof(Instance);
+    for (GLuint row = 0; row < 3; row++) SetAttribute(4 + row, 4, GL_FLOAT, false, sizeof(Instance), at + offsetof(Instance, rows) + row * 16);
+    if (!shadow)
+    {
+        SetAttribute(7, 4, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, tint));
+        SetAttribute(8, 2, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, leastShade));
+    }
+    if (batch.skinned) glVertexAttribIPointer(10, 1, GL_UNSIGNED_SHORT, sizeof(Instance), reinterpret_cast<void*>(at + offsetof(Instance, firstBone)));
+    glDrawElementsInstanced(GL_TRIANGLES, corners, mesh.indexType, reinterpret_cast<void*>(offset), GLsizei(run.count));
+    counts.calls++;
+    counts.triangles += corners / 3 * int(run.count);
+}
+// Each whole is drawn over the rest as one even veil: first only how near it is, then what is nearest.
+void Drawer::DrawVeils(const std::vector<Shot::Run>& runs, const Scenery& scenery)
+{
+    if (runs.empty()) return;
+    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthFunc(GL_LEQUAL);
+    for (auto run = runs.begin(); run != runs.end();)
+    {
+        const auto end = run->isFocus ? std::find_if(run, runs.end(), [](const Shot::Run& next) { return !next.isFocus; }) : run + 1;
+        for (bool isSeen : {false, true})
+        {
+            glColorMask(isSeen, isSeen, isSeen, false);
+            (isSeen ? glEnable : glDisable)(GL_BLEND);
+            for (auto part = run; part != end; ++part)
+            {
+                const Scenery::Batch& batch = scenery.batches[size_t(part->batch)];
+                const int kind = batch.skinned ? SkinnedVeiled : Veiled;
+                Use(kind);
+                glUniform1f(leftUniforms[kind == SkinnedVeiled], part->left);
+                DrawRun(*part, batch, false);
+            }
+        }
+        run = end;
+    }
+    glDisable(GL_BLEND);
+    glColorMask(true, true, true, true);
+    glDepthFunc(GL_LESS);
 }
 
 void Drawer::DrawQuads(size_t stride, size_t first, size_t count)
@@ -422,6 +457,7 @@ void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     DrawRuns(shot.seen, scenery, false);
     DrawFlats(shot.flats);
+    DrawVeils(shot.veils, scenery);
 }
 
 void Drawer::Draw(unsigned texture, unsigned target, int width, int height)

@@ -53,7 +53,7 @@ vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm l
 #endif
 )";
 
-// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING, DISSOLVING
+// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING, VEILED, DISSOLVING
 inline constexpr const char* ModelVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -197,8 +197,14 @@ float giveWay() {
     return left;
 }
 #endif
+#ifdef VEILED
+uniform float uLeft;                          // how much of it is seen
+#endif
 void main() {
     float left = 1.0;
+#ifdef VEILED
+    left = uLeft;
+#endif
 #ifdef YIELDING
     left = giveWay();
 #endif

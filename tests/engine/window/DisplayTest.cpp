@@ -236,6 +236,7 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     scene.camera.SetSight(1.5f);
     auto middle = [&](float playerAt) {                  // how much of the block is still there
         player.SetPosition({0, -1, playerAt});
+        RunFrame(1);
         auto picture = scene.display.Picture();
         float sum = 0;
         for (int x = 76; x < 84; x++)
@@ -251,6 +252,27 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     EXPECT_FLOAT_EQ(middle(8), whole);
     scene.renderer.SetCastsShadow(false);                // as the ground does
     EXPECT_FLOAT_EQ(middle(20), whole);
+}
+
+TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
+{
+    Scene scene;
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    auto seen = [&](float playerAt, float passed) {      // in the middle and at a corner
+        player.SetPosition({0, -1, playerAt});
+        RunFrame(passed);
+        auto picture = scene.display.Picture();
+        return std::pair(scene.Brightness(*picture, {80, 45, 0}), scene.Brightness(*picture, scene.camera.ScreenFrom({0.9f, 0.9f, 10})));
+    };
+    const auto whole = seen(8, 1), faint = seen(20, 1), soon = seen(8, 0.1f), later = seen(8, 1);
+    EXPECT_GT(faint.first, 0);
+    EXPECT_LT(faint.first, whole.first * 0.3f);
+    EXPECT_NEAR(faint.first, faint.second, 0.02f) << "it has no holes";
+    EXPECT_GT(soon.first, faint.first * 1.2f);
+    EXPECT_LT(soon.first, whole.first * 0.8f);
+    EXPECT_FLOAT_EQ(later.first, whole.first);
 }
 
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
