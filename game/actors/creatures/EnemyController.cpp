@@ -24,6 +24,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/Grounded.h"
 #include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -287,13 +288,23 @@ void RunningAwayEnemyController::TargetChanged(Ref<ITarget> target)
     if (std::optional<Vector3> refuge = NearestOnMesh(FindRefuge(target->Transform()->Position()), 5))
         MovementModule()->StartMoving(*refuge, {this, [this] { SetTarget(nullptr); }});
 }
+// Away from the danger, and rather to the side than into water.
 Vector3 RunningAwayEnemyController::FindRefuge(Vector3 danger) const
 {
     static Random random(1);                             // its own: places grow out of the shared one
-    Quaternion swerve = Rotation(0, random.Range(-30.f, 30.f), 0);
-    Vector3 here = Object().Position(), refuge = here + swerve * Normalized(here - danger) * _runAwayDistance;
+    constexpr float Little = 30, More = 15, Most = 150;  // degrees to either side
+    const Vector3 here = Object().Position();
     Ref<world::EnviropmentManager> place = Game().Enviropment;
-    return !place || place->IsPointInLocationBoundaries(refuge) ? refuge : here + swerve * Normalized(-here) * _runAwayDistance;
+    for (float most = Little;; most += More)
+    {
+        const Quaternion swerve = Rotation(0, random.Range(-most, most), 0);
+        Vector3 refuge = here + swerve * Normalized(here - danger) * _runAwayDistance;
+        if (place && !place->IsPointInLocationBoundaries(refuge))
+            refuge = here + swerve * Normalized(-here) * _runAwayDistance;
+        refuge.y = world::GroundAt(refuge);
+        if (most >= Most || !place || !place->LocationSettings() || !place->LocationSettings()->IsUnderWater(refuge))
+            return refuge;
+    }
 }
 // Wherever it stands still, it is safe.
 void RunningAwayEnemyController::UpdateAction()

@@ -125,6 +125,11 @@ static bool IsShutIn(Vector3 place)
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
     return surroundings && surroundings->LocationSettings() && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Partial;
 }
+static bool IsUnderWater(Vector3 place)
+{
+    Ref<EnviropmentManager> surroundings = Game().Enviropment;
+    return surroundings && surroundings->LocationSettings() && surroundings->LocationSettings()->IsUnderWater(place);
+}
 // The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
@@ -138,7 +143,7 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     const Vector3 none;
     Vector3 place = none;
     constexpr int tries = 11;
-    for (int i = 0; i < tries && (place == none || IsShutIn(place)); i++)
+    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsShutIn(place)); i++)
     {
         if (place == none)
             chosen = byArea.Evalute(SharedRandom().Value());

@@ -42,6 +42,7 @@ public:
     float MaxHeight() const { return _maxHeight; }
     bool IsWaterEnabled() const { return _isWaterEnabled; }
     float WaterYPosition() const { return _waterYPosition; }
+    bool IsUnderWater(Vector3 ground) const { return _isWaterEnabled && ground.y < _waterYPosition; }
     Color WaterColor() const { return _waterColor; }
     Color WaterColorDepth() const { return _waterColorDepth; }
     Color WaterColorFoam() const { return _waterColorFoam; }

@@ -118,6 +118,20 @@ TEST_F(SpawnTest, NobodyComesWhereNoWayLeads)
         EXPECT_EQ(FindPath(spawn.Object().Position(), {9, 0, 9}).status, PathStatus::Complete);
 }
 
+TEST_F(SpawnTest, NobodyComesIntoWater)
+{
+    place = LoadObjectsFrom(R"({ "name": "Lake", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "like": "/enemies" },
+        { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "name": "Shore", "tag": "Terrain", "BoxCollider": { "_center": [10, -0.9, 0], "_size": [20, 2.2, 40] } },
+        { "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24], "_isWaterEnabled": true, "_waterYPosition": 0.1 } } } } ] })", "/lake");
+    place->Get<NavigationSurface>()->BuildNow();
+    EnemyManager& enemies = *core::Game().Enemys;
+    for (int i = 0; i < 20; i++)
+        enemies.CreateSpawnInBounds({{{0, 5, 0}, {8, 6, 8}}}, core::StringPoolIdentifier("hare-1"));
+    ASSERT_EQ(enemies.SpawnAmountAlive(), 20);
+    for (const Ref<Spawn>& spawn : enemies.Spawns())
+        EXPECT_GT(spawn.Object().Position().x, -0.1f);
+}
+
 TEST_F(SpawnTest, NobodyComesWhereNoGroundIs)
 {
     EnemyManager& enemies = Meadow();
