@@ -130,23 +130,37 @@ Vector3 CameraFollowController::FromUnderButtons(Vector3 from) const
     const Vector3 lean = up * (way.y / high) - right * (way.x / wide);
     return Length(lean) < Most ? lean : Vector3{};
 }
+// How far it may look beside him: metres.
+constexpr float ASIDE = 2.5f, ABOVE = 3, BELOW = 1;
+static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
 Vector3 CameraFollowController::Place()
 {
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
     // Where there is a way out he goes on, but not out of the picture.
-    constexpr float aside = 2.5f, above = 3, aboveFoes = 3.5f, below = 1;
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
-    auto near = [he](Vector3 at, float most) { return Vector3{std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - most, he.z + below)}; };
-    const Vector3 at = near({std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, above);
+    const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)});
     WorldPosition = land.Object().WorldMatrix().Point(at);
     // So slowly that nobody gets sick.
     constexpr float Pace = 1.5f;
-    const Vector3 leant = near(at + LeanTo(land.Object(), he), aboveFoes), there = land.Object().WorldMatrix().Point(leant);
-    const Vector3 free = near(land.Object().FromWorld().Point(there + FromUnderButtons(there)), aboveFoes);
+    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he)), there = land.Object().WorldMatrix().Point(leant);
+    const Vector3 free = Near(he, land.Object().FromWorld().Point(there + FromUnderButtons(there)));
     lean = Lerp(lean, free - at, 1 - std::exp(-Pace * DeltaTime()));
-    return land.Object().WorldMatrix().Point(near(at + lean, aboveFoes));
+    return land.Object().WorldMatrix().Point(Near(he, at + lean));
+}
+// It comes after him, and he may run from where it leans to: he doesn't leave the middle of the picture, however wide that is.
+Vector3 CameraFollowController::Kept(Vector3 place)
+{
+    constexpr float Middle = 0.34f;                      // of the way to the edge
+    Ref<world::EnviropmentManager> land = Game().Enviropment;
+    if (!land || !_camera)
+        return place;
+    const Vector2 size = _camera->Size();
+    const float edge = std::tan(_camera->Lens() * ToRadians / 2) * _distance * size.x / std::max(size.y, 1.0f);
+    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, std::min(ASIDE, edge * Middle));
+    isThere = isThere || near == at;
+    return isThere ? land.Object().WorldMatrix().Point(near) : place;
 }
 
 // ---- windows

@@ -19,7 +19,7 @@ public:
     const Ref<engine::Camera>& Camera() const { return _camera; }
     // Only kept: no effect of ours needs one.
     actors::DepthTextureMode DepthTextureMode{};
-    void SetTarget(Ref<SceneObject> value) { _target = value; }
+    void SetTarget(Ref<SceneObject> value) { _target = value, isThere = false; }
     // How large the place is in which one can walk. A small one has no stops: one would walk out of the picture.
     void SetLocationSize(Vector2 size);
     // Leaves and the like that fly before it.
@@ -32,12 +32,14 @@ private:
     void Created() override;
     void Enabled() override;
     Vector3 Place() override;
+    Vector3 Kept(Vector3 place) override;
     // So far along the ground that whom he aims at, or else what he would work on, comes out from under the buttons. `from`: where it looks by then.
     Vector3 FromUnderButtons(Vector3 from) const;
     void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
 
     Ref<engine::Camera> _camera;
     Ref<SceneObject> _particles;                         // may be none
+    bool isThere = false;                                // has come to its target, and stays with it
     Vector3 lean;                                        // towards foes outside the picture
     float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
 };

@@ -18,6 +18,8 @@ protected:
     void LateUpdate() override;
     // Where it follows to; only asked while there is a target.
     virtual Vector3 Place() { return _target->Position(); }
+    // Where it may be on its way there.
+    virtual Vector3 Kept(Vector3 place) { return place; }
 
     Ref<SceneObject> _target;
     float _distance = 14.4f, _down = 34, _turn = 0;
