@@ -23,12 +23,12 @@ Sphere Around(const Box& box, const Matrix& matrix)
 
 static std::array<float, 8> GirthOf(const Mesh& mesh)
 {
-    constexpr float Widest = 4.5f, WidestFoot = 1.6f, Foot = 0.25f; // metres from the middle, and from below
+    constexpr float Widest = 5, WidestFoot = 1.6f, Foot = 0.25f; // metres from the middle, and from below
     std::array<float, 8> girth{};
     const Vector3 half = mesh.bounds.extents, low = mesh.bounds.center - half;
     if (!mesh.bones.empty() || half.y <= 0 || std::max(half.x, half.z) > Widest) return girth;
     const float layer = 2 * half.y / float(girth.size());
-    float foot = 0;
+    float foot = 0, above = 0, below = 0;                // square metres in either half
     auto add = [&](Vector3 a, Vector3 b) {
         if (a.y > b.y) std::swap(a, b);
         auto reach = [&](float height) {
@@ -41,8 +41,13 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
     };
     for (const auto& part : mesh.parts)
         for (size_t i = 0; i + 2 < part.size(); i += 3)
-            for (size_t corner = 0; corner < 3; corner++) add(mesh.vertices[part[i + corner]], mesh.vertices[part[i + (corner + 1) % 3]]);
-    return foot < WidestFoot ? girth : std::array<float, 8>{};
+        {
+            const Vector3 a = mesh.vertices[part[i]], b = mesh.vertices[part[i + 1]], c = mesh.vertices[part[i + 2]];
+            add(a, b), add(b, c), add(c, a);
+            ((a.y + b.y + c.y) / 3 > mesh.bounds.center.y ? above : below) += Length(Cross(b - a, c - a)) / 2;
+        }
+    const bool isRoof = below < above / 2;               // on posts
+    return foot < WidestFoot || isRoof ? girth : std::array<float, 8>{};
 }
 
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
