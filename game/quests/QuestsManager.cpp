@@ -94,7 +94,7 @@ bool QuestsManager::ActivateNextQuest()
         isWalking = false;
         return true;
     }
-    FirstIncompleteQuest = nullptr;
+    FirstIncompleteQuest = firstDue = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
@@ -104,6 +104,8 @@ bool QuestsManager::ActivateNextQuest()
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
+        if (!firstDue && quest.Behaviour() && quest.Behaviour()->IsDue())
+            firstDue = &quest;
         if (!awaited && IsAwaited(quest))
             Await(quest);
         if (!quest.IsActive && !quest.IsBlocker())
@@ -258,7 +260,7 @@ QuestModel* QuestsManager::Speaker() const
 {
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
-    return awaited ? awaited : FirstIncompleteQuest;
+    return awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
 }
 void QuestsManager::ShowWay()
 {

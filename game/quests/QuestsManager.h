@@ -94,6 +94,7 @@ private:
     const QuestModel* said = nullptr;                    // whose words were seen last
     MapArrow wayOnMap;
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
+    QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;

@@ -981,6 +981,23 @@ TEST_F(Guide, TheLiftsScrapIsForTheFurnaceButNotForADoor)
     EXPECT_EQ(KeyAt(12), "quest.furnace.tip");
 }
 
+// Elsewhere one is rather told what waits at home than what takes more experience.
+TEST_F(Guide, ANightThatCanBeginIsNotForgottenOnTheWay)
+{
+    constexpr size_t Stove = 51, Fifth = 56;
+    LeaveOnly(Stove, Fifth);
+    LeadLiftTo(4);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(22), "quest.night.tip");
+    const auto home = std::exchange(core::Game().StageManager, nullptr);
+    Manager().SetVisible(false), Manager().SetVisible(true);
+    Pass(1);
+    core::Game().StageManager = home;
+    Manager().Tip().Object().SetActive(true);            // he is nowhere, where it isn't shown
+    EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>()->Key(), "quest.night.wrong_stage");
+}
+
 // What a bench has made is fetched, not made again.
 TEST_F(Guide, WordsLeadToWhatLiesAtABench)
 {
