@@ -123,7 +123,7 @@ static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch
         const float from = Clamp01(low / high) * far, to = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
         if (reach < slim || to <= from) continue;
-        const float room = std::min(one.radius, low < Head ? Body : Step);
+        const float room = std::min(one.radius, low < Head ? Body : Step) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
         const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, from, to)});
         left = std::min(left, Clamp01((gap / reach - 0.7f) / 0.3f));
     }
@@ -149,7 +149,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Hip = 1.6f; // seconds; what stays; metres: whom lower things hide one still sees
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Hip = 1.6f, Close = 2; // seconds; what stays; metres: whom lower things hide one still sees
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -159,7 +159,9 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
         if (thing.sphere.center.y + thing.half.y > focus.y + Hip) wanted = LeftBefore(thing, batch, eye, {focus, sight});
         for (const KeptSeen& one : alsoSeen)
             if (one.radius > 0 && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one));
-        wanted = Lerp(Faintest, 1, wanted);
+        const Vector3 way = thing.sphere.center - eye;
+        const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
+        wanted = Lerp(Faintest * Clamp01(away / Close - 1), 1, std::min(wanted, away / Close));   // what is at the eye would be a veil over everything
     }
     while (known < before.size() && before[known].thing < number) known++;
     const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;
@@ -173,6 +175,7 @@ void Shot::AddVeils(const Scenery& scenery)
     std::ranges::sort(order, std::greater{}, [&](const Veil& one) { return SquaredLength((one.isFocus ? focus : scenery.things[one.thing].sphere.center) - eye); });
     for (const Veil& one : order)
     {
+        if (one.left <= 0) continue;
         veils.push_back({.batch = scenery.things[one.thing].batch, .first = uint32_t(instances.size()), .count = 1, .left = one.left, .isFocus = one.isFocus});
         instances.push_back(scenery.instances[one.thing]);
     }
