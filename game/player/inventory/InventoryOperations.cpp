@@ -119,6 +119,7 @@ void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amoun
         return;
     const ItemAsset& asset = stack->ItemAsset();
     int rest = stack->Amount() - std::max(0, amountToStay);
+    player |= &container == equipment.Get(); // a place on the body has only one cell
     auto [to, cell] = player ? GetFreeCell(asset, false) : ItemLocation{&container, container.GetEmptyCell()};
     if (player)
         rest = std::min(rest, asset.GetStackSize());
