@@ -184,8 +184,10 @@ void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
         {
             if (next >= container.Size())
                 return;
-            if (!from->IsCellEmpty(cell) && SharedRandom().Value() > destroyChance)
-                next += container.Swap(next, *from, cell, false) > 0; // whole, also what is above its size
+            if (from->IsCellEmpty(cell) || SharedRandom().Value() <= destroyChance)
+                continue;
+            (*from)[cell]->Unequip();                                 // what stays in a pack doesn't keep that back
+            next += container.Swap(next, *from, cell, false) > 0;     // whole, also what is above its size
         }
 }
 void Inventory::DestroyPlayerAssets()

@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "tests/game/player/BagsTest.h"
 
@@ -160,6 +161,20 @@ TEST_F(Carried, TheDeadLeaveTheirThings)
     }
     bags->Restart();
     EXPECT_EQ(Things().PermanentRepository().GetContainers().size(), 5u) << "no cells of lost packs";
+
+    SharedRandom() = engine::Random(1);
+    int packs = 0;
+    for (int deaths = 0; deaths < 40; deaths++)
+    {
+        Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
+        for (int i = 0; i < Things().Backpack()->Size(); i++)
+            Put(*Things().Backpack(), i, Stone);
+        Container& corpse = Chest(20, Type::Corp);
+        Things().MovePlayerAssets(corpse, 0.5f);
+        Things().DestroyPlayerAssets();
+        packs += Cells(corpse).ends_with("60010x1 ");
+    }
+    EXPECT_NEAR(packs, 20, 12) << "a pack is as likely to be gone as a stone, whatever was in it";
 }
 
 // One player's first hour, as the save sees it.

@@ -293,13 +293,23 @@ private:
         ForgetAll(gone);
         gone->Destroy();
     }
+    // On the body lies what nobody has taken.
     void Die()
     {
         auto& corpse = Things().PermanentRepository().AddContainer<Container>(random.Range(5, 30), Type::Corp);
-        Things().MovePlayerAssets(corpse, random.Range(0, 2) ? 0 : random.Value());
+        const float stealChance = random.Range(0, 2) ? 0 : random.Value();
+        const auto before = expected;
+        int stacks = 0;
         for (Container* container : Things().GetContainers())
-            ForgetAll(container);
+            if (container)
+                stacks += container->FilledCellsCount(), ForgetAll(container);
+        Things().MovePlayerAssets(corpse, stealChance);
         Things().DestroyPlayerAssets();
+        for (const player::ItemPtr& item : corpse.GetItems())
+            Expect(item->ItemAsset(), item->Amount());
+        for (auto& [id, amount] : before)
+            if (expected[id] > amount || (expected[id] < amount && stealChance == 0 && stacks <= corpse.Size()))
+                Fault(Format("{0} of {1} in place of {2}", expected[id], id, amount));
     }
 
     // ---- restarts
