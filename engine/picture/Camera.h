@@ -70,6 +70,9 @@ public:
     using Others = std::array<KeptSeen, 3>;
     const Others& AlsoSeen() const { return alsoSeen; }
     void SetAlsoSeen(const Others& value) { SetSeen(alsoSeen, value); }
+    // Where the thing stands that one is about to use: it stays whole, with all that belongs to it, unless it hides the focus; then both are seen.
+    const std::optional<Vector3>& AtHand() const { return atHand; }
+    void SetAtHand(const std::optional<Vector3>& value) { SetSeen(atHand, value); }
     // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
     bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
     void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
@@ -97,6 +100,7 @@ public:
 
 private:
     Others alsoSeen;
+    std::optional<Vector3> atHand;
     bool doesGroundGiveWay = false;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;

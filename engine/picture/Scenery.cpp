@@ -28,6 +28,7 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
     const Vector3 half = mesh.bounds.extents, low = mesh.bounds.center - half;
     if (!mesh.bones.empty() || half.y <= 0 || std::max(half.x, half.z) > Widest) return girth;
     const float layer = 2 * half.y / float(girth.size());
+    std::array<float, 8> surface{};                      // square metres
     float foot = 0, above = 0, below = 0;                // square metres in either half
     auto add = [&](Vector3 a, Vector3 b) {
         if (a.y > b.y) std::swap(a, b);
@@ -44,8 +45,12 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
         {
             const Vector3 a = mesh.vertices[part[i]], b = mesh.vertices[part[i + 1]], c = mesh.vertices[part[i + 2]];
             add(a, b), add(b, c), add(c, a);
-            ((a.y + b.y + c.y) / 3 > mesh.bounds.center.y ? above : below) += Length(Cross(b - a, c - a)) / 2;
+            const float area = Length(Cross(b - a, c - a)) / 2, from = std::min({a.y, b.y, c.y}) - low.y, to = std::max({a.y, b.y, c.y, from + low.y + 0.001f}) - low.y;
+            ((a.y + b.y + c.y) / 3 > mesh.bounds.center.y ? above : below) += area;
+            for (size_t layerAt = 0; layerAt < surface.size(); layerAt++)
+                surface[layerAt] += area * std::max(std::min(to, layer * float(layerAt + 1)) - std::max(from, layer * float(layerAt)), 0.0f) / (to - from);
         }
+    for (size_t i = 0; i < girth.size(); i++) girth[i] = std::min(girth[i], surface[i] / (4 * layer));    // poles and twigs hide no more than if they stood side by side
     const bool isRoof = below < above / 2;               // on posts
     return foot < WidestFoot || isRoof ? girth : std::array<float, 8>{};
 }

@@ -35,6 +35,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
     alsoSeen = sight > 0 ? camera.AlsoSeen() : Camera::Others{};
+    atHand = camera.AtHand();
     doesGroundGiveWay = camera.DoesGroundGiveWay();
     middle = LooksAt(camera);
     middle += ClampLength(focus - middle, 2);
@@ -94,6 +95,14 @@ bool Shot::IsOfFocus(const Scenery& scenery, uint32_t number) const
     const bool isUpright = std::abs(rise[0]) + std::abs(rise[2]) < 1e-4f;                  // as furniture is, and nothing in a hand
     return !lives && !isUpright && thing.sphere.radius < HELD && SquaredLength(thing.sphere.center - focus - Vector3{0, 1, 0}) < 1;
 }
+constexpr float CHEST = 1.5f;                            // whom lower things hide one still sees
+// With its lid, which hangs at its edge, but without the roof over it.
+bool Shot::IsAtHand(const Scenery& scenery, uint32_t number) const
+{
+    constexpr float Lid = 0.6f;                          // metres
+    const Scenery::Thing& thing = scenery.things[number];
+    return atHand && StandsAt(scenery.instances[number], *atHand, Lid * Lid) && thing.sphere.center.y - thing.half.y < atHand->y + CHEST;
+}
 // Whether it may stand before the focus or somebody else and hide him. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
@@ -102,16 +111,17 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     if (thing.staysWhole) return false;
     if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
     if (IsOfFocus(scenery, number)) return false;
-    return StandsBefore(thing, focus, sight)
-        || (!lives && thing.sphere.radius > HELD && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !StandsAt(scenery.instances[number], one.place) && StandsBefore(thing, one.place, one.radius); }));
+    const bool isAtHand = IsAtHand(scenery, number), isLow = lives ? isAtHand : thing.sphere.center.y + thing.half.y < focus.y + CHEST;    // the dead lie
+    return (!isLow && StandsBefore(thing, focus, sight))
+        || (!lives && !isAtHand && thing.sphere.radius > HELD && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !StandsAt(scenery.instances[number], one.place) && StandsBefore(thing, one.place, one.radius); }));
 }
 
 // ---- what gives way as a whole
-// How much of a thing stays when somebody behind it is to be seen, and a step to both sides of him.
-static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one)
+// How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him.
+static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from)
 {
-    constexpr float Knee = 0.5f, Head = 1.8f, Body = 0.3f, Step = 0.9f; // metres
-    const Vector3 foot = one.place + Vector3{0, Knee, 0}, way = eye - foot, there = thing.sphere.center - foot;
+    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f; // metres
+    const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
     const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
     if (far < 0.01f) return 1;
     const float ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
@@ -120,11 +130,11 @@ static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch
     float left = 1, low = there.y - thing.half.y;
     for (float girth : batch.girth)
     {
-        const float from = Clamp01(low / high) * far, to = Clamp01((low + layer) / high) * far, reach = girth * size;
+        const float near = Clamp01(low / high) * far, beyond = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
-        if (reach < slim || to <= from) continue;
-        const float room = std::min(one.radius, low < Head ? Body : Step) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
-        const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, from, to)});
+        if (reach < slim || beyond <= near) continue;
+        const float room = std::min(one.radius, low + from < Head ? Body : Step) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
+        const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, near, beyond)});
         left = std::min(left, Clamp01((gap / reach - 0.7f) / 0.3f));
     }
     return left;
@@ -149,19 +159,22 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Hip = 1.6f, Close = 2; // seconds; what stays; metres: whom lower things hide one still sees
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Knee = 0.5f, Waist = 1, Man = 2; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
     if (isFocus) wanted = doesFocusHide && thing.castsShadow ? Through : 1;
     else if (Hides(scenery, number))
     {
-        if (thing.sphere.center.y + thing.half.y > focus.y + Hip) wanted = LeftBefore(thing, batch, eye, {focus, sight});
+        const bool isAtHand = IsAtHand(scenery, number);
+        const float tall = thing.sphere.center.y + thing.half.y - focus.y;
+        if (tall > (isAtHand ? Man : CHEST)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, Waist);
         for (const KeptSeen& one : alsoSeen)
-            if (one.radius > 0 && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one));
+            if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
-        wanted = Lerp(Faintest * Clamp01(away / Close - 1), 1, std::min(wanted, away / Close));   // what is at the eye would be a veil over everything
+        const float least = isAtHand ? Through : Lerp(Through, Faintest, Clamp01((tall - CHEST) / (Man - CHEST)));
+        wanted = Lerp(least * Clamp01(away / Close - 1), 1, std::min(wanted, away / Close));   // what is at the eye would be a veil over everything
     }
     while (known < before.size() && before[known].thing < number) known++;
     const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;

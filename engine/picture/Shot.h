@@ -25,6 +25,7 @@ public:
     Vector3 middle;                      // what fog is measured from: the focus, unless the camera stays behind it at an edge
     float sight = 0;                     // how much around the focus nothing may hide
     Camera::Others alsoSeen;
+    std::optional<Vector3> atHand;       // where the thing stands that one is about to use
     bool doesGroundGiveWay = false;
     float farFrom = 0;                   // metres from the middle where meshes begin to take their far form: in the fog
     static constexpr float Dissolving = 2;               // metres until they have it
@@ -47,6 +48,7 @@ private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool Hides(const Scenery& scenery, uint32_t thing) const;
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
+    bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
     float LeftOf(const Scenery& scenery, uint32_t thing, bool isFocus);
     void AddVeils(const Scenery& scenery);

@@ -40,8 +40,19 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
         _particles->SetActive(isVisible);
 }
 
-// Whoever is near him, the one he aims at first, and what he would open or take.
-static Camera::Others WhomToSee()
+// The ground under what he would open or take.
+static std::optional<Vector3> ThingAtHand()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<IWorkTarget> thing = player ? player->WorkSelection() : nullptr;
+    if (!thing || !thing->Transform())
+        return {};
+    const Vector3 middle = thing->Transform()->Position();
+    const RayHit ground = Raycast({middle, {0, -1, 0}}, 2, LayerMask::Of(core::Layers::Ground));
+    return ground ? ground.point : middle;
+}
+// Whoever is near him, the one he aims at first, and that thing.
+static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
 {
     constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f; // metres
     const Ref<PlayerController> player = PlayerController::Current();
@@ -61,12 +72,8 @@ static Camera::Others WhomToSee()
         std::erase_if(those, [there](const KeptSeen& one) { return one.place == there; });
         those.insert(those.begin(), {there, Room});
     }
-    if (Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
-    {
-        add(*thing->Transform(), ThingRoom);             // its middle
-        if (RayHit ground = Raycast({those.back().place, {0, -1, 0}}, 2, LayerMask::Of(core::Layers::Ground)))
-            those.back().place = ground.point;
-    }
+    if (atHand)
+        those.push_back({*atHand, ThingRoom * Clamp01(Near - Distance(*atHand, he))});
     Camera::Others first;
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;
@@ -79,7 +86,9 @@ void CameraFollowController::LateUpdate()
     const Vector3 eye = Object().Position(), way = (_target ? _target->Position() + Vector3{0, Shin, 0} : eye) - eye;
     if (!_camera)
         return;
-    _camera->SetAlsoSeen(WhomToSee());
+    const std::optional<Vector3> atHand = ThingAtHand();
+    _camera->SetAtHand(atHand);
+    _camera->SetAlsoSeen(WhomToSee(atHand));
     _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
 }
 

@@ -275,6 +275,32 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
     EXPECT_FLOAT_EQ(later.first, whole.first);
 }
 
+TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
+{
+    Scene scene;
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    auto seen = [&](float blockAt, Vector3 playerAt) {
+        scene.block.SetPosition({0, blockAt, 10});
+        player.SetPosition(playerAt);
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, blockAt, 10}));
+    };
+    const float whole = seen(0, {0, -1, 8}), hiding = seen(0, {0, -1.2f, 11});
+    EXPECT_LT(hiding, whole * 0.6f);
+    scene.camera.SetAtHand(Vector3{0, -1, 10});
+    const float used = seen(0, {0, -1.2f, 11});
+    EXPECT_GT(used, hiding * 1.3f) << "higher than he is: both are seen";
+    EXPECT_LT(used, whole);
+    EXPECT_FLOAT_EQ(seen(0, {0, -0.8f, 11}), whole);
+    scene.camera.SetAlsoSeen({{{{0, -1, 10.4f}, 1.5f}}});
+    EXPECT_FLOAT_EQ(seen(0, {0, -0.8f, 11}), whole) << "a lid hides nothing of its chest";
+    scene.camera.SetAlsoSeen({});
+    scene.camera.SetAtHand({});
+    EXPECT_FLOAT_EQ(seen(0, {0, -0.4f, 11}), whole) << "one looks over it";
+}
+
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
 {
     Scene scene;
