@@ -3,6 +3,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
@@ -118,7 +119,7 @@ void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
     _elevatorBehaviour->OnFinishCallback = {this, [this, isPlayerDead] {
         isRiding = false;
         if (isPlayerDead)
-            ui::NotificationHelper::PushInfoUI("notify.ui.revival", PlayerCorp::PlaceName());
+            ui::NotificationHelper::PushInfoUI(PlayerCorp::Place() == core::StageIDs::Home ? "notify.ui.revival_home" : "notify.ui.revival", PlayerCorp::PlaceName());
         ElevatorFinish();
     }};
     _elevatorBehaviour->AnimationTriggerUp();

@@ -26,6 +26,13 @@ static PerquisiteContainer& Perks() { return The<player::PlayerManager>().Perqui
 static int ResetPrice() { return The<config::RemoteConfig>().Bunker.Get()->SkillPointReset; }
 
 // ---------------------------------------------------------------- the view
+void SkillView::SetModel(SkillModel& model)
+{
+    Show(*model.Perquisite, model.active);
+    Button& button = *Object().Get<Button>();
+    button.OnClick.RemoveAll();
+    button.OnClick.Add(model.OnClick);
+}
 void SkillView::Show(const player::Perquisite& perquisite, bool active)
 {
     ShowPerk(perquisite);
@@ -38,9 +45,9 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
 {
     _perquisites.clear();
     for (const auto& perquisite : container.GetActivePerquisites())
-        _perquisites.push_back({perquisite, true});
+        _perquisites.push_back({perquisite, true, {this, &SkillWindowView::OnCardClick}});
     for (const auto& perquisite : container.GetInactivePerquisites())
-        _perquisites.push_back({perquisite, false});
+        _perquisites.push_back({perquisite, false, {this, &SkillWindowView::OnCardClick}});
     std::ranges::stable_sort(_perquisites, {}, [](const SkillModel& model) {
         return std::tuple(!model.active, model.active ? -int(model.Perquisite->GetRarity()) : 0, model.Perquisite->GetModel().sortingOrder);
     });

@@ -12,12 +12,13 @@ struct SkillModel
 {
     std::shared_ptr<player::Perquisite> Perquisite;
     bool active = false;                                         // the player has it
+    Handler<> OnClick = {};
 };
 
 class SkillView : public PerkFace, public ui::IViewHolder<SkillModel>
 {
 public:
-    void SetModel(SkillModel& model) override { Show(*model.Perquisite, model.active); }
+    void SetModel(SkillModel& model) override;
 
     Ref<Rect> canvasGroup, rectLock;
 
@@ -41,6 +42,8 @@ public:
 
 private:
     std::shared_ptr<SkillModel> GenerateModel(int index) { return std::make_shared<SkillModel>(_perquisites[size_t(index)]); }
+    // A card answers as the button for new ones does.
+    void OnCardClick() { btnGet->GetButton().Click(); }
     std::vector<SkillModel> _perquisites;
 };
 

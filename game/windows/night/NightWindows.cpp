@@ -20,7 +20,7 @@ using core::SrvLogger;
 using player::PlayerManager;
 
 COMPONENT(NightResultView, labelLevel)
-COMPONENT(NightDefeatWindowView)
+COMPONENT(NightDefeatWindowView, labelTitle, labelMessage)
 COMPONENT(NightVictoryWindowView, labelTitle, labelMessage, labelSkill, btnSkill)
 WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
@@ -38,6 +38,13 @@ void NightResultView::Hide()
 {
     labelLevel->SetText("");
     HidePanels();
+}
+void NightDefeatWindowView::Show(int level)
+{
+    NightResultView::Show(level);
+    const bool isFallen = The<PlayerManager>().HealthAttribute().CurrentValue() <= 0;
+    labelTitle->Say(isFallen ? "window.night_lost.fallen_title" : "window.night_lost.title");
+    labelMessage->Say(isFallen ? "window.night_lost.fallen_message" : "window.night_lost.message");
 }
 void NightVictoryWindowView::Show(int level)
 {

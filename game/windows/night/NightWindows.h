@@ -25,7 +25,14 @@ public:
 
     Ref<Label> labelLevel;
 };
-class NightDefeatWindowView : public NightResultView {};
+class NightDefeatWindowView : public NightResultView
+{
+public:
+    void Show(int level) override;
+    using NightResultView::Show;
+
+    Ref<Label> labelTitle, labelMessage;                         // whether the lift broke or the player fell
+};
 class NightVictoryWindowView : public NightResultView
 {
 public:

@@ -15,6 +15,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -129,26 +130,30 @@ void BaseMapManager::AnnounceLocation()
     std::vector<Ref<BaseStagePoint>> points = interactPoints;
     std::stable_sort(points.begin(), points.end(), [](const auto& a, const auto& b) { return a->SettingsBase().priority > b->SettingsBase().priority; });
     auto open = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN);
+    auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
+    std::vector<std::string> back;                       // told at once: later they would be no news
+    Ref<BaseStagePoint> first;
     for (const Ref<BaseStagePoint>& point : points)
     {
         BaseStageSettings& settings = point->SettingsBase();
         auto* collectable = dynamic_cast<CollectableStagePoint*>(point.Get());
         bool isReachable = settings.level > 0 && PlayerLevel() >= settings.level && point->ControlsBase().Object().IsActive();
-        if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
+        const int place = int(settings.stageDbId);
+        if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || open[place] || (first && !known[place]))
             continue;
-        Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
-        auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
-        const bool isBack = std::exchange(known[int(settings.stageDbId)], true);
-        Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
-        if (isBack && point == _currentPoint)            // it was made anew as he went in
-            continue;
-        if (isBack)
-            return NotificationHelper::PushInfoUI("notify.ui.place_is_back", Localization::Get(settings.nameKey));
-        OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
-        WindowsManager::Open<OpenLocationPopupController>(news, true);
-        return;
+        open[place] = true;
+        if (!std::exchange(known[place], true))
+            first = point;
+        else if (point != _currentPoint)                 // it was made anew as he went in
+            back.push_back(Localization::Get(settings.nameKey));
     }
-    hasNoNews = true;
+    Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
+    Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
+    if (!back.empty())
+        NotificationHelper::PushInfoUI("notify.ui.place_is_back", ui::SpellList(back));
+    if (first)
+        WindowsManager::Open<OpenLocationPopupController>(OpenLocationPopupController::Config{.OnShowClick = {this, [this, first] { OnLocationShowClick(*first); }}, .Stage = first->SettingsBase()}, true);
+    hasNoNews = back.empty() && !first;
 }
 // Nobody is met by an offer, or disturbed while he looks for a way: it comes once he has set out on foot, and waits.
 void BaseMapManager::OfferOnTheWay()

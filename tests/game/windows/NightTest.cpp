@@ -186,6 +186,19 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
     }
 }
 
+TEST_F(NightScreens, WhoFellReadsThatThisLostTheNight)
+{
+    for (int health : {20, 0})
+    {
+        Player().HealthAttribute().SetCurrentValue(health);
+        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        EXPECT_EQ(Top<NightDefeatWindowView>().labelTitle->Text(), health > 0 ? "The lift stands still" : "You fell");
+        Pass(1.8);
+        Top<NightDefeatWindowView>().btnClose->GetButton().Click();
+        Pass(1);
+    }
+}
+
 TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
 {
     player::LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();

@@ -103,6 +103,19 @@ TEST_F(PerkWindows, OthersCostCoins)
     EXPECT_EQ(Offered(choice).size(), 3u);
 }
 
+TEST_F(PerkWindows, CardsAnswerAsTheButtonDoes)
+{
+    for (int points : {1, 0})
+    {
+        Earn(points);
+        SkillWindowView& window = OpenPerks();
+        window.scroll.Object().GetInChildren<SkillView>()->Object().Get<Button>()->Click();
+        EXPECT_EQ(IsToasted("You have no skill points"), points == 0);
+        EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), points > 0);
+        WindowsManager::Back();
+    }
+}
+
 TEST_F(PerkWindows, ThePlayersOwnComeFirst)
 {
     SkillWindowView& window = OpenPerks();

@@ -172,6 +172,22 @@ TEST_F(MapTest, AnOfferWaitsUntilOneHasSetOut)
     debug::Settings().IsOfferTriggered = false;
 }
 
+TEST_F(MapTest, AllPlacesThatAreBackAreToldAtOnce)
+{
+    Player().LevelAttribute().SetCurrentValue(9);
+    auto told = [this] {
+        CloseMap();
+        OpenMap();
+        auto places = Data().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN);
+        return std::ranges::count_if(places, [](auto place) { return place.second; });
+    };
+    EXPECT_EQ(told(), 1) << "new ones one by one";
+    EXPECT_EQ(told(), 2);
+    for (DatabaseLocation place : {DatabaseLocation::Forest1, DatabaseLocation::Forest2})
+        save::LocationsDbHelper::DeleteDataRecord(int(place));
+    EXPECT_GE(told(), 2);
+}
+
 TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
 {
     for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement, StageIDs::OldMine})
