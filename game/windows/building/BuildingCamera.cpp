@@ -20,10 +20,12 @@ void BuildingCamera::Show()
 {
     camera = Game().MainCamera();
     if (Ref<Surroundings> air = Surroundings::Main())
-        focus = air->Focus(), air->SetFocus(nullptr);
+        focus = air->Focus();
     constexpr float room = 2.5f;                         // metres round the piece at hand that no tree hides
     sight = camera->Sight();
     camera->SetSight(room);
+    camera->SetAlsoSeen({});
+    camera->SetAtHand({});
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
@@ -53,8 +55,8 @@ void BuildingCamera::Unsubscribe()
 void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
 {
     _mode = mode;
-    if (Ref<Surroundings> air = Surroundings::Main())
-        air->SetFocus(brick ? &brick.Object() : nullptr);
+    if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
+        air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
     isOutdoor = machine && machine->IsPlaceOnFloor();
 }
