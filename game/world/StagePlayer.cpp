@@ -174,6 +174,15 @@ void GeneralStageManager::WearPlayerAssets() const
         }
 }
 
+// Nobody would see him on the ground of a river.
+static void Float(Vector3& position, Quaternion& rotation)
+{
+    const Ref<LocationSettings>& place = Game().Enviropment->LocationSettings();
+    if (!place || !place->IsWaterEnabled() || position.y > place->WaterYPosition())
+        return;
+    position.y = place->WaterYPosition();
+    rotation = Rotation(0, Data().GetVector3(PP::PLAYER_CORP_ROTATION).y, 0);
+}
 void GeneralStageManager::InstantiatePlayerCorp()
 {
     Ref<player::ContainerModel> things = PlayerCorp::Things();
@@ -182,6 +191,7 @@ void GeneralStageManager::InstantiatePlayerCorp()
     Vector3 position = Data().GetVector3(PP::PLAYER_CORP_POSITION);
     Quaternion rotation = Rotation(Data().GetVector3(PP::PLAYER_CORP_ROTATION));
     FindPlayerCorpRestorePosition(position, rotation);
+    Float(position, rotation);
     People()->Pop(Game().Presets().PrefabPresets->GetPlayerCorpPoolId(Game().PlayerGender(), things->UUID().ToText()), position, rotation, true, &Game().Enviropment.Object());
 }
 void GeneralStageManager::RemovePlayerCorp() { save::LocationsDbHelper::RemovePlayerCorp(); }

@@ -32,6 +32,7 @@ protected:
     SceneObject* place = nullptr;
     std::string more;                                    // of what is there
     std::string settings;                                // its own
+    std::string land;                                    // what its ground is like
 
     struct Sight
     {
@@ -52,7 +53,7 @@ protected:
     void Load(const std::string& kind, StageIDs stage)
     {
         place = LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, ")" + kind + R"(": { )" + settings + R"("_isSaveableStage": true, "spawnId": 140005, "_lootConfig": { "basic1": "forest-1" }, "_objectsToActivateOnLoadFinish": [ "Goods" ],
-              "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40] } },
+              "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40])" + land + R"( } },
               "_biom": { "BiomSettings": { "_prefabs": [ { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] } ] } } },
             "EnviropmentManager": {}, "NatureScattererKeepableStageManagerComponent": { "_nature": { "NatureSettings": { "_densityMin": 8, "_densityMax": 8, "_objectsAmountsConfig": [ { "Type": "Tree", "MinAmount": 8 } ] } },
               "_prefabScatterAreas": [ { "center": [0, 5, 0], "extents": [15, 10, 15] } ] }, "children": [
@@ -177,6 +178,12 @@ TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
         EXPECT_EQ(world::PlayerCorp::Things()->GetItems()[0]->Amount(), 7);
         Leave();
     }
+    Later(61);
+    land = R"(, "_isWaterEnabled": true, "_waterYPosition": 0.4)";
+    Visit("GasStationStageManager", StageIDs::GasStation);
+    ASSERT_EQ(bodies().size(), 1u);
+    EXPECT_NEAR(bodies()[0].Object().Position().y, 0.4f, 0.01f) << "nobody sees what lies under water";
+    Leave();
     things.DestroyItem(0);
     Later(61);
     Visit("GasStationStageManager", StageIDs::GasStation);
