@@ -66,6 +66,10 @@ public:
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
+    // So many metres over the ground the focus begins to be seen: what is lower hides nothing. Less for what lies there.
+    float SeenFrom() const { return seenFrom; }
+    void SetSeenFrom(float height) { SetSeen(seenFrom, height); }
+    static constexpr float Waist = 1;
     // The same for others than the focus. Only what stands still gives way to them.
     using Others = std::array<KeptSeen, 3>;
     const Others& AlsoSeen() const { return alsoSeen; }
@@ -102,6 +106,7 @@ private:
     Others alsoSeen;
     std::optional<Vector3> atHand;
     bool doesGroundGiveWay = false;
+    float seenFrom = Waist;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;
     uint32_t _layers = 0xFFFFFFFF;

@@ -36,6 +36,8 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     sight = place && place->Focus() ? camera.Sight() : 0;
     alsoSeen = sight > 0 ? camera.AlsoSeen() : Camera::Others{};
     atHand = camera.AtHand();
+    seenFrom = camera.SeenFrom();
+    low = seenFrom + 0.5f;
     doesGroundGiveWay = camera.DoesGroundGiveWay();
     middle = LooksAt(camera);
     middle += ClampLength(focus - middle, 2);
@@ -95,13 +97,12 @@ bool Shot::IsOfFocus(const Scenery& scenery, uint32_t number) const
     const bool isUpright = std::abs(rise[0]) + std::abs(rise[2]) < 1e-4f;                  // as furniture is, and nothing in a hand
     return !lives && !isUpright && thing.sphere.radius < HELD && SquaredLength(thing.sphere.center - focus - Vector3{0, 1, 0}) < 1;
 }
-constexpr float CHEST = 1.5f;                            // whom lower things hide one still sees
 // With its lid, which hangs at its edge, but without the roof over it.
 bool Shot::IsAtHand(const Scenery& scenery, uint32_t number) const
 {
-    constexpr float Lid = 0.6f;                          // metres
+    constexpr float Lid = 0.6f, Roof = 1.5f;             // metres
     const Scenery::Thing& thing = scenery.things[number];
-    return atHand && StandsAt(scenery.instances[number], *atHand, Lid * Lid) && thing.sphere.center.y - thing.half.y < atHand->y + CHEST;
+    return atHand && StandsAt(scenery.instances[number], *atHand, Lid * Lid) && thing.sphere.center.y - thing.half.y < atHand->y + Roof;
 }
 // Whether it may stand before the focus or somebody else and hide him. Small things don't; nor do ground and grass, which throw no shadow either, unless there is a hill.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
@@ -111,7 +112,7 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     if (thing.staysWhole) return false;
     if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
     if (IsOfFocus(scenery, number)) return false;
-    const bool isAtHand = IsAtHand(scenery, number), isLow = lives ? isAtHand : thing.sphere.center.y + thing.half.y < focus.y + CHEST;    // the dead lie
+    const bool isAtHand = IsAtHand(scenery, number), isLow = lives ? isAtHand : thing.sphere.center.y + thing.half.y < focus.y + low;    // the dead lie
     return (!isLow && StandsBefore(thing, focus, sight))
         || (!lives && !isAtHand && thing.sphere.radius > HELD && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !StandsAt(scenery.instances[number], one.place) && StandsBefore(thing, one.place, one.radius); }));
 }
@@ -159,7 +160,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Knee = 0.5f, Waist = 1, Man = 2; // seconds; what stays; metres
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Over = 6, Knee = 0.5f, Man = 2; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -168,13 +169,14 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
     {
         const bool isAtHand = IsAtHand(scenery, number);
         const float tall = thing.sphere.center.y + thing.half.y - focus.y;
-        if (tall > (isAtHand ? Man : CHEST)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, Waist);
+        if (tall > (isAtHand ? Man : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom);
         for (const KeptSeen& one : alsoSeen)
             if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
-        const float least = isAtHand ? Through : Lerp(Through, Faintest, Clamp01((tall - CHEST) / (Man - CHEST)));
-        wanted = Lerp(least * Clamp01(away / Close - 1), 1, std::min(wanted, away / Close));   // what is at the eye would be a veil over everything
+        const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close;
+        const float least = isAtHand ? Through : Lerp(Through, Faintest, Clamp01((tall - low) / (Man - low)));
+        wanted = Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, away / close));   // what is at the eye would be a veil over everything
     }
     while (known < before.size() && before[known].thing < number) known++;
     const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;
@@ -204,7 +206,7 @@ void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
     };
     if (casting || scenery.batches[batch / Forms].mesh->far.empty()) return add(Near);
     const auto& rows = scenery.instances[thing].rows;
-    float away = Length(Vector2{rows[0][3] - middle.x, rows[2][3] - middle.z}) - farFrom;
+    float away = std::min(Length(Vector2{rows[0][3] - middle.x, rows[2][3] - middle.z}), Length(Vector2{rows[0][3] - eye.x, rows[2][3] - eye.z})) - farFrom;
     if (away < 0) return add(Near);
     if (away > Dissolving) return add(Far);
     add(Leaving);

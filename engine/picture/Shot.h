@@ -24,6 +24,7 @@ public:
     Vector3 eye, focus;
     Vector3 middle;                      // what fog is measured from: the focus, unless the camera stays behind it at an edge
     float sight = 0;                     // how much around the focus nothing may hide
+    float seenFrom = 0, low = 0;         // metres over the ground from where it is to be seen; what is so low hides it hardly
     Camera::Others alsoSeen;
     std::optional<Vector3> atHand;       // where the thing stands that one is about to use
     bool doesGroundGiveWay = false;

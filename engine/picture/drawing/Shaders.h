@@ -32,9 +32,11 @@ vec3 lampAt(int i, vec3 world, vec3 normal) {
     if (fade <= 0.0) return vec3(0.0);
     return uLampColor[i].rgb * (fade * fade * (max(dot(normal, way) * inversesqrt(d2 + 1e-6), 0.0) * 0.85 + 0.15));
 }
+// From the middle; but whatever is near the eye isn't far, either.
+float awayAt(vec2 place) { return min(distance(place, uFar.zw), distance(place, uEye.xz)); }
 #ifdef FRAGMENT
 float fogAt(vec3 world) {
-    float d = clamp((distance(world.xz, uFar.zw) - uFogRange.x) * uFogRange.y, 0.0, 1.0);
+    float d = clamp((awayAt(world.xz) - uFogRange.x) * uFogRange.y, 0.0, 1.0);
     return d * (2.0 - d) * (1.0 - 0.55 * clamp(world.y / uFog.w, 0.0, 1.0)) * uFogRange.z;
 }
 vec3 fogColor(vec3 world) {
@@ -104,7 +106,7 @@ void main() {
     gl_Position = uViewProjection * vec4(world, 1.0);
 #endif
 #ifdef DISSOLVING
-    vFar = (distance(vec2(iRow0.w, iRow2.w), uFar.zw) - uFar.x) * uFar.y;
+    vFar = (awayAt(vec2(iRow0.w, iRow2.w)) - uFar.x) * uFar.y;
 #endif
 }
 )";

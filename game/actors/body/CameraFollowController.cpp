@@ -86,6 +86,9 @@ void CameraFollowController::LateUpdate()
     const Vector3 eye = Object().Position(), way = (_target ? _target->Position() + Vector3{0, Shin, 0} : eye) - eye;
     if (!_camera)
         return;
+    constexpr float Fallen = 0.2f;                       // metres
+    const Ref<PlayerController> player = PlayerController::Current();
+    _camera->SetSeenFrom(player && player->IsDead() ? Fallen : Camera::Waist);
     const std::optional<Vector3> atHand = ThingAtHand();
     _camera->SetAtHand(atHand);
     _camera->SetAlsoSeen(WhomToSee(atHand));

@@ -24,6 +24,7 @@ void BuildingCamera::Show()
     constexpr float room = 2.5f;                         // metres round the piece at hand that no tree hides
     sight = camera->Sight();
     camera->SetSight(room);
+    camera->SetSeenFrom(0);
     camera->SetAlsoSeen({});
     camera->SetAtHand({});
     aim = GroundUnder(camera->Size() / 2);
@@ -39,7 +40,7 @@ void BuildingCamera::Hide()
     if (Ref<Surroundings> air = Surroundings::Main())
         air->SetFocus(focus);
     if (camera)
-        camera->SetSight(sight);
+        camera->SetSight(sight), camera->SetSeenFrom(Camera::Waist);
     Release();
 }
 void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)

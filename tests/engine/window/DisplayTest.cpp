@@ -299,6 +299,8 @@ TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
     scene.camera.SetAlsoSeen({});
     scene.camera.SetAtHand({});
     EXPECT_FLOAT_EQ(seen(0, {0, -0.4f, 11}), whole) << "one looks over it";
+    scene.camera.SetSeenFrom(0.2f);
+    EXPECT_LT(seen(0, {0, -0.4f, 11}), whole * 0.9f) << "not at who lies there";
 }
 
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
