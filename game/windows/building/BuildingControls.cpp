@@ -49,6 +49,12 @@ bool BuildingControls::CanBuild() const
     return _buildingManager->Mode() == EditMode::Move
         || (_brick && !_brick->IsBlocked() && IsReached(*_blueprint) && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
 }
+// The signs that float over things would lie among the buttons.
+static void ShowSigns(bool areShown)
+{
+    if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
+        Part<Rect>(interface->World())->SetOpacity(areShown ? 1 : 0);
+}
 void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
 {
     _blueprint = blueprint;
@@ -56,6 +62,7 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     const EditMode mode = _buildingManager ? _buildingManager->Mode() : EditMode::None;
     const bool isShown = mode != EditMode::None && brick;
     Object().SetActive(isShown);
+    ShowSigns(!isShown);
     if (!isShown)
         return;
     const bool isNew = mode == EditMode::Create;

@@ -222,7 +222,13 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
         return;
     zoomableScroll->Show(*next, WindowsButtons);
     canvas->Prepare();
-    if (!FreeSigns(Around(Whole(point), InView(*next)))) // its pin, too
+    const Area all = Around(Whole(point), InView(*next)), view = Part<Rect>(zoomableScroll.Object())->Box();
+    if (FreeSigns(all))                                  // its pin, too
+        return;
+    // At the map's edge another place's sign may lie below a button, but this one is seen.
+    if (all.width <= view.width && all.height <= view.height)
+        zoomableScroll->ScrollBy({std::min(all.x, 0.f) + std::max(all.Right() - view.width, 0.f), std::min(all.y, 0.f) + std::max(all.Bottom() - view.height, 0.f)});
+    else
         FreeSigns(InView(*next));
 }
 void MapManagerUI::PlaceButton()

@@ -278,6 +278,25 @@ TEST_F(MapTest, TheViewFollowsWhoTravelsUntilAFingerMovesIt)
     EXPECT_EQ(scroll.Position().x, before.x);
 }
 
+TEST_F(MapTest, WhoArrivesSeesAllOfThePlace)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    for (StageIDs to : {StageIDs::StoneWastland, StageIDs::Marshland, StageIDs::Forest4, StageIDs::OldMine, StageIDs::Settlement})
+    {
+        Player().EnergyAttribute().Reset(true);
+        Touch(AskTheWay(to).btnRun);
+        Pass(60, 0.1f);
+        EXPECT_EQ(Journey().first, int(to));
+        const Rect& view = *Part<Rect>(map->GetInChildren<ScrollView>().Object());
+        for (const Rect* sign : Point(to).ControlsBase().canvas->Parts())
+        {
+            const Vector2 corner = view.FromScreen(sign->ToScreen({})), end = view.FromScreen(sign->ToScreen({sign->Box().width, sign->Box().height}));
+            EXPECT_TRUE(corner.x >= -1 && corner.y >= -1 && end.x <= view.Box().width + 1 && end.y <= view.Box().height + 1) << NameOf(to) << ' ' << corner.x << ' ' << corner.y;
+        }
+    }
+}
+
 // Even when the place lies in the middle of the screen already.
 TEST_F(MapTest, AButtonShowsWhereOneIs)
 {
