@@ -38,23 +38,25 @@ using ui::NotificationHelper;
 // ---- the buttons
 // However short the touch was, he goes up to his foe and strikes.
 bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
-// A finger that stays on the button goes on to the next foe. A peaceful animal is struck only by one that went down for it, not by one that
+// A finger that stays on the button goes on to the next foe. Peaceful animals are struck only by one that went down for such, not by one that
 // still strokes on after the last foe has fallen.
 Ref<ICombatTarget> PlayerController::WhomToFight()
 {
     const Ref<ICombatTarget> next = CombatSelection(), now = dynamic_cast<ICombatTarget*>(Target().Get());
     if (next && !std::exchange(_goesOnFighting, true))
-        _sought = next;
-    if (!next || next == _sought || next->Tag() != CombatTargetTag::Pacific)
+        _isHunting = next->Tag() == CombatTargetTag::Pacific;
+    if (!next || IsMeant(*next))
         return next;
     return now && now->IsSelectable() ? now : nullptr;
 }
+bool PlayerController::IsMeant(const ICombatTarget& foe) const { return !_wasAttacking || !_goesOnFighting || _isHunting || foe.Tag() != CombatTargetTag::Pacific; }
 bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
 {
-    constexpr float Arm = 2.5f;                          // metres
+    constexpr float Arm = 2.5f, Steps = 4;               // metres
     const Vector3 there = foe.Transform()->Position();
+    const bool hasBegun = dynamic_cast<const ICombatTarget*>(Target().Get()) == &foe;
     return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
-        || Distance(there, _post) <= _combatSensor->MinCombatTargetDistance();
+        || Distance(there, _post) <= (hasBegun || CanFire() ? _combatSensor->MinCombatTargetDistance() : Steps);
 }
 static constexpr double AfterFight = 2;                  // seconds
 // Not to whoever still strokes on after the last foe has fallen.
@@ -98,6 +100,7 @@ void PlayerController::UpdateAction()
     {
         constexpr double Breath = 1.5;                   // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
+        _isHunting = false;
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
@@ -162,10 +165,10 @@ void PlayerController::FollowWorkButton()
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
 // comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
-// first, unless that was something new, too.
+// first, unless that was something new, too. Whoever touches it with foes about means it, but a blow would close any box.
 void PlayerController::BeginTouch()
 {
-    constexpr float Blink = 0.8f;                        // seconds
+    constexpr float Blink = 0.8f, Blows = 1.5f;          // seconds; between two of them
     _goesOnWorking = Time() - _lastStroke < Blink;
     const Ref<IWorkTarget> meant = WorkSelection();
     _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant));
@@ -173,9 +176,10 @@ void PlayerController::BeginTouch()
         _workSensor->Hold(meant);
     _touchedAt = Time();
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
-    _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
+    const bool isStruck = Time() < _lastBlow + Blows && meant && dynamic_cast<interaction::ContainerInteractionControllerBase*>(meant->InteractionController().Get());
+    _isWaiting = _isForFallen || isStruck || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
-    _beganInPeace = !The<PlayerManager>().IsFought();
+    _needsPeace = isStruck || !The<PlayerManager>().IsFought();
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
 }
 bool PlayerController::HasFoeJustFallen() const
@@ -190,7 +194,7 @@ bool PlayerController::HasToGiveUp() const
     if (!thing || AutoWorkMode())
         return false;
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    return hasGone || (_beganInPeace && The<PlayerManager>().IsFought());
+    return hasGone || (_needsPeace && The<PlayerManager>().IsFought());
 }
 // A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
@@ -202,7 +206,7 @@ void PlayerController::Work()
     if (!_isLeftThere || !next || !CanHarvest(*next))
         SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
-    if (next && _beganInPeace && The<PlayerManager>().IsFought())
+    if (next && _needsPeace && The<PlayerManager>().IsFought())
     {
         if (hasWaited)                                   // else he was told when he gave up
             NotificationHelper::PushInfoUI("notify.ui.given_up");

@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/CombatActions.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -80,6 +81,7 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
     _meshCombinerHolder->Construct(The<PlayerManager>().PlayerMeshCombiner());
     _propController = MakePropController();
     _propController->OnRigSwitchedEvent.Add(_combatSensor.Get(), &CharacterCombatTargetSensor::OnRigControllerChanged);
+    _propController->OnRigSwitchedEvent.Add(this, &PlayerController::PropController_OnRigSwitchedEvent);
     _combatSensor->OnRigControllerChanged(*_propController->RigController(), &_propController->GetWeaponItemAsset());
     player::Inventory& things = The<PlayerManager>().Inventory();
     _ammoController = std::make_shared<AmmoController>(Ref<player::IEquipment>(things.Equipment()), Ref<player::IAmmoItemInspector>(things.AmmoInspector()));
@@ -174,9 +176,18 @@ void PlayerController::OnWeaponBroken(const player::ItemAsset& weapon)
 {
     if (_actionController)
         _actionController->BreakAction(true);
+    if (const player::ItemPtr tool = _propController ? _propController->Tool() : nullptr; tool && tool->IsBroken())
+        ResetTool();
     NotificationHelper::PushErrorUI("notify.ui.item_destroy", weapon.GetLocalizedName());
     const bool isHeld = The<PlayerManager>().Inventory().Equipment()[player::EquipmentSlot::Weapon]->IsBroken();
     After(0, {this, [this, &weapon, isHeld] { Replace(weapon, isHeld); }}); // it leaves its place first
+}
+void PlayerController::PropController_OnRigSwitchedEvent(RigController&, const player::WeaponItemAsset*)
+{
+    if (_actionController && dynamic_cast<CombatAction*>(_actionController->Action().get()))
+        _actionController->BreakAction(true);
+    else if (MovementModule() && dynamic_cast<ICombatTarget*>(Target().Get()))
+        MovementModule()->BreakMoving();
 }
 static bool IsWornAlike(const player::ItemAsset& one, const player::ItemAsset& other)
 {
@@ -211,9 +222,15 @@ void PlayerController::OnDamage()
     }
     if (!_actionController || !dynamic_cast<WorkAction*>(_actionController->Action().get()))
         return;
+    const Ref<IWorkTarget> thing = dynamic_cast<IWorkTarget*>(_actionController->Action()->Target.Get());
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
     _isInterrupted = true;
+    if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
+        return;
+    _workSensor->Hold(thing);                            // poison, perhaps: he begins again
+    _touchedAt = Time();
+    _isWaiting = true;
 }
 template<class... Windows> static bool IsAnyOpened() { return (ui::WindowsManager::IsOpened<Windows>() || ...); }
 // Who looks into a box or at a bench doesn't see what comes: a blow closes that. What hurts by and by doesn't, and who opens his bag in the middle of a
@@ -224,6 +241,7 @@ void PlayerController::InteractionController_OnInteractEvent(interaction::BaseIn
     CharacterActorController::InteractionController_OnInteractEvent(info);
     if (!info.HasElement<interaction::DamagePowerInfoElement>() || info.HasElement<interaction::InfluenceInfoElement>())
         return;
+    _lastBlow = Time();
     const bool isAtBox = IsAnyOpened<LootWindowController, RefillableLootWindowController>();
     if (!isAtBox && (_hasSeenFoes || !IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
                                                   TradeWindowController, RadioWindowController>()))

@@ -5,6 +5,7 @@
 namespace actors {
 
 class AmmoController;
+class RigController;
 
 // The player's person in a place: walks where the stick points, as the camera sees it, and does what the buttons say.
 class PlayerController : public CharacterActorController
@@ -23,8 +24,11 @@ public:
     bool CanFire() const;
     // Whoever strikes goes there first; whoever shoots needs a free line.
     bool CanHit(Ref<ICombatTarget> target) const;
-    // A finger that stays on the attack button doesn't lead him away from where it went down: he strikes whoever comes near there, or to him.
+    // A finger that stays on the attack button leads him only a few steps from where it went down: he strikes whoever comes near there, or to him, and
+    // ends what he has begun.
     bool IsNearEnough(const ICombatTarget& foe) const;
+    // That finger is for him, too.
+    bool IsMeant(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
@@ -63,6 +67,8 @@ protected:
     void OnAutoWorkModeChanged(bool autoWorkMode) override;
     void CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection) override;
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
+    // He goes on with what he holds now.
+    void PropController_OnRigSwitchedEvent(RigController&, const player::WeaponItemAsset*);
 
 private:
     // The next weapon comes into the hand; who has no other like the broken one hears where one is made.
@@ -96,7 +102,8 @@ private:
     Detour detour;                                       // as long as he is led by hand
     bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
-    bool _beganInPeace = false;                          // nobody was after him when the work button went down
+    bool _needsPeace = false;                            // he does that only while nobody is after him
+    double _lastBlow = -1;                               // when somebody struck him
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
@@ -113,7 +120,7 @@ private:
     bool _isIdle = false;                                // it is down, but whoever is after him isn't near enough
     std::optional<double> _answersAt;                    // when he is told why it strikes nobody
     bool _hasAnswered = false;                           // that has been said
-    Ref<ICombatTarget> _sought;                          // the first of these
+    bool _isHunting = false;                             // the first of these was a peaceful one
 };
 
 }

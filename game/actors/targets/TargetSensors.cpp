@@ -162,7 +162,7 @@ float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metr
 {
     constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (Time() < struckUntil && foe != struck ? Other : 0);
+    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (Time() < struckUntil && foe != struck ? Other : 0);
 }
 // Shots need no way.
 float PlayerCombatTargetSensor::Detour(const Ref<ICombatTarget>& foe) const

@@ -221,7 +221,7 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
         return beast->Get<Quarry>();
     };
     auto aimsAt = [&] { Frames(1); return person.Target() ? &person.Target().Object() : nullptr; };
-    Ref<Quarry> boar = put("Enemy", 4), wolf = put("Enemy", 4.5f), hare = put("Pacific", 5);
+    Ref<Quarry> boar = put("Enemy", 3), wolf = put("Enemy", 3.5f), hare = put("Pacific", 5);
     Frames(1);
     person.StartAction(Work());
     input->IsAttackButtonPressed = true;
@@ -244,8 +244,7 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     Ref<Quarry> doe = put("Pacific", 5);
     Frames(1);
     hare->isAlive = false;
-    Frames(1);
-    EXPECT_EQ(touch(), &doe.Object()) << "whoever hunts goes on";
+    EXPECT_EQ(aimsAt(), &doe.Object()) << "whoever hunts goes on";
     core::Game().InputManager = nullptr;
 }
 
@@ -267,7 +266,7 @@ TEST_F(Person, AHeldButtonDoesntLeadHimAway)
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
     core::Game().InputManager = input;
     SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
-    struct { float he, foe; bool isHeld, isStruck; } cases[] = {{0, 5, true, true}, {4, 8, true, false}, {4, 8, false, true}, {4, -1, true, true}, {6, 8, true, true}, {6, 11, true, false}};
+    struct { float he, foe; bool isHeld, isStruck; } cases[] = {{0, 3.5f, true, true}, {0, 5, true, false}, {0, 5, false, true}, {4, 8, true, false}, {4, 8, false, true}, {4, -1, true, true}, {6, 8, true, true}, {6, 11, true, false}};
     for (const auto& [he, foe, isHeld, isStruck] : cases)
     {
         beast->SetPosition({0, 0, 25});

@@ -541,6 +541,23 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Work, ATouchOutlastsAWound)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Plant("branch", {0, 0, 0.8f});
+    auto isActing = [&] { return body->ActionController()->IsActing(); };
+    Pass(0.1f);
+    input->IsWorkButtonPressed = true;
+    Pass(0.1f);
+    input->IsWorkButtonPressed = false;
+    EXPECT_TRUE(Comes(isActing, 1));
+    Player().HealthAttribute().ChangeCurrentValue(-1);
+    EXPECT_FALSE(isActing());
+    EXPECT_TRUE(Comes(isActing, 1.5f)) << "he begins again";
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, WhoeverShootsAtHimStandsInThePicture)
 {
     SceneObject& eye = Create("Eye", place);
@@ -612,6 +629,9 @@ TEST_F(Work, HandsShowWhatIsHeld)
     EXPECT_EQ(held(), "stone-axe") << "a tool stays while the weapon changes";
     props.SetTool(nullptr);
     EXPECT_EQ(held(), "fist");
+    props.SetTool(axe);
+    axe->SetDurability(0);
+    EXPECT_EQ(held(), "fist") << "a broken tool is gone";
 
     Things().InstantiateItem(*Items().Items().at(Pack), 1, 1, true);
     EXPECT_TRUE(body->Armature()->BackTransform()->FindPart("fibre-pack"));
