@@ -52,7 +52,7 @@ void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
 {
     Push(NotifyType::InWorldPlayerExp, Text("notify.inworld.exp", expCount), parent, {-320, 55}, {-320, 75});
 }
-void NotificationHelper::PushItem(SceneObject* parent, const std::string& text) { Push(NotifyType::InWorldItem, text, parent, {0, 65}, {0, 200}); }
+void NotificationHelper::PushItem(SceneObject* parent, const std::string& text) { Push(NotifyType::InWorldItem, text, parent, {0, 145}, {0, 240}); }
 void NotificationHelper::PushHealBunkerNotify(int hpCount, SceneObject* parent)
 {
     Push(NotifyType::InWorldPlayerHeal, Text("notify.inworld.heal", hpCount), parent, {50, 0}, {50, 70});

@@ -122,7 +122,7 @@ std::vector<Area> WhereWordsAre()
     std::vector<Area> areas = WhereButtonsAre();
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
         AddSeenParts(areas, sign.Object());
-    for (const Ref<interaction::BunkerHealthBarController>& bar : FindAll<interaction::BunkerHealthBarController>())
+    for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())
         if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
             areas.push_back(WhereSeen(seen->Bounds()));
     for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
