@@ -7,6 +7,8 @@
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
+#include "game/interaction/Influences.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/handlers/DeathHandlers.h"
 #include "game/player/PlayerManager.h"
@@ -24,6 +26,8 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
+#include "game/ui/languages/Localization.h"
+#include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
 
 namespace interaction {
@@ -81,12 +85,21 @@ static float StealChance(const BaseInteractionInfo& info, const Ref<world::Gener
     bool isByPerson = dynamic_cast<actors::CharacterActorController*>(info.Source.Get());
     return isByPerson && others && others->LocationModel() ? float(others->LocationModel()->StealChance) : 0;
 }
+static std::string CauseOf(const BaseInteractionInfo& info)
+{
+    if (InfluenceInfoElement pain; info.TryGetElement(pain))
+        return ui::Localization::Get(pain.Influence->Name + ".name");
+    const Ref<actors::ActorController> killer = info.Source ? info.Source.Object().GetInParents<actors::ActorController>() : nullptr;
+    const Ref<DamageableInteractionControllerBase> body = killer ? killer->SelfDamaegableInteractionController() : nullptr;
+    return body ? body->Description() : "";
+}
 void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     CharacterDeathHandler::OnDeath(info, model);
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
     auto* killer = dynamic_cast<quests::EnemyFakePvpController*>(info.Source.Get());
     std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // in a moment he has none
+    windows::GameOverWindowController::Cause = CauseOf(info);
     if (stage)
         stage->OnPlayerDead(StealChance(info, stage));
     RememberDeath();

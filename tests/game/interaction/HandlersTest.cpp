@@ -4,6 +4,8 @@
 #include "game/interaction/handlers/DamageHandlers.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/ui/languages/Localization.h"
+#include "game/windows/night/GameOverWindowController.h"
 #include "tests/game/actors/Arena.h"
 #include <gtest/gtest.h>
 
@@ -130,6 +132,24 @@ static std::shared_ptr<InfluenceBase> Influence(std::vector<config::InfluenceEff
     model.affectTime = seconds;
     model.triggerInterval = interval;
     return std::make_shared<InfluenceBase>(model);
+}
+
+TEST_F(Handlers, WhoFallsHearsOfWhat)
+{
+    InteractionControllerBase& body = PutPlayer();
+    auto& boar = Put("Boar", {});
+    Controller(boar).ModelContainer()->UpdateLocalizationKey("creature.boar.name");
+    BaseInteractionInfo bite = Blow(100000, boar);
+    bite.Source = Controller(boar);                              // any part of it
+    body.Interact(bite);
+    EXPECT_EQ(windows::GameOverWindowController::Cause, ui::Localization::Get("creature.boar.name"));
+    Heal();
+    std::shared_ptr<InfluenceBase> wound = Influence({}, 10);
+    wound->Name = "influence.bleeding";
+    BaseInteractionInfo pain = Blow(100000);
+    pain.AddElement(InfluenceInfoElement{{}, wound});
+    body.Interact(pain);
+    EXPECT_EQ(windows::GameOverWindowController::Cause, ui::Localization::Get("influence.bleeding.name"));
 }
 
 TEST_F(Handlers, InfluencesHurtAtIntervalsAndEnd)

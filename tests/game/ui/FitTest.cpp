@@ -108,7 +108,7 @@ TEST_F(Fit, FirstWindows)
                     number->SetText("60/60");
             }
             if (Ref<windows::GameOverWindowView> fallen = view.Get<windows::GameOverWindowView>())
-                fallen->Show(Format(Localization::Get("format.timer.dd_hh_mm"), 123, 23, 59), 99);
+                fallen->Show(Format(Localization::Get("format.timer.dd_hh_mm"), 123, 23, 59), 99, Localization::Get("creature.heavy-walker.name"));
             if (SceneObject* controls = view.FindPart("buildingControls"))
                 controls->SetActive(true);
             if (Ref<windows::SimpleAdsPopupView> offer = view.Get<windows::SimpleAdsPopupView>())
