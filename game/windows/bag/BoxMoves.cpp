@@ -12,6 +12,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/WindowsHelper.h"
 
 namespace windows {
 
@@ -213,9 +214,10 @@ bool BoxMoves::TakeAll()
         }
     }
     _found = CountEach(*_box);
+    const bool isRoom = !WindowsHelper::WhyNotTakeAll(_box);
     std::vector<Ingredient> staying;
     for (const ItemPtr& item : _box->GetItems())
-        if (!left.contains(&item->ItemAsset()))
+        if (!isRoom || !left.contains(&item->ItemAsset()))
             Add(staying, *item);
     for (const ItemAsset* kind : left)
         _found[kind] = 0;

@@ -17,6 +17,7 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -147,7 +148,7 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
     {
     case CraftProblemTypes::None: return;
     case CraftProblemTypes::Level: return NotificationHelper::PushInfoUI("notify.ui.need_level", blueprint.GetLevel());
-    case CraftProblemTypes::CraftPlace: return NotificationHelper::PushInfoUI("notify.ui.need_craft_place");
+    case CraftProblemTypes::CraftPlace: return NotificationHelper::PushInfoUI("notify.ui.need_craft_place", ui::Localization::Get(Format("window.craft.at.{0}", blueprint.GetCraftPlace())));
     case CraftProblemTypes::Resources: return NotificationHelper::PushInfoUI("notify.ui.need_resources");
     case CraftProblemTypes::FreeCell:
         NotificationHelper::PushInfoUI("notify.ui.need_free_craft_queue_cell");

@@ -83,11 +83,20 @@ void CollectableItemComponent::OnPointerClick()
     if (IsDragging)
         return;
     if (!IsDoubleClick())
-        WindowsHelper::TellWhere(_receipt);
+        TellMore();
     else if (IsReal())
         Use("inventory");
     else if (dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch())
         core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
+}
+void CollectableItemComponent::TellMore() const
+{
+    const auto& cell = dynamic_cast<CollectableCellComponent&>(*CellComponent);
+    const bool canTake = IsReal() && cell.CanTake();
+    if (canTake)
+        ui::NotificationHelper::PushInfoUI("notify.ui.order.take_back");
+    if (!canTake || !cell.IsFull())
+        WindowsHelper::TellWhere(_receipt);
 }
 void CollectableItemComponent::OnLongPress()
 {

@@ -20,6 +20,8 @@ public:
     void OnPointerClick(Pointer& pointer) override;
     // One tap says what it is and where it is. Two give it back, or fetch what is missing. None chooses it: nothing else can be done with it.
     void OnPointerClick() override;
+    // How what lies there comes back, and where the rest is.
+    void TellMore() const;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
     // How much of what is missing the player has.

@@ -293,6 +293,21 @@ TEST_F(BagWindows, WhatOneHasPutInComesAlsoWhenTheRestHasNoRoom)
     EXPECT_TRUE(IsTold("notify.ui.box.stays", "20 berries"));
 }
 
+TEST_F(BagWindows, NobodyIsAskedToTakeWhatHasNoRoom)
+{
+    constexpr int Bone = 20060;
+    auto& box = Loot(3);
+    Put(box, 0, Bone, 2);
+    Put(Pockets(), 0, Berries, 4);
+    for (int cell = 1; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Log, 30);
+    LootFrameView& loot = OpenBox(box);
+    Mine().SwapItem(Pockets(), box, *Pockets()[0], true);
+    Click(loot.btnTakeAll);
+    EXPECT_FALSE(IsTold("notify.ui.box.left"));
+    EXPECT_TRUE(IsTold("notify.ui.box.stays", "4 berries"));
+}
+
 TEST_F(BagWindows, AFullChestSaysWhatStaysWithThePlayer)
 {
     constexpr int Bone = 20060, Bandage = 10210;

@@ -145,6 +145,8 @@ TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
     EXPECT_EQ(lies(), Format("0 0 0 {0}", all - count));
 
     Put(Cells(), 0, id, 1), Put(Pockets(), 0, id, few);          // what is there comes back first, and he hears how all of it goes in
+    Tap(Middle(line.Object()));
+    EXPECT_TRUE(IsTold("notify.ui.order.take_back"));
     TapTwice(Middle(line.Object()));
     EXPECT_TRUE(IsTold("notify.ui.order.given_back"));
     TapTwice(Middle(line.Object()));
