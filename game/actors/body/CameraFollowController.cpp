@@ -142,8 +142,8 @@ Vector3 CameraFollowController::FromUnderButtons(Vector3 from) const
     const Vector3 lean = up * (way.y / high) - right * (way.x / wide);
     return Length(lean) < Most ? lean : Vector3{};
 }
-// How far it may look beside him: metres.
-constexpr float ASIDE = 2.5f, ABOVE = 3, BELOW = 1;
+// How far it may look beside him, and how far it leans: he doesn't go to the panels at the sides. Metres.
+constexpr float ASIDE = 2.5f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
 Vector3 CameraFollowController::Place()
 {
@@ -156,10 +156,11 @@ Vector3 CameraFollowController::Place()
     WorldPosition = land.Object().WorldMatrix().Point(at);
     // So slowly that nobody gets sick.
     constexpr float Pace = 1.5f;
-    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he)), there = land.Object().WorldMatrix().Point(leant);
-    const Vector3 free = Near(he, land.Object().FromWorld().Point(there + FromUnderButtons(there)));
+    const float aside = std::max(std::abs(at.x - he.x), LEAN);
+    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), there = land.Object().WorldMatrix().Point(leant);
+    const Vector3 free = Near(he, land.Object().FromWorld().Point(there + FromUnderButtons(there)), aside);
     lean = Lerp(lean, free - at, 1 - std::exp(-Pace * DeltaTime()));
-    return land.Object().WorldMatrix().Point(Near(he, at + lean));
+    return land.Object().WorldMatrix().Point(Near(he, at + lean, aside));
 }
 // It comes after him, and he may run from where it leans to: he doesn't leave the middle of the picture, however wide that is.
 Vector3 CameraFollowController::Kept(Vector3 place)

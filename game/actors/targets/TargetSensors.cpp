@@ -360,11 +360,14 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     return metres * (1 + Aside * turned) + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (player ? OtherWork(*player, *target) : 0);
 }
-// What he stands before is what he means, however long the way round a wall is.
+// What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {
+    constexpr float Round = 4;                           // metres
     const float more = FindDetour(target);
-    return more < NoWay && IsAtHand(WayTo(*target->Collider()), Object().Forward()) ? 0 : more;
+    if (more < NoWay && IsAtHand(WayTo(*target->Collider()), Object().Forward()))
+        return 0;
+    return more < NoWay && IsNew(*target) && !dynamic_cast<PlayerTargetEnemyCorp*>(target.Get()) ? std::min(more, Round) : more;
 }
 float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
 {

@@ -126,7 +126,7 @@ TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
     Frames(100);
     const Vector3 rest = eye.Position();
     struct Case { std::vector<std::pair<const char*, Vector3>> who; float aside, down; };
-    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3}, {{{"wolf-2", {0, 0, -2}}}, 0, 0}, {{{"hare-1", {0, 0, -9}}}, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 2.5f, 0},
+    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3}, {{{"wolf-2", {0, 0, -2}}}, 0, 0}, {{{"hare-1", {0, 0, -9}}}, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 1.5f, 0},
                              {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0}, {{{"wolf-2", {0, 0, -15}}}, 0, 0}})
     {
         for (const auto& [key, place] : each.who)

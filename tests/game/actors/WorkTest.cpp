@@ -388,6 +388,7 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
         {"what he stands before, though a wall leads him round", {{"Box", {0, 0, 1.65f}}, {"Hare", {-2, 0, -0.5f}}}, true},
+        {"a new box behind a wall, not what the dead had behind him", {{"Box", {0, 0, 2.3f}}, {"Hare", {0, 0, -3.5f}}}, true},
         {"the branch, while he can't get through the wall", {{"branch", {-1, 0, 0}}, {"Box", {0, 0, 2.5f}}}, true}};
     for (const auto& [why, things, hasWall] : cases)
     {
