@@ -160,7 +160,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Over = 6, Knee = 0.5f, Man = 2; // seconds; what stays; metres
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -169,7 +169,7 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
     {
         const bool isAtHand = IsAtHand(scenery, number);
         const float tall = thing.sphere.center.y + thing.half.y - focus.y;
-        if (tall > (isAtHand ? Man : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom);
+        if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom);
         for (const KeptSeen& one : alsoSeen)
             if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;

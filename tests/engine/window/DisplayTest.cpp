@@ -293,9 +293,9 @@ TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
     const float used = seen(0, {0, -1.2f, 11});
     EXPECT_GT(used, hiding * 1.3f) << "higher than he is: both are seen";
     EXPECT_LT(used, whole);
-    EXPECT_FLOAT_EQ(seen(0, {0, -0.8f, 11}), whole);
+    EXPECT_FLOAT_EQ(seen(0, {0, -0.6f, 11}), whole);
     scene.camera.SetAlsoSeen({{{{0, -1, 10.4f}, 1.5f}}});
-    EXPECT_FLOAT_EQ(seen(0, {0, -0.8f, 11}), whole) << "a lid hides nothing of its chest";
+    EXPECT_FLOAT_EQ(seen(0, {0, -0.6f, 11}), whole) << "a lid hides nothing of its chest";
     scene.camera.SetAlsoSeen({});
     scene.camera.SetAtHand({});
     EXPECT_FLOAT_EQ(seen(0, {0, -0.4f, 11}), whole) << "one looks over it";
