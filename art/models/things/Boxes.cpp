@@ -51,7 +51,7 @@ void Hollow(Shape& m, const Box& b)
 {
     const Paint dark = Paint(Hex(0x0C0A09)).Soft(0).Jitter(0);
     const float half = b.half.y - 0.02f, y = 0.04f + half;
-    m.Block({0, 0.12f, 0}, {b.half.x - 0.05f, 0.01f, b.half.z - 0.05f}, dark);
+    m.Block({0, 2 * b.half.y - 0.12f, 0}, {b.half.x - 0.05f, 0.01f, b.half.z - 0.05f}, dark); // grass doesn't reach above it
     for (float side : {-1.0f, 1.0f})
     {
         m.Block({0, y, side * (b.half.z - 0.055f)}, {b.half.x - 0.05f, half, 0.006f}, dark);
