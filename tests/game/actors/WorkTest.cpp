@@ -677,6 +677,16 @@ TEST_F(Work, WeaponsStrikeInTheirOwnWay)
     }
 }
 
+TEST_F(Work, ABlowEndsWithItsWeapon)
+{
+    Things().InstantiateItem(*Items().Items().at(Cudgel), 1, 1, true);
+    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "position": [0, 0, 1], "CapsuleCollider": {}, "TrapInteractionController": {}, "EnemyTargetCircleShaped": {} })", "foe", place);
+    body->ActionController()->StartAction(foe.Get<ICombatTarget>(), body->PropController()->RigController()->GetAttackAction(nullptr, body.Get()));
+    ASSERT_TRUE(body->ActionController()->IsActing());
+    Things().Equipment()[EquipmentSlot::Weapon]->SetAmount(0);
+    EXPECT_FALSE(body->ActionController()->HasAction()) << "the next one can strike at once";
+}
+
 TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
 {
     static constexpr int Bow = 30220, Arrow = 80001;
