@@ -58,9 +58,10 @@ static Routine FollowTask(ScriptWords)
 {
     const quests::QuestModel* task = Current();
     Ref<quests::TrackTransformQBehaviour> leads = task && task->IsActive ? task->Behaviour().Object().Get<quests::TrackTransformQBehaviour>() : nullptr;
-    if (!leads || !leads->TrackingTransform())
+    const Ref<SceneObject> end = leads ? leads->TrackingTransform() : task && task->IsActive ? task->Behaviour()->Goal() : nullptr;
+    if (!end)
         throw std::runtime_error("nothing leads anywhere: the task is " + State());
-    const Vector3 goal = leads->TrackingTransform()->Position();
+    const Vector3 goal = end->Position();
     auto* thing = dynamic_cast<quests::TrackPlayerTargetQBehaviour*>(leads.Get());
     for (float near : {2.f, 1.7f, 1.4f, 1.1f, 0.8f})
     {

@@ -44,9 +44,14 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(words);
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
-    Manager().ToGather.clear();
-    for (const player::Ingredient& missing : words.Missing)
-        std::ranges::move(GatheredFor(missing), std::back_inserter(Manager().ToGather));
+    Manager().ToGather = ToGather();
+}
+std::vector<player::Ingredient> QuestBehaviour::ToGather() const
+{
+    std::vector<player::Ingredient> things;
+    for (const player::Ingredient& missing : Words().Missing)
+        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
+    return things;
 }
 TipWords QuestBehaviour::Words() const
 {

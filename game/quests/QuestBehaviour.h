@@ -61,6 +61,8 @@ public:
     Ref<SceneObject> Way() const;
     // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.
     void SetText();
+    // What has to be gathered for what it still lacks.
+    std::vector<player::Ingredient> ToGather() const;
     int AnalyticsKey() const { return _analyticsKey; }
 
 protected:

@@ -140,11 +140,11 @@ bool QuestsManager::IsGoneOnWith(const QuestModel& quest)
     quest.Behaviour()->CanBegin();                       // he may have come to another place
     return IsAwaited(quest);
 }
-// Whoever has just come to a forest isn't sent home for what he could have done there.
+// Whoever has just come to a forest isn't sent home for what he could have done there. On the map he may be on his way to it.
 bool QuestsManager::IsLeftBehind(const QuestModel& quest)
 {
     const QuestBehaviour& task = *quest.Behaviour();
-    const bool isForElsewhere = task.ConditionsIsMet && !task.IsStageCompatable && !world::IsIn(world::StageType::Home);
+    const bool isForElsewhere = task.ConditionsIsMet && !task.IsStageCompatable && !world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Map);
     const bool wasSo = wasForElsewhere.try_emplace(&quest, isForElsewhere).first->second;
     return isForElsewhere && wasSo;
 }
@@ -185,6 +185,7 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
     const bool leadsToIt = quest.Id < awaited->Id && quest.Behaviour()->LeadsTo(collected);
     return !leadsToIt && !TakenFrom(collected, quest.Behaviour()->Spends()).empty() && awaited->Behaviour()->CanGoOn();
 }
+std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const
 {
     return std::ranges::any_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task; });

@@ -34,6 +34,8 @@ public:
     const Ref<QuestArrow>& Arrow() const { return _questArrow; }
     const Ref<QuestSelector>& Selector() const { return _questSelector; }
 
+    // The same, or what the awaited task lacks while those words ask for nothing.
+    std::vector<player::Ingredient> ToGatherNow() const;
     // Points at where the words lead, or says where on the map that is.
     void ShowWay();
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args);

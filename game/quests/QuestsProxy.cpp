@@ -39,7 +39,7 @@ Ref<SceneObject> QuestsProxy::Goal() const
     const QuestModel* running = Quests ? Quests->CurrentQuest : nullptr;
     return running && running->IsActive ? running->Behaviour()->Goal() : nullptr;
 }
-std::vector<player::Ingredient> QuestsProxy::ToGather() const { return Quests ? Quests->ToGather : std::vector<player::Ingredient>(); }
+std::vector<player::Ingredient> QuestsProxy::ToGather() const { return Quests ? Quests->ToGatherNow() : std::vector<player::Ingredient>(); }
 Ref<QuestBehaviour> QuestsProxy::Speaker() const { return Quests ? Quests->Tip().Speaker : nullptr; }
 std::vector<player::Ingredient> QuestsProxy::Wanted() const
 {

@@ -132,6 +132,18 @@ static Choice BestPlaceFor(const Things& things)
     return best;
 }
 
+// For what lies nearly everywhere, but not here any more. Main: some does, or it is hunted.
+static StageIDs NextWith(const Ingredient& thing)
+{
+    if (NearestOf({thing}))
+        return StageIDs::Main;
+    const std::vector<Place>& places = The<config::RemoteConfig>().Map.Get()->Locations;
+    const auto next = std::ranges::find_if(places, [&](const Place& each) {
+        return !IsHere(each) && !each.Disabled && each.OpenTimer <= 0 && StageIDs(each.StageId) != StageIDs::Home && PlayerLevel() >= each.Level && AmountIn(each, *thing.Item) > 0;
+    });
+    return next != places.end() ? StageIDs(next->StageId) : StageIDs::Main;
+}
+
 // ---------------------------------------------------------------- what is made
 
 // None for what is rather found, or can't be made yet.
@@ -224,6 +236,8 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         if (!place.Where)                                // they lie everywhere, or are hunted
         {
             source.Line += Localization::Get(parts.front().Item->GetElementName() + ".from");
+            if (source.Place == StageIDs())
+                source.Place = NextWith(parts.front());
             parts.erase(parts.begin());
             continue;
         }

@@ -963,6 +963,10 @@ TEST_F(Guide, NobodyIsAskedForASpearOutOfTheBenchsBranches)
     Give(Branch, 20), Give(Stone, 40), Give(Fibre, 40);
     Pass(1);
     EXPECT_EQ(Task(), "bench waits");
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Main) << "they lie here";
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        each->DamageableElement()->Health().SetCurrentValue(0);
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1) << "none is left here";
     Give(Branch, 40);
     Pass(1);
     EXPECT_EQ(Task(), "bench");
