@@ -31,6 +31,11 @@ bool QuestBehaviour::CanBegin()
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
+bool QuestBehaviour::CanGoOnHere() const
+{
+    const TipWords words = Words();
+    return words.IsNews && words.Bench;
+}
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())

@@ -49,8 +49,9 @@ public:
     virtual bool IsBegun() const { return false; }
     // Whether one gets those things by it.
     virtual bool LeadsTo(const std::vector<player::Ingredient>&) const { return false; }
-    // What it still lacks can be had now.
+    // What it still lacks can be had now; here, at a bench.
     bool CanGoOn() const { return Words().IsNow; }
+    bool CanGoOnHere() const;
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // What is to be made or brought for it, the most important first.

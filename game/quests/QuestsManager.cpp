@@ -181,9 +181,11 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 {
     if (!awaited || awaited == &quest || !awaited->Behaviour())
         return false;
-    const std::vector<player::Ingredient> collected = awaited->Behaviour()->Spends();
-    const bool leadsToIt = quest.Id < awaited->Id && quest.Behaviour()->LeadsTo(collected);
-    return !leadsToIt && !TakenFrom(collected, quest.Behaviour()->Spends()).empty() && awaited->Behaviour()->CanGoOn();
+    const QuestBehaviour& task = *awaited->Behaviour();
+    const std::vector<player::Ingredient> collected = task.Spends();
+    if (quest.Id < awaited->Id && quest.Behaviour()->LeadsTo(collected))
+        return false;
+    return TakenFrom(collected, quest.Behaviour()->Spends()).empty() ? task.CanGoOnHere() : task.CanGoOn();
 }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const

@@ -44,7 +44,7 @@ public:
     void SetQuestActive(int id);
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
-    // Whether it would take what the awaited one collects, and doesn't lead to it either.
+    // Whether it would take what the awaited one collects, or keep him from a bench where he can go on with that, and doesn't lead to it either.
     bool IsAgainstAwaited(const QuestModel& quest) const;
     // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
     bool IsGoingOn() const { return isGoingOn; }

@@ -2,7 +2,8 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemAsset.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/world/HomeStageManager.h"
 
 namespace player {
@@ -83,6 +84,15 @@ int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
             if (&(*from)[cell]->ItemAsset() == &asset && to.IsCellSuitable(asset, cellId))
                 moved += std::max(0, to.Swap(cellId, *from, cell));
     return moved;
+}
+
+const ToolItemAsset* WeakestToolFor(const ItemAsset& resource)
+{
+    const ToolItemAsset* weakest = nullptr;
+    for (const auto& [id, asset] : The<ItemsDatabase>().Items())
+        if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->WorksOn(resource.GetId()) && (!weakest || tool->GetTier() < weakest->GetTier()))
+            weakest = tool;
+    return weakest;
 }
 
 }

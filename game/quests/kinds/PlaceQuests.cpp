@@ -6,6 +6,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Spelling.h"
@@ -168,7 +169,7 @@ TipWords StartNightQBehaviour::Words() const
     const int night = lift->LevelAttribute().CurrentValue();
     const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench};
+    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

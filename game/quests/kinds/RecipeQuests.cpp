@@ -142,7 +142,7 @@ TipWords UseRecipeQBehaviour::Words() const
     const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from"), false, {}, false} : AdviceOn(words.Missing);
     words.Changing = ui::SpellList(Missing()) + advice.Line;
     words.IsNews = advice.IsReady;
-    words.Place = advice.Place;
+    words.Place = words.Missing.empty() && IsMadeAtHome() && !IsTooYoung() ? AtHome() : advice.Place;
     words.IsNow = advice.IsNow;
     words.Bench = advice.Bench;
     return words;
@@ -278,7 +278,7 @@ TipWords CraftItemQBehaviour::Words() const
         return UseRecipeQBehaviour::Words();
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
-    return {making == Making::Done ? "quest.made" : "quest.making", place, name};
+    return {making == Making::Done ? "quest.made" : "quest.making", place, name, false, AtHome()};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {

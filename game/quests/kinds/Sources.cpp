@@ -9,7 +9,9 @@
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/languages/Localization.h"
@@ -188,6 +190,18 @@ std::vector<Ingredient> NeededFor(const Ingredient& thing)
             std::ranges::move(NeededFor(part), std::back_inserter(needed));
     return needed;
 }
+// "Missing: Stone axe", when he has nothing that gets it out.
+static std::string SayTool(const player::ItemAsset& item)
+{
+    const player::ToolItemAsset* weakest = player::WeakestToolFor(item);
+    auto works = [&](const player::InventoryItem& owned) {
+        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&owned.ItemAsset());
+        return tool && tool->WorksOn(item.GetId());
+    };
+    if (!weakest || !core::Game().Inventory->FindItemsInAllStorages(works).empty())
+        return "";
+    return ". " + Format(Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName());
+}
 static void PutRarestFirst(Things& things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
 std::vector<Ingredient> GatheredFor(const Ingredient& thing)
 {
@@ -241,7 +255,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
             parts.erase(parts.begin());
             continue;
         }
-        source.Line += SayPlace(place, std::exchange(purpose, ""));
+        source.Line += SayPlace(place, std::exchange(purpose, "")) + SayTool(*place.Found.front().Item);
         const bool isNow = place.IsOpen && place.Minutes == 0;
         source.IsNow = source.IsNow && isNow;
         if (isNow && source.Place == StageIDs())

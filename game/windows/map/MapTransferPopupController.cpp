@@ -5,6 +5,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -142,10 +143,7 @@ static std::vector<const player::ItemAsset*> MissingTools(const std::vector<Ingr
     std::map<player::ToolType, const ToolItemAsset*> missing;
     for (const Ingredient& resource : resources)
     {
-        const ToolItemAsset* weakest = nullptr;
-        for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
-            if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->WorksOn(resource.Item->GetId()) && (!weakest || tool->GetTier() < weakest->GetTier()))
-                weakest = tool;
+        const ToolItemAsset* weakest = player::WeakestToolFor(*resource.Item);
         if (!weakest || weakest->GetTier() <= 1 || The<player::PlayerManager>().Inventory().ToolsInspector().HasCompatableTool(weakest->ToolType(), weakest->GetTier()))
             continue;
         const ToolItemAsset*& wanted = missing[weakest->ToolType()];

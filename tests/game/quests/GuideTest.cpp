@@ -808,7 +808,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
-    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180;
+    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
     LeaveOnly(21);
     auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
@@ -817,6 +817,8 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
             needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
         return SourceOf(needed).Line;
     };
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that. Missing: Steel pick");
+    Give(SteelPick);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
     EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
     EXPECT_EQ(says(9, {{Parts, 4}}), "The settlement has machine parts, from level 23 on") << "they can't be made for long";
@@ -1000,6 +1002,24 @@ TEST_F(Guide, ANightThatCanBeginIsNotForgottenOnTheWay)
     core::Game().StageManager = home;
     Manager().Tip().Object().SetActive(true);            // he is nowhere, where it isn't shown
     EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>()->Key(), "quest.night.wrong_stage");
+}
+
+// Who comes home to saw the lift's planks does that first.
+TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
+{
+    constexpr size_t Fifth = 56, Spear = 70;
+    constexpr int Log = 20040, Branch = 20010, Stone = 20020, Fibre = 20030, Bone = 20060, Leather = 20070;
+    LeaveOnly(Fifth, Spear);
+    LeadLiftTo(4);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Bone, 10), Give(Leather, 10);
+    EXPECT_EQ(KeyAt(6), "quest.night.missing");
+    Give(Branch, 10), Give(Stone, 8), Give(Fibre, 6);
+    EXPECT_EQ(KeyAt(6), "quest.spear.tip") << "the night's logs lie elsewhere";
+    Give(Log, 60);
+    Manager().CurrentQuest->Deactivate();
+    EXPECT_EQ(KeyAt(6), "quest.night.missing");
+    DestroyNow(bench);
 }
 
 // What a bench has made is fetched, not made again.
