@@ -3,6 +3,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/LostThings.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
@@ -125,7 +126,7 @@ bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::Test
 bool WinNightQBehaviour::IsReady()
 {
     const QuestModel* now = Manager().CurrentQuest;
-    return world::IsIn(world::StageType::Home) && HasAll() && (now == Model || !Manager().IsGoingOnWith(*now));
+    return world::IsIn(world::StageType::Home) && HasAll() && !FetchThingsQBehaviour::AreMissed() && (now == Model || !Manager().IsGoingOnWith(*now));
 }
 TipWords WinNightQBehaviour::Words() const
 {

@@ -1022,6 +1022,29 @@ TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
     DestroyNow(bench);
 }
 
+// Who stands there in his shirt hears of his clothes first.
+TEST_F(Guide, WhoFellIsToldToFetchHisThings)
+{
+    constexpr size_t Fifth = 56, Fetch = 120;
+    constexpr int Coat = 40120;
+    LeaveOnly(Fifth, Fetch);
+    LeadLiftTo(4);
+    EXPECT_EQ(KeyAt(6), "quest.night.missing");
+    player::IItemsRepository& all = The<player::PlayerManager>().Inventory().PermanentRepository();
+    player::ContainerModel& things = all.AddContainer<player::ContainerModel>(20, player::ContainerType::Corp);
+    int count = 1;
+    things.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Coat), count);
+    Player().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
+    Player().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Forest3));
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(6), "quest.fetch-things.tip") << "the night can wait";
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest3);
+    things.DestroyItem(0);
+    EXPECT_EQ(KeyAt(6), "quest.night.tip");
+    Player().SetString(PP::PLAYER_CORP_UUID, "");
+}
+
 // What a bench has made is fetched, not made again.
 TEST_F(Guide, WordsLeadToWhatLiesAtABench)
 {
