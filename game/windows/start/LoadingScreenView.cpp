@@ -71,13 +71,14 @@ void LoadingScreenView::Show(float time)
 }
 void LoadingScreenView::OnShown() { isComplete = _isVisible = true; }
 
+// Its end is quick: until then nothing behind it can be touched.
 void LoadingScreenView::Hide(float time)
 {
     isComplete = !_isVisible;
     if (!_isVisible)
         return;
     group->SetOpacity(1);
-    Animate(group, &Rect::SetOpacity, 1, 0, time).Then(this, &LoadingScreenView::OnHidden);
+    Animate(group, &Rect::SetOpacity, 1, 0, time).SetEase(Ease::In).Then(this, &LoadingScreenView::OnHidden);
 }
 void LoadingScreenView::OnHidden()
 {
