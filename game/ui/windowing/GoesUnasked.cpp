@@ -27,11 +27,10 @@ static std::vector<Area> WhatStaysFree()
 }
 void GoesUnasked::Cover()
 {
-    constexpr float Moment = 0.4f;                       // seconds
+    constexpr float Moment = 0.4f, OnTheWay = 1.2f;      // seconds: who has emptied a box is about to close it
     const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
     if (!window || !_cover)
         return;
-    Uncover();
     std::vector<Ref<SceneObject>> touched;
     for (const Ref<Button>& button : window->GetView().GetAllInChildren<Button>())
         touched.push_back(&button.Object());
@@ -42,18 +41,11 @@ void GoesUnasked::Cover()
     for (const Ref<SceneObject>& each : touched)
         if (const Area area = Part<Rect>(*each)->OnCanvas(); !windows::IsCovering(area, free))
         {
-            covers.push_back(Copy(_cover, &Object()));
-            covers.back().Object().SetActive(true);
-            covers.back()->PlaceAt(area);
+            const Ref<Rect> cover = Copy(_cover, &Object());
+            cover.Object().SetActive(true);
+            cover->PlaceAt(area);
+            After(each->Name() == "btnClose" ? OnTheWay : Moment, {cover.Get(), [cover] { Destroy(cover.Object()); }}).SetUnscaled();
         }
-    passes = After(Moment, this, &GoesUnasked::Uncover).SetUnscaled();
-}
-void GoesUnasked::Uncover()
-{
-    passes.Stop();
-    for (const Ref<Rect>& cover : covers)
-        Destroy(cover.Object());
-    covers.clear();
 }
 
 void GoBackUnasked()

@@ -13,11 +13,7 @@ public:
     void Cover();
 
 private:
-    void Uncover();
-
     Ref<Rect> _cover;                                            // over one button
-    std::vector<Ref<Rect>> covers;
-    Tween passes;
 };
 
 // Closes the top window when nobody has touched what closes it.
