@@ -27,6 +27,8 @@ void CommonCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {
     if (!container->CanSwap(cellIndex, *Container, CellIndex))
     {
+        if (Container->Type() == ContainerType::Corp && !container->IsCellEmpty(cellIndex))
+            return NotificationHelper::PushInfoUI("notify.ui.box.closed");
         const ItemAsset& asset = GetItem()->ItemAsset();
         const bool isForBelt = container != Things().Belt() || asset.IsEquipable() || asset.IsUsable();
         return NotificationHelper::PushInfoUI(isForBelt ? "notify.ui.cell.other" : "notify.ui.cell.belt_only");
