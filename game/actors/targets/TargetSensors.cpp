@@ -269,7 +269,7 @@ static float Top(const SceneObject& target)
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
-    constexpr float Thumb = 0.5f, Sign = 1.4f;           // metres: beside it; over it
+    constexpr float Thumb = 0.5f;                        // metres beside it
     const RayHit speaker = FindSpeaker(sight);
     Ref<IWorkTarget> seen;
     float least = Thumb;
@@ -277,7 +277,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
     {
         const Vector3 middle = each->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
         const float trunk = Aside(sight, NearestOver(sight, middle, Top(each.Object()) - middle.y)) - each->Bounds().extents.x;
-        const float aside = std::min({Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f), Aside(sight, middle + Vector3{0, Sign, 0}) + Thumb / 2});
+        const float aside = std::min(Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f));
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
         if (target && (!IsTrap(target->InteractionController()) || Length(WayTo(*each)) < AtHand))

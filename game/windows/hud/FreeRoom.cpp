@@ -117,6 +117,14 @@ std::vector<Area> WhereSignsAre(const SceneObject* before)
     }
     return areas;
 }
+std::vector<Area> WhereMessagesAre()
+{
+    std::vector<Area> areas;
+    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
+        if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0)
+            areas.push_back(card.OnCanvas());
+    return areas;
+}
 std::vector<Area> WhereWordsAre()
 {
     std::vector<Area> areas = WhereButtonsAre();
@@ -125,9 +133,7 @@ std::vector<Area> WhereWordsAre()
     for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())
         if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
             areas.push_back(WhereSeen(seen->Bounds()));
-    for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
-        if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0)
-            areas.push_back(card.OnCanvas());
+    std::ranges::copy(WhereMessagesAre(), std::back_inserter(areas));
     return areas;
 }
 

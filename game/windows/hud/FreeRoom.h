@@ -16,6 +16,8 @@ std::vector<Area> WhereFoesAre();
 const std::vector<Area>& WhatMatters();
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
+// The cards on the screen.
+std::vector<Area> WhereMessagesAre();
 // All that one reads or touches while one plays: buttons, signs, messages, and what is said.
 std::vector<Area> WhereWordsAre();
 // The words, buttons and cells of a window, as far as they are seen.

@@ -13,6 +13,7 @@
 #include "game/core/settings/Layers.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -62,6 +63,11 @@ static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
     const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
     return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
+static bool IsOnDoor(const Ray& ray)
+{
+    constexpr float Tall = 2, Wide = 0.6f;               // metres
+    return std::ranges::any_of(FindAll<interaction::ConctructionDoorControll>(), [&](const auto& door) { return Meets(ray, door.Object().Position(), Tall, Wide); });
+}
 // Its bush is bare, or its box taken.
 static bool IsUsedUp(Vector3 ground)
 {
@@ -80,6 +86,8 @@ static std::string WhatToSay(const Ray& ray)
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
+    if (IsOnDoor(ray))
+        return "notify.ui.touched.door";
     if (thing.GetInParents<interaction::TrapInteractionController>())
         return "notify.ui.touched.trap";
     if (IsOnSpent(ray))
@@ -123,6 +131,13 @@ static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
     }
     return below;
 }
+// There it is for what one sees, even where that takes no touches.
+static bool IsOnInterface(Vector2 touch)
+{
+    std::vector<Area> over = WhereButtonsAre();
+    std::ranges::copy(WhereMessagesAre(), std::back_inserter(over));
+    return std::ranges::any_of(over, [touch](const Area& each) { return each.Contains(touch); });
+}
 static Ref<GameWindowView> View()
 {
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
@@ -133,7 +148,7 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
     constexpr double Short = 0.4;                        // seconds
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    if (!View() || !player || !camera || pointer.isDragging)
+    if (!View() || !player || !camera || pointer.isDragging || IsOnInterface(pointer.start))
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = FindBelowSign(pointer.position); thing && player->PointAtThing(thing))
