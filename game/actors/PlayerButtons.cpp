@@ -140,6 +140,8 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
+    if (AutoWorkMode() && _isHidden)
+        return;
     if (AutoWorkMode() && _begun && Target() == _begun && MovementModule()->IsMoving() && !CanBeLeftTo(*_begun))
         SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
@@ -160,8 +162,16 @@ void PlayerController::FollowWorkButton()
 {
     const Ref<core::InputManager> input = Game().InputManager;
     const bool isTouched = input && input->IsWorkButtonPressed;
-    if (!std::exchange(_wasWorking, isTouched) && isTouched && _actionController)
+    const bool wasTouched = std::exchange(_wasWorking, isTouched);
+    if (!wasTouched && isTouched && _actionController)
         BeginTouch();
+    else if (wasTouched && !isTouched && IsOnHisWayOn())
+        SetTarget(nullptr);
+}
+// To the next thing of that kind, since the first one is gone.
+bool PlayerController::IsOnHisWayOn() const
+{
+    return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
 // comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
@@ -323,6 +333,11 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
             return found;
     const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
+}
+void PlayerController::SetIsHidden(bool value)
+{
+    if (std::exchange(_isHidden, value) != value && value && AutoWorkMode())
+        SetTarget(nullptr);
 }
 bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(Object().Position(), thing); }
 // What he has begun he ends first.

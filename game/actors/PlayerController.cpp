@@ -69,6 +69,7 @@ Ref<PlayerController> PlayerController::Current()
 void PlayerController::OnPop(core::PoolableObject& po)
 {
     CharacterActorController::OnPop(po);
+    _isHidden = false;
     The<PlayerManager>().SetController(this);
 }
 void PlayerController::OnPush()

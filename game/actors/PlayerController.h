@@ -34,6 +34,8 @@ public:
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
+    // A window hides the place: whoever was left to gather rests until it is gone.
+    void SetIsHidden(bool value);
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
@@ -91,6 +93,7 @@ private:
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
     bool HasToGiveUp() const;
     bool IsOnHisWayToStrike() const;
+    bool IsOnHisWayOn() const;
     // The one that the attack button is for now; none: nobody.
     Ref<ICombatTarget> WhomToFight();
     void TellWhyNobodyIsStruck() const;
@@ -99,6 +102,7 @@ private:
 
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
+    bool _isHidden = false;
     Detour detour;                                       // as long as he is led by hand
     bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound

@@ -70,6 +70,7 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
         Game().Runner->StageLoadedEvent.Add(this, &GameWindowController::OnStageLoaded);
     if (Ref<actors::PlayerController> person = Player().Controller())
     {
+        person->SetIsHidden(false);
         person->OnCombatSelectionChangedEvent.Add(this, &GameWindowController::OnSelectedChange);
         OnSelectedChange(person->CombatSelection());
         person->ShowAmmo();
@@ -83,24 +84,24 @@ static void SetAutoWork(bool value)
     if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
         Player().Controller()->SetAutoWorkMode(value);
 }
-// Whoever ends it by opening a window isn't told there.
 void GameWindowController::OnAutoWorkChange(bool value)
 {
     view->toggleAutomine->GetToggle().SetOn(value);
     if (!value)
         ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
 }
-// Nobody gathers unseen.
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    SetAutoWork(false);
     Player().PlayerPropertyChangedEvent.Remove(this, &GameWindowController::UpdateStatus);
     Player().ExperienceAttribute().OnValueChangedEvent.Remove(this, &GameWindowController::UpdateExperience);
     Player().Inventory().Equipment().OnEquipmentChangedEvent.Remove(this, &GameWindowController::OnEquipmentChange);
     if (Game().Runner)
         Game().Runner->StageLoadedEvent.Remove(this, &GameWindowController::OnStageLoaded);
     if (Ref<actors::PlayerController> person = Player().Controller())
+    {
+        person->SetIsHidden(true);
         person->OnCombatSelectionChangedEvent.Remove(this, &GameWindowController::OnSelectedChange);
+    }
     AbstractWindowController::Hide(playAnimation, onComplete);
     OnSelectedChange(nullptr);
 }
@@ -128,7 +129,11 @@ void GameWindowController::Subscribe()
     Game().InputManager->RegisterGameRaycasters(view->GameRaycasters());
     Player().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(this, &GameWindowController::OnBlueprintCount);
     if (Ref<actors::PlayerController> person = Player().Controller())
+    {
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
+        if (std::exchange(_wasGathering, false) && !person->AutoWorkMode())
+            ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
+    }
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Add(this, &GameWindowController::UpdateConnection);
 }
@@ -137,7 +142,10 @@ void GameWindowController::Unsubscribe()
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Remove(this, &GameWindowController::UpdateConnection);
     if (Ref<actors::PlayerController> person = Player().Controller())
+    {
         person->OnAutoWorkChangedEvent.Remove(this, &GameWindowController::OnAutoWorkChange);
+        _wasGathering = person->AutoWorkMode();
+    }
     Player().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(this, &GameWindowController::OnBlueprintCount);
     Game().InputManager->ClearGameRaycasters();
     view->belt->Unsubscribe();
@@ -198,6 +206,7 @@ void GameWindowController::OnCraftClick()
 void GameWindowController::OnBuildClick()
 {
     WindowsManager::Open<BuildingWindowController>();
+    SetAutoWork(false);                                  // he is told when he is back
     Tell::game_window_build();
 }
 void GameWindowController::OnSettingsClick()

@@ -83,6 +83,7 @@ private:
     void OnAutomineClick(bool value);
 
     Ref<actors::ICombatTarget> _playerTarget;
+    bool _wasGathering = false;                          // by itself, when another window came over this one
 };
 
 }

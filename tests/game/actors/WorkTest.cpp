@@ -1,5 +1,6 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/body/ArmatureController.h"
@@ -299,6 +300,43 @@ TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
         body->Warp({}, {0, 0, 1});
     }
     core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, AFingerThatLiftsOnTheWayToTheNextThingEndsTheWork)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    const auto first = Plant("branch", {0, 0, 4}), next = Plant("branch", {0, 0, 9});
+    auto press = [&](bool isDown) {
+        input->IsWorkButtonPressed = isDown;
+        RunFrame(0.02f);
+    };
+    Pass(0.1f);
+    press(true);
+    press(false);
+    EXPECT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 5)) << "to the first one a short touch leads him";
+    press(true);
+    Pass(0.5f);
+    Message(first, Left(first));
+    ASSERT_TRUE(Comes([&] { return body->Target() == next && body->MovementModule()->IsMoving(); }, 5));
+    press(false);
+    EXPECT_FALSE(body->Target());
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherRestsWhileAWindowHidesHim)
+{
+    Plant("branch", {0, 0, 4});
+    body->SetAutoWorkMode(true);
+    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 10));
+    body->SetIsHidden(true);
+    Pass(1);
+    const int before = Count(Branch);
+    Pass(3);
+    EXPECT_EQ(Count(Branch), before);
+    EXPECT_TRUE(body->AutoWorkMode());
+    body->SetIsHidden(false);
+    EXPECT_TRUE(Comes([&] { return Count(Branch) > before; }, 5));
 }
 
 TEST_F(Work, WhatLiesBeforeOneIsMeantUntilItIsDone)

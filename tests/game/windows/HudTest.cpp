@@ -220,6 +220,21 @@ TEST_F(Hud, WhatOnlyShowsSomethingSaysWhatItIs)
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.radar")));
 }
 
+TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
+{
+    const std::string words = ui::Localization::Get("notify.ui.auto_harvest_stop");
+    body->SetAutoWorkMode(true);
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(1);
+    EXPECT_TRUE(body->AutoWorkMode()) << "whoever only looks into it goes on later";
+    body->SetAutoWorkMode(false);
+    Pass(1);
+    EXPECT_FALSE(IsSeen(words));
+    ui::WindowsManager::Back();
+    Pass(1);
+    EXPECT_TRUE(IsSeen(words));
+}
+
 TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
 {
     ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete");
