@@ -15,13 +15,13 @@ using player::EquipmentSlot;
 
 COMPONENT(FetchThingsQBehaviour)
 
-static bool IsArmour(const player::ItemPtr& item) { return item && !item->IsEmpty() && dynamic_cast<const player::EquipmentItemAsset*>(&item->ItemAsset()); }
+template<class Asset> static bool Is(const player::ItemPtr& item) { return item && !item->IsEmpty() && dynamic_cast<const Asset*>(&item->ItemAsset()); }
 bool FetchThingsQBehaviour::AreMissed()
 {
     const Ref<player::ContainerModel> things = world::PlayerCorp::Things();
     const player::Equipment& worn = The<player::PlayerManager>().Inventory().Equipment();
     constexpr EquipmentSlot Clothes[] = {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet};
-    return things && std::ranges::any_of(things->GetItems(), IsArmour) && std::ranges::none_of(Clothes, [&](EquipmentSlot slot) { return IsArmour(worn[slot]); });
+    return things && std::ranges::any_of(things->GetItems(), Is<player::EquipableItemAsset>) && std::ranges::none_of(Clothes, [&](EquipmentSlot slot) { return Is<player::EquipmentItemAsset>(worn[slot]); });
 }
 bool FetchThingsQBehaviour::TestStageManager() { return !world::IsIn(world::StageType::Night); }
 bool FetchThingsQBehaviour::TestConditions()

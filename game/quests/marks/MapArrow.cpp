@@ -16,7 +16,8 @@ void MapArrow::Clear()
 static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
 {
     const Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
-    return place == core::StageIDs::Map || (point && point->SettingsBase().stageId == place);
+    const core::StageIDs there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
+    return place == core::StageIDs::Map ? there != core::StageIDs::Home : there == place; // whoever is to go somewhere isn't sent home
 }
 void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
 {

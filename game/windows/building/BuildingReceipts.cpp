@@ -5,6 +5,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/HomeStageManager.h"
 
 namespace windows {
@@ -121,8 +122,10 @@ void BuildItem::Refresh()
 }
 void BuildItem::OnChoose()
 {
-    if (!_model || !IsReached(_model->Blueprint))
+    if (!_model)
         return;
+    if (!IsReached(_model->Blueprint))
+        return ui::NotificationHelper::PushInfoUI("notify.ui.need_level", _model->Blueprint.GetLevel());
     News().RemoveId(_model->Blueprint.GetId());
     imageNotifyNew->SetActive(false);
     _model->OnClick(*_model);

@@ -102,8 +102,8 @@ void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
         person->SetIsHidden(true);
         person->OnCombatSelectionChangedEvent.Remove(this, &GameWindowController::OnSelectedChange);
     }
+    OnSelectedChange(nullptr);                           // first: the next one may be shown inside that call, and it may be this again
     AbstractWindowController::Hide(playAnimation, onComplete);
-    OnSelectedChange(nullptr);
 }
 void GameWindowController::Subscribe()
 {
