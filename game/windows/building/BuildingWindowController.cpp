@@ -1,5 +1,4 @@
 #include "game/windows/building/BuildingWindowController.h"
-#include "engine/canvas/widgets/Label.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
@@ -16,7 +15,6 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingDestroyPopupController.h"
@@ -43,8 +41,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     buildingControls->Set(blueprint, brick);
-    panelHint->SetActive(mode != EditMode::Upgrade);
-    panelHint->GetInChildren<Label>(true)->SetText(ui::Localization::Get(brick ? "window.building.where" : "window.building.hint"));
+    panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();

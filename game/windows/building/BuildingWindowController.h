@@ -16,7 +16,7 @@ public:
     Ref<BuildingFilters> buildingFilters;
     Ref<BuildingCamera> buildingCamera;
     Ref<ui::SimpleButton> btnClose;
-    Ref<SceneObject> panelHint;                                  // what a touch beside the buttons does now
+    Ref<SceneObject> panelHint;                                  // what one can do while nothing is chosen
 
     // Shows what can be done with a piece; without a recipe there is none.
     void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode);
