@@ -43,21 +43,22 @@ Ref<SceneObject> QuestBehaviour::Way() const
     const TipWords words = Words();
     return words.Bench ? words.Bench : NearestOf(Manager().ToGather);
 }
+static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
+{
+    std::vector<player::Ingredient> things;
+    for (const player::Ingredient& missing : words.Missing)
+        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
+    return things;
+}
 void QuestBehaviour::SetText()
 {
     const TipWords words = Words();
     Manager().Tip().SetLocalizedKey(words);
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
-    Manager().ToGather = ToGather();
+    Manager().ToGather = ToGatherFor(words);
 }
-std::vector<player::Ingredient> QuestBehaviour::ToGather() const
-{
-    std::vector<player::Ingredient> things;
-    for (const player::Ingredient& missing : Words().Missing)
-        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
-    return things;
-}
+std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Words()); }
 TipWords QuestBehaviour::Words() const
 {
     bool isElsewhere = ConditionsIsMet && !IsStageCompatable;

@@ -109,7 +109,7 @@ std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return The
 static bool WorksOn(const config::BaseElementModel& tool, const player::ItemAsset& thing)
 {
     const auto* model = dynamic_cast<const config::ToolModel*>(&tool);
-    return model && std::ranges::find(model->Targets, thing.GetModel(), [](const config::ResourceModel* each) -> const config::BaseElementModel* { return each; }) != model->Targets.end();
+    return model && std::ranges::find(model->targetResources, thing.GetId()) != model->targetResources.end();
 }
 static bool IsMadeAt(const config::BaseElementModel& target, const player::ItemAsset& thing)
 {
