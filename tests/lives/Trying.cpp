@@ -50,6 +50,10 @@ static Routine Answer(Life& life)
     co_await tap;
     Routine pause = Pause(0.5f);
     co_await pause;
+    if (name != "btnBuyCurrency")
+        co_return;
+    Routine again = TapAt(point);                        // large prices ask first
+    co_await again;
 }
 
 static bool IsBored(Life& life) { return IsFree(life) && IsTimeFor(life, "shop") && IsWithinReach("btnShop"); }

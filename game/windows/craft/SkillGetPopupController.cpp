@@ -8,6 +8,7 @@
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/PriceQuestion.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -135,6 +136,8 @@ void SkillGetPopupController::OnConfirmClick()
 void SkillGetPopupController::OnRefreshDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_others"); }
 void SkillGetPopupController::OnRefreshClick()
 {
+    if (!PriceQuestion::IsMeant(*view->btnRefresh, RefreshPrice()))
+        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_variants", RefreshPrice());
     services::AnalyticsHelper::Perquisites::skill_refresh(isPaid);

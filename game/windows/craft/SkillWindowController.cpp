@@ -9,6 +9,7 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
+#include "game/windows/shop/PriceQuestion.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -91,6 +92,8 @@ void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfo
 // Gives all points back.
 void SkillWindowController::OnResetClick()
 {
+    if (!PriceQuestion::IsMeant(*view->btnReset, ResetPrice()))
+        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_list", ResetPrice());
     services::AnalyticsHelper::Perquisites::skill_reset(isPaid);

@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -112,6 +113,8 @@ void CollectableFrameController::OnCompleteClick()
 }
 void CollectableFrameController::OnBoostClick()
 {
+    if (!PriceQuestion::IsMeant(*view->collectableFooterPanel->btnBoost, GetBoostCost(*Collectable)))
+        return;
     Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();

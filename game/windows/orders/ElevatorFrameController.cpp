@@ -13,6 +13,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/PriceQuestion.h"
 #include "game/world/GeneralStageManager.h"
 
 namespace windows {
@@ -216,6 +217,8 @@ void ElevatorFrameController::OnCompleteClick()
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }
 void ElevatorFrameController::OnBoostClick()
 {
+    if (!PriceQuestion::IsMeant(*view->panelFooter->btnBoost, GetBoostCost(*Collectable)))
+        return;
     services::AnalyticsHelper::Collectable::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (PayBoost(*Collectable))
         Bunker().HealthAttribute().Reset(true);

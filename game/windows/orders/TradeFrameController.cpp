@@ -9,6 +9,7 @@
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/shop/PriceQuestion.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -247,6 +248,8 @@ void TradeFrameController::OsBoostClick()
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
     if (!The<quests::CollectableManager>().HasOther(*Collectable, BaseId))
         return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
+    if (!PriceQuestion::IsMeant(*view->btnUpdate, GetBoostCost(*Collectable)))
+        return;
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;
     const bool isPaid = PayBoost(*Collectable);

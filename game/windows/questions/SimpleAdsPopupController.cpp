@@ -8,6 +8,7 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -120,6 +121,8 @@ void SimpleAdsPopupController::ShowLeft()
 }
 void SimpleAdsPopupController::OnBuyClick()
 {
+    if (!PriceQuestion::IsMeant(*view->btnBuy, _placement->Settings().Cost))
+        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency(_config.ItemType, std::string(NameOf(_config.Placement)), _placement->Settings().Cost);
     if (!isPaid)

@@ -71,7 +71,7 @@ void BoxPreviewPopupController::OnBought()
 }
 void BoxPreviewPopupController::OnCurrencyClick()
 {
-    if (ShopPurchases::IsResting())
+    if (!ShopPurchases::IsMeant(*view->btnBuyCurrency, *config))
         return;
     if (ShopPurchases::BuyVirtual(*config))
         return OnBought();

@@ -108,13 +108,6 @@ void BaseShopCell::OnRealClick()
     Settings bought = GetSettings();
     ShopPurchases::BuyReal(*bought, "shop", "shop", {this, [this, bought] { onGet(bought); }});
 }
-void BaseShopCell::OnCurrencyClick()
-{
-    if (ShopPurchases::IsResting())
-        return;
-    Settings bought = GetSettings();                     // the purchase draws this cell anew
-    ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
-}
 void BaseShopCell::OnMoreClick()
 {
     Settings settings = GetSettings();
@@ -164,6 +157,12 @@ void BaseShopDoubleCell::Unsubscribe()
         button->UnsubscribeAll();
     for (const Ref<ShopMoreItem>& thing : content)
         thing->DisablePopup();
+}
+void BaseShopDoubleCell::OnCurrencyClick()
+{
+    Settings bought = GetSettings();                     // the purchase draws this cell anew
+    if (ShopPurchases::IsMeant(*btnBuyCurrency, *bought))
+        ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }
 void BaseShopDoubleCell::Release()
 {

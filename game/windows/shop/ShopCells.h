@@ -63,7 +63,6 @@ public:
 protected:
     virtual void Set(const shop::ShopCellSettings& settings);
     void OnRealClick();
-    void OnCurrencyClick();
     void OnMoreClick();
 
     OnGet onGet;
@@ -135,6 +134,9 @@ public:
 protected:
     void Set(const shop::ShopCellSettings& settings) override;
     void SetCount(int count);
+
+private:
+    void OnCurrencyClick();
 };
 
 // Any of them, while an offer lasts: it sells what the offer does, and counts down.

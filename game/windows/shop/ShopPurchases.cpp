@@ -6,6 +6,7 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Countdown.h"
+#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -42,6 +43,10 @@ void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source
         TellOf(Tell::store_inapp_purchase_complete, uid, price, place);
         then();
     }});
+}
+bool ShopPurchases::IsMeant(ui::SimpleButton& button, const ShopCellSettings& settings)
+{
+    return !IsResting() && PriceQuestion::IsMeant(button, The<Store>().PurchasesVirtual().Get(settings.virtualPurchase)->Price());
 }
 bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings)
 {

@@ -2,6 +2,7 @@
 #include "game/shop/ShopCellSettings.h"
 
 namespace engine { class Label; class TimeSpan; }
+namespace ui { class SimpleButton; }
 
 namespace windows {
 
@@ -13,6 +14,8 @@ struct ShopPurchases
     static bool IsResting();
     // For real money. `source` began it and `place` ends it, for analytics; `then` runs once everything has come.
     static void BuyReal(const shop::ShopCellSettings& settings, const char* source, const char* place, Handler<> then);
+    // Whether a touch on the button with its price in coins buys it. The first one may only ask, and nothing is sold in the moment after a purchase.
+    static bool IsMeant(ui::SimpleButton& button, const shop::ShopCellSettings& settings);
     // For coins. False when there are too few.
     static bool BuyVirtual(const shop::ShopCellSettings& settings);
     // The same, told as one of the shop's cells.

@@ -145,6 +145,9 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     EXPECT_FALSE(window.btnGet->Interactable());
     The<shop::Store>().GiveCurrency("test", "test", 100);
     Click(window.btnReset);
+    EXPECT_FALSE(Perks().GetActivePerquisites().empty()) << "it asks first";
+    Pass(0.5);
+    Click(window.btnReset);
     EXPECT_TRUE(Perks().GetActivePerquisites().empty());
     EXPECT_EQ(window.labelPoints->Text(), "Skill points: 4");
 }

@@ -7,6 +7,7 @@
 #include "game/windows/shop/BoxPreviewPopupController.h"
 #include "game/windows/shop/LootboxWindowController.h"
 #include "game/windows/shop/OfferInfoPopupController.h"
+#include "game/windows/shop/PriceQuestion.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/shop/Purse.h"
 
@@ -68,6 +69,13 @@ protected:
         Pass(1.1, 0.05f);
         Tap(button);
     }
+    // For coins, who means it.
+    static void Pay(const Ref<ui::SimpleButton>& button)
+    {
+        Click(button);
+        Pass(0.5, 0.05f);
+        Tap(button);
+    }
     static int Badge(const Ref<ShopToggle>& toggle) { return toggle->notificationCounter->background->ActiveSelf() ? *ParseInt(toggle->notificationCounter->notifyCounter->Text()) : 0; }
 };
 
@@ -93,7 +101,7 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     shop.categories[2]->Select();
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     Told();
-    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_NE(Told().find(R"(store_virtual_purchase{"item_id":"good-tools","price":"30","source":"shop","player_level":1,"purchase_number":2,)"), std::string::npos);
     EXPECT_EQ(Badge(shop.storageToggle), 2);
 
@@ -122,7 +130,7 @@ TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 
     SCOPED_TRACE("packs for coins");
     shop.categories[2]->Select();
-    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     Tap(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_EQ(Shop().MoneyCount(), 30);
 
@@ -139,6 +147,23 @@ TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
     Market().outcome = PurchasesStandIn::Outcome::Bought;
     Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     EXPECT_EQ(Shop().MoneyCount(), 30);
+}
+
+TEST_F(ShopWindows, CoinsDontGoByASlip)
+{
+    Shop().Inventory().Set(Shop().MoneyProduct(), 100);
+    const Ref<ui::SimpleButton> price = CellOf<FixedDoubleCell>(OpenShop(ShopPanel::Equip), "good-tools").btnBuyCurrency;
+    auto question = [&] { return price.Object().GetInChildren<PriceQuestion>() ? price.Object().GetInChildren<PriceQuestion>()->labelSure->Text() : ""; };
+    Tap(price), Tap(price);
+    EXPECT_EQ(question(), "Spend 30?");
+    Pass(5, 0.05f);
+    EXPECT_EQ(question(), "") << "who does nothing doesn't want it";
+    Tap(price);
+    EXPECT_EQ(Shop().MoneyCount(), 100) << "and is asked again";
+    Pass(0.5, 0.05f);
+    Tap(price);
+    EXPECT_EQ(Shop().MoneyCount(), 70);
+    EXPECT_EQ(question(), "");
 }
 
 TEST_F(ShopWindows, AMarketThatWasMissingAtTheStartIsAskedAgain)
@@ -163,7 +188,7 @@ TEST_F(ShopWindows, APackIsLookedIntoAndBought)
         Click(CellOf<FixedDoubleCell>(shop, "full-shelves").btnMore);
         BoxPreviewPopupView& preview = *Top<BoxPreviewPopupView>();
         EXPECT_EQ(preview.rectContent->Children().size(), 5u);
-        Click(preview.btnBuyCurrency);
+        coins ? Pay(preview.btnBuyCurrency) : Click(preview.btnBuyCurrency);
         EXPECT_EQ(Top<ShopWindowView>(), &shop);
         EXPECT_EQ(Tab(shop), coins ? ShopPanel::Resources : ShopPanel::Money);
         shop.categories[1]->Select();
@@ -175,7 +200,7 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
 {
     Shop().Inventory().Set(Shop().MoneyProduct(), 60);
     ShopWindowView& shop = OpenShop(ShopPanel::Popular);
-    Click(CellOf<LootDoubleCell>(shop, "supply-crate").btnBuyCurrency);
+    Pay(CellOf<LootDoubleCell>(shop, "supply-crate").btnBuyCurrency);
     ASSERT_TRUE(Top<LootboxWindowView>());
     LootboxWindowView& window = *Top<LootboxWindowView>();
     Click(window.btnBuyMore);
@@ -203,7 +228,7 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
 TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
 {
     Shop().Inventory().Set(Shop().MoneyProduct(), 30);
-    Click(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
+    Pay(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
     LootboxWindowView& window = *Top<LootboxWindowView>();
     Pass(2, 0.05f);
     Market().delay = 2;
