@@ -115,6 +115,7 @@ Area NotificationQueue::Room(const Rect& of) const
     area.height -= taken;
     return area;
 }
+static float Tall(const NotificationUI& card) { return Part<Rect>(card.Object())->Box().height; }
 Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
 {
     constexpr double Pause = 0.2;                        // seconds between two looks
@@ -124,10 +125,10 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
     if (!window || window->Is<windows::GameWindowController>())
         return wanted;
     const bool isThere = place == of && !_active.empty();
-    if (isThere && UnscaledTime() < nextLook)
+    wanted.height = std::max(std::min(wanted.height, Card), Tall(isThere || _queue.empty() ? *_active.front() : *_queue.front()));
+    if (isThere && room.height == wanted.height && UnscaledTime() < nextLook)
         return room;
     nextLook = UnscaledTime() + Pause;
-    wanted.height = std::min(wanted.height, Card);
     std::vector<Area> read = windows::WhereReadIn(window->GetView());
     if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
         for (const Ref<world::MapManagerUI>& land : FindAll<world::MapManagerUI>())
@@ -149,8 +150,10 @@ bool NotificationQueue::HasRoom(size_t cards) const
 {
     if (!vertical || _active.empty())
         return int(cards) <= maxNotifyCount;
-    const float card = _active[0].Object().Get<Rect>()->Box().height;
-    return float(cards) * (card + offset) <= room.height + offset && int(cards) <= maxNotifyCount;
+    float taken = 0;
+    for (size_t i = 0; i < cards; i++)
+        taken += Tall(i < _active.size() ? *_active[i] : *_queue.front()) + offset;
+    return taken <= room.height + offset && int(cards) <= maxNotifyCount;
 }
 void NotificationQueue::MoveTo(const Ref<Rect>& now, Area where)
 {
@@ -167,7 +170,7 @@ void NotificationQueue::MoveTo(const Ref<Rect>& now, Area where)
             card.Wait(), _queue.insert(_queue.begin(), card);
     }
     for (const Ref<NotificationUI>& card : _active)
-        Widen(*card);
+        Widen(*card, room.width);
     Stack(isElsewhere || room.y > former.y || room.x != former.x ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window, or what takes their place
 }
 
@@ -177,6 +180,9 @@ void NotificationQueue::LateUpdate()
     if (_queue.empty() && _active.empty())
         return;
     const Ref<Rect> now = Place();
+    if (!_queue.empty())
+        Widen(*_queue.front(), now->Box().width);
+    Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
     if (_queue.empty() || IsCelebrating() || UnscaledTime() < nextStart)
@@ -189,13 +195,17 @@ void NotificationQueue::LateUpdate()
     _active.push_back(card);
     card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
     card->OnHide.Add(this, &NotificationQueue::OnHide);
-    Widen(*card);
-    const float below = vertical ? std::max(0.f, room.height - card.Object().Get<Rect>()->Box().height) : 0;
+    Widen(*card, room.width);
+    const float below = vertical ? std::max(0.f, room.height - Tall(*card)) : 0;
     card->Play({room.x, room.y + below});                // it comes up from the end of its place: thumbs are below
     if (place != PlaceOverWorld())
         Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing
 }
-void NotificationQueue::Widen(NotificationUI& card) const { Part<Rect>(card.Object())->Change().width = room.width; }
+void NotificationQueue::Widen(NotificationUI& card, float width)
+{
+    if (Rect& rect = *Part<Rect>(card.Object()); rect.Where().width != width)
+        rect.Change().width = width;
+}
 
 void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
 // The oldest stands at the top, or at the right end.

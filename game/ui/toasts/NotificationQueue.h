@@ -43,7 +43,7 @@ private:
     // Those that find no room there come later.
     void MoveTo(const Ref<Rect>& now, Area where);
     // A card is as wide as its place.
-    void Widen(NotificationUI& card) const;
+    static void Widen(NotificationUI& card, float width);
     void DropOutdated();
     // Answers to touches in a window that is no longer there.
     void DropForgotten();

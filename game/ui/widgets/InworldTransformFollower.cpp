@@ -3,6 +3,7 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/OverPlayer.h"
 
 namespace ui {
 
@@ -34,6 +35,8 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
     std::vector<Area> buttons = windows::WhereButtonsAre();
     if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
         std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(buttons), [](const Area& sign) { return sign.Inside(Edge); });
+    if (_tip && _target->Parent())
+        buttons.push_back(windows::WhereSeen(*_target->Parent()));                   // whoever says it
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
             buttons.push_back(Part<Rect>(message.Object())->OnCanvas());

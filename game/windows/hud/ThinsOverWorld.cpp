@@ -9,7 +9,7 @@ COMPONENT(ThinsOverWorld, _parts)
 
 void ThinsOverWorld::Update()
 {
-    constexpr float Thin = 0.4f, Speed = 4;              // opacity, and how much of it a second
+    constexpr float Thin = 0.8f, Speed = 4;              // opacity, still read before snow, and how much of it a second
     const std::vector<Area>& all = WhatMatters();
     for (const Ref<Rect>& part : _parts)
         part->SetOpacity(MoveTowards(part->Opacity(), IsCovering(part->OnCanvas(), all) ? Thin : 1, Speed * DeltaTime()));

@@ -1,5 +1,8 @@
 #include "engine/picture/Camera.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/hud/Bubbles.h"
+#include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/OverPlayer.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -40,5 +43,28 @@ TEST_F(Followers, StayInViewWithTheirTarget)
         Step();
         EXPECT_LT(Distance(Part<Rect>(bubble)->ToScreen({10, 10}), seen), 1) << there.x << ", " << there.y;
     }
+    DestroyNow(world);
+}
+
+// However long it is, and also near the upper edge.
+TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadFree)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
+    SceneObject& speaker = *world.FindPart("Speaker");
+    SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
+    bubble.SetActive(true);
+    bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
+    for (const char* text : {"No.", "Greet Ida from me. She sees more than she says.", "You have a radio? Then you know my voice. Forgive me. I talk too much, and too long."})
+        for (float y : {500.f, 200.f, 60.f, 10.f})
+        {
+            speaker.SetPosition(Camera::Main()->WorldFromScreen({640, y, 15}) - Vector3{0, 2.1f, 0});
+            bubble.Get<windows::ReplicaBubble>()->ShowReplica(text);
+            Step(5);
+            const Rect& words = *Part<Rect>(*bubble.FindPart("Words"));
+            const Vector2 corner = words.ToScreen({}), end = words.ToScreen({words.Box().width, words.Box().height});
+            const Area said{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+            EXPECT_FALSE(windows::IsCovering(said, {windows::WhereSeen(speaker)})) << text << " at " << y;
+            EXPECT_GE(corner.y, 0) << text << " at " << y;
+        }
     DestroyNow(world);
 }

@@ -83,6 +83,21 @@ TEST_F(Toasts, ANewCardLiesOverNoOther)
             ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
     }
 }
+TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
+{
+    for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept_for_task"})
+    {
+        NotificationHelper::PushInfoUI(text);
+        Wait(1);
+        const Ref<NotificationUI> card = FindAll<NotificationUI>().at(0);
+        Rect& words = *Part<Rect>(*card.Object().FindPart("labelMessage"));
+        const Area whole = Part<Rect>(card.Object())->OnCanvas(), read = words.OnCanvas();
+        const float need = words.Object().Get<Label>()->Height(read.width), above = read.y + (read.height - need) / 2 - whole.y;
+        EXPECT_GE(above, 4) << text;
+        EXPECT_GE(whole.height - above - need, 4) << text;
+        Wait(5);
+    }
+}
 // Over the world there is room for several; whoever opens a window reads them one by one.
 TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
 {
