@@ -7,7 +7,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _analyticsKey, _fromLevel, _untilLevel, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -61,8 +61,11 @@ void QuestBehaviour::SetText()
 std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Words()); }
 TipWords QuestBehaviour::Words() const
 {
-    bool isElsewhere = ConditionsIsMet && !IsStageCompatable;
-    return {Object().ActiveSelf() ? _tipLocalizationKey : isElsewhere ? _wrongStageLocalizationKey : _awaitTopLocalisationKey};
+    if (Object().ActiveSelf())
+        return {_tipLocalizationKey};
+    if (ConditionsIsMet && !IsStageCompatable)
+        return {.Key = _wrongStageLocalizationKey, .Place = _wrongStagePlace};
+    return {_awaitTopLocalisationKey};
 }
 
 }

@@ -68,6 +68,7 @@ public:
 
 protected:
     QuestsManager& Manager() const;
+    const std::string& TipKey() const { return _tipLocalizationKey; }
     // As they were last tested.
     virtual TipWords Words() const;
 
@@ -76,6 +77,7 @@ private:
 
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     std::string _after;                                  // another task that comes first, since both take the same things
+    core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked

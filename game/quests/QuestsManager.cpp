@@ -3,6 +3,7 @@
 #include "game/core/Dependency.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Prey.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/quests/marks/WayPointer.h"
@@ -278,7 +279,7 @@ void QuestsManager::ShowWay()
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
         ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
     else
-        ui::NotificationHelper::PushInfoUI("notify.ui.task.on_map", ui::Localization::Get(Format("place.{0}.name", core::PlaceName(place))));
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", SayPlace(place));
 }
 void QuestsManager::ShowWayOnMap()
 {

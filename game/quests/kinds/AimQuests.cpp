@@ -5,8 +5,11 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/LostThings.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Prey.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
 #include "game/world/map/StagePoints.h"
@@ -52,7 +55,12 @@ bool FillOrderQBehaviour::TestConditions()
     const CollectableStatus status = order->GetStatus();
     if (status == CollectableStatus::Completed)
         Model->SetCompleted(false);
-    return status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty());
+    return status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty() && !Manager().IsAgainstAwaited(*Model));
+}
+std::vector<player::Ingredient> FillOrderQBehaviour::Spends() const
+{
+    const Ref<ICollectable> order = Find(_order);
+    return order ? StillTaken(*order) : std::vector<player::Ingredient>{};
 }
 bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) == CollectableStatus::PendingComplete; }
 bool FillOrderQBehaviour::IsBegun() const
@@ -66,6 +74,7 @@ TipWords FillOrderQBehaviour::Words() const
     Ref<ICollectable> order = Find(_order);
     if (!order)
         return words;
+    words.Place = AtHome();
     if (order->GetStatus() == CollectableStatus::Processed)
         words.Key = _workLocalizationKey;
     else if (order->GetStatus() == CollectableStatus::PendingComplete)
@@ -75,7 +84,8 @@ TipWords FillOrderQBehaviour::Words() const
         const std::vector<player::Ingredient> missing = MissingFor(*order);
         const Advice advice = AdviceOn(missing);
         words.Changing = ui::SpellList(SpellEach(missing)) + advice.Line;
-        words.Place = advice.Place;
+        if (!missing.empty())
+            words.Place = advice.Place;
         words.IsNow = advice.IsNow;
         words.Bench = advice.Bench;
         words.Missing = missing;
@@ -152,6 +162,27 @@ bool HuntQBehaviour::IsHere() const
     const Ref<world::StageManager> stage = core::Game().StageManager;
     return _places.empty() || (stage && std::ranges::find(_places, core::StageIDs(stage->StageID())) != _places.end());
 }
+core::StageIDs HuntQBehaviour::Where() const
+{
+    constexpr double Interval = 2;                       // seconds
+    if (const double now = UnscaledTime(); !lookedAt || now < *lookedAt || now > *lookedAt + Interval)
+    {
+        lookedAt = now;
+        where = BestPlace([this](const Place& place) {
+            const bool isOne = _places.empty() || std::ranges::find(_places, core::StageIDs(place.StageId)) != _places.end();
+            return isOne ? CountIn(place, _aliases) : 0;
+        });
+    }
+    return where;
+}
+bool HuntQBehaviour::IsDue() const { return KillEnemyQBehaviour::IsDue() && (TrackingTransform() || Where() != core::StageIDs::Main); }
+TipWords HuntQBehaviour::Words() const
+{
+    TipWords words = KillEnemyQBehaviour::Words();
+    if (Object().ActiveSelf() || Where() == core::StageIDs::Main)
+        return words;
+    return {.Key = "quest.hunt", .Changing = SayPlace(Where()), .About = ui::Localization::Get(TipKey()), .Place = Where()};
+}
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     if (type != QuestTriggerType::EnemyKill || !IsHere() || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
@@ -164,7 +195,7 @@ void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& ar
 bool HuntQBehaviour::TestConditions()
 {
     constexpr double Moment = 60;                        // seconds
-    if (IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Moment)
+    if (KillEnemyQBehaviour::IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Moment)
     {
         Model->SetCompleted(false);
         return false;

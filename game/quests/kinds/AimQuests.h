@@ -32,6 +32,7 @@ public:
     bool IsDue() const override;
     bool IsReady() override;
     bool IsBegun() const override;
+    std::vector<player::Ingredient> Spends() const override;
 
 protected:
     TipWords Words() const override;
@@ -64,21 +65,28 @@ private:
 };
 
 // Bring down one of some kinds of creatures, however strong, once one is a match for it: anywhere, or in certain places. One that fell a moment before counts, too, others don't.
+// Nobody is asked while there is no place with them.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override { return IsHere() && KillEnemyQBehaviour::TestStageManager(); }
     bool TestConditions() override;
+    bool IsDue() const override;
 
 protected:
     void Created() override;
+    TipWords Words() const override;
 
 private:
     bool IsHere() const;
+    // The place to go to for it. Main: there is none now.
+    core::StageIDs Where() const;
 
     std::vector<core::StageIDs> _places;                 // none: everywhere
     std::optional<double> killedAt;                      // before anybody asked
+    mutable std::optional<double> lookedAt;              // when it last looked for that place
+    mutable core::StageIDs where{};
 };
 
 }

@@ -7,9 +7,14 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inspectors/ItemsInspector.h"
 #include "game/player/inspectors/Search.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemAsset.h"
+#include "game/player/items/EquipableItems.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Sources.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/GeneralStageManager.h"
@@ -33,6 +38,18 @@ void GeatherResourceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrig
 {
     if (type == QuestTriggerType::GeatherResource && IsWanted(args.Id) && Contains(_aliases, args.PoolId))
         Model->SetCompleted(false);
+}
+TipWords GeatherResourceQBehaviour::Words() const
+{
+    TipWords words = TrackPlayerTargetQBehaviour::Words();
+    const player::ItemAsset& wanted = *The<player::ItemsDatabase>().Items().at(_resourceItemIds.front());
+    const Advice tool = Object().ActiveSelf() ? Advice() : ToolFor(wanted);
+    if (tool.Line.empty())
+        return words;
+    words = {"quest.with", tool.Line, ui::Localization::Get(words.Key), tool.IsReady, tool.Place, {}, tool.IsNow, tool.Bench};
+    if (!tool.IsReady)                                   // else it would come out of a box before any weapon, and into the hand
+        words.Missing = {{player::WeakestToolFor(wanted), 1}};
+    return words;
 }
 bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 {

@@ -13,6 +13,8 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 
 protected:
+    // With where his tool is, when he carries none that works on it.
+    TipWords Words() const override;
     // Nobody is led to a rock that his pick can't break.
     bool TestPlayerTarget(actors::ITarget& target) const override;
     bool IsWanted(int itemId) const { return std::ranges::find(_resourceItemIds, itemId) != _resourceItemIds.end(); }

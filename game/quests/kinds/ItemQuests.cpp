@@ -10,6 +10,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -91,6 +92,17 @@ bool UseItemQBehaviour::IsNeeded() const
 {
     const auto& items = The<player::ItemsDatabase>().Items();
     return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded(); });
+}
+TipWords UseItemQBehaviour::Words() const
+{
+    TipWords words = InspectInventoryQBehaviour::Words();
+    if (Object().ActiveSelf() || ConditionsIsMet)
+        return words;
+    words.Missing = {{The<player::ItemsDatabase>().Items().at(_useItems.front()->id), 1}};
+    const Advice advice = AdviceOn(words.Missing);
+    words.Place = advice.Place;
+    words.Bench = advice.Bench;
+    return words;
 }
 void UseItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

@@ -51,6 +51,8 @@ protected:
     void LateUpdate() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
     void OnItemUpdated() override;
+    // While he has none, they lead to the first.
+    TipWords Words() const override;
 
     std::vector<const config::BaseItemModel*> _useItems;
 

@@ -8,6 +8,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/orders/ICollectable.h"
@@ -66,7 +67,30 @@ static std::string SayFetch(const char* text, const std::string& place, const pl
 {
     return ". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(thing.GetNameKey(), amount));
 }
-Advice AdviceOn(const std::vector<player::Ingredient>& things)
+// What they have made of it, or else what they are making.
+static std::optional<Advice> AdviceOnBenches(const std::function<bool(const player::ItemAsset&)>& isNeeded)
+{
+    std::vector<Ordered> all = AllOrdered();
+    std::erase_if(all, [&](const Ordered& each) { return !isNeeded(each.Recipe->GetTarget()); });
+    for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
+    {
+        const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
+        if (first == all.end())
+            continue;
+        int amount = 0;
+        for (const Ordered& each : all)
+            amount += each.Recipe == first->Recipe ? each.*count : 0;
+        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
+        return Advice{SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done, AtHome(), true, first->Bench};
+    }
+    return std::nullopt;
+}
+static bool FitsIn(const player::Ingredient& thing)
+{
+    const std::vector<player::Ingredient> parts = GatheredFor(thing);
+    return parts.empty() || std::ranges::any_of(parts, [](const player::Ingredient& part) { return HasRoomFor(*part.Item); });
+}
+Advice AdviceOn(std::vector<player::Ingredient> things)
 {
     if (things.empty())
         return {};
@@ -81,21 +105,35 @@ Advice AdviceOn(const std::vector<player::Ingredient>& things)
         if (amount > 0)
             return {SayFetch("quest.fetch", ui::Localization::Get("quest.in_mail"), *thing.Item, amount), true};
     }
-    std::vector<Ordered> all = AllOrdered();
-    std::erase_if(all, [&](const Ordered& each) { return std::ranges::find(needed, &each.Recipe->GetTarget(), &player::Ingredient::Item) == needed.end(); });
-    for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
-    {
-        const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
-        if (first == all.end())
-            continue;
-        int amount = 0;
-        for (const Ordered& each : all)
-            amount += each.Recipe == first->Recipe ? each.*count : 0;
-        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
-        return {SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done, AtHome(), true, first->Bench};
-    }
+    auto isNeeded = [&](const player::ItemAsset& made) { return std::ranges::find(needed, &made, &player::Ingredient::Item) != needed.end(); };
+    if (const std::optional<Advice> fetch = AdviceOnBenches(isNeeded))
+        return *fetch;
+    std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
+    if (things.empty())
+        return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); })};
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
+}
+Advice ToolFor(const player::ItemAsset& thing)
+{
+    const player::ToolItemAsset* weakest = player::WeakestToolFor(thing);
+    auto works = [&](const player::ItemAsset& item) {
+        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&item);
+        return tool && tool->WorksOn(thing.GetId());
+    };
+    auto isOne = [&](const player::InventoryItem& item) { return works(item.ItemAsset()); };
+    auto hasOne = [&](const player::ContainerModel& box) { return std::ranges::any_of(box.GetItems(), [&](const player::ItemPtr& item) { return isOne(*item); }); };
+    constexpr player::ContainerType Carried[] = {player::ContainerType::PlayerProperty};
+    const player::Inventory& things = *core::Game().Inventory;
+    if (!weakest || !things.FindItems(isOne, Carried).empty())
+        return {};
+    if (const std::vector<player::ItemPtr> stored = things.FindItemsInAllStorages(isOne); !stored.empty())
+        return {". " + Format(ui::Localization::Get("quest.stored"), stored.front()->ItemAsset().GetLocalizedName()), true, AtHome(), true, OwnBox(hasOne)};
+    if (const std::optional<Advice> fetch = AdviceOnBenches(works))
+        return *fetch;
+    Advice advice = AdviceOn({{weakest, 1}});
+    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : "");
+    return advice;
 }
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)
 {

@@ -24,7 +24,7 @@ std::vector<Ordered> AllOrdered();
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);
 
-// What helps to get things: one of them lies in the mail, at a bench or is made there, or else where the rarest comes from that can be had now. Nothing when none is missing.
+// What helps to get things: one of them lies in the mail, at a bench or is made there; the bags are full; or else where the rarest comes from that can be had now. Nothing when none is missing.
 struct Advice
 {
     std::string Line;
@@ -33,7 +33,9 @@ struct Advice
     bool IsNow = true;                                   // else it has to wait
     Ref<SceneObject> Bench;                              // that it names, at home
 };
-Advice AdviceOn(const std::vector<player::Ingredient>& things);
+Advice AdviceOn(std::vector<player::Ingredient> things);
+// The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.
+Advice ToolFor(const player::ItemAsset& thing);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What the order has yet to get.

@@ -1,5 +1,6 @@
 #include "game/quests/kinds/Sources.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BenchInteractionController.h"
@@ -8,11 +9,14 @@
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Prey.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -26,7 +30,6 @@ namespace quests {
 using core::StageIDs;
 using player::Ingredient;
 using ui::Localization;
-using Place = config::MapModel::StageModel;
 using Things = std::vector<Ingredient>;
 
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
@@ -72,26 +75,43 @@ static Ref<SceneObject> BenchOf(config::CraftPlaceTypes place)
             return &bench.Object();
     return nullptr;
 }
-Ref<SceneObject> NearestOf(const std::vector<Ingredient>& things)
+bool HasRoomFor(const player::ItemAsset& item)
+{
+    const player::Inventory& things = *core::Game().Inventory;
+    return !things.IsFull() || things.GetSuitableCell(item).Container;
+}
+static bool CanWorkOn(const interaction::ResourceInteractionController& node)
+{
+    const Ref<actors::PlayerTargetResource> target = node.Object().GetInChildren<actors::PlayerTargetResource>();
+    return !target || actors::HasToolFor(*target);
+}
+Ref<SceneObject> NearestOf(std::vector<Ingredient> things)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    std::erase_if(things, [](const Ingredient& thing) { return !HasRoomFor(*thing.Item); });
     Ref<SceneObject> nearest;
-    auto offer = [&](SceneObject& thing) {
+    auto offer = [&](const Ref<SceneObject>& thing) {
         const Vector3 here = player.Object().Position();
-        if (!nearest || Distance(thing.Position(), here) < Distance(nearest->Position(), here))
+        if (thing && (!nearest || Distance(thing->Position(), here) < Distance(nearest->Position(), here)))
             nearest = thing;
     };
     if (!player || things.empty())
         return nearest;
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-        if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead())
+        if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead() && CanWorkOn(*each))
             offer(each.Object());
+    for (const Ingredient& thing : things)
+        if (!HasCertainPlace(*thing.Item))
+            offer(NearestOf(WhoHas(*thing.Item)));
     const Ref<world::StageManager> here = core::Game().StageManager;
     const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
     if (!nearest && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
         for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
             if (box->IsNew() && !box->IsEmptied())
                 offer(box.Object());
+    if (!nearest)
+        for (const Ingredient& thing : things)
+            offer(NearestOf(WhoHas(*thing.Item)));
     return nearest;
 }
 // Until it has something again; none: never.
@@ -134,16 +154,15 @@ static Choice BestPlaceFor(const Things& things)
     return best;
 }
 
-// For what lies nearly everywhere, but not here any more. Main: some does, or it is hunted.
-static StageIDs NextWith(const Ingredient& thing)
+// For what lies nearly everywhere or is hunted, but isn't here. Main: some is.
+static StageIDs NextWith(const player::ItemAsset& item)
 {
-    if (NearestOf({thing}))
+    if (NearestOf(Things{{&item, 1}}))
         return StageIDs::Main;
-    const std::vector<Place>& places = The<config::RemoteConfig>().Map.Get()->Locations;
-    const auto next = std::ranges::find_if(places, [&](const Place& each) {
-        return !IsHere(each) && !each.Disabled && each.OpenTimer <= 0 && StageIDs(each.StageId) != StageIDs::Home && PlayerLevel() >= each.Level && AmountIn(each, *thing.Item) > 0;
+    return BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
+        const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();
+        return hasSome ? 1 : CountIn(place, hunted);
     });
-    return next != places.end() ? StageIDs(next->StageId) : StageIDs::Main;
 }
 
 // ---------------------------------------------------------------- what is made
@@ -190,17 +209,12 @@ std::vector<Ingredient> NeededFor(const Ingredient& thing)
             std::ranges::move(NeededFor(part), std::back_inserter(needed));
     return needed;
 }
-// "Missing: Stone axe", when he has nothing that gets it out.
-static std::string SayTool(const player::ItemAsset& item)
+Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted)
 {
-    const player::ToolItemAsset* weakest = player::WeakestToolFor(item);
-    auto works = [&](const player::InventoryItem& owned) {
-        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&owned.ItemAsset());
-        return tool && tool->WorksOn(item.GetId());
-    };
-    if (!weakest || !core::Game().Inventory->FindItemsInAllStorages(works).empty())
-        return "";
-    return ". " + Format(Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName());
+    for (const Ref<interaction::StorageInteractionController>& box : FindAll<interaction::StorageInteractionController>())
+        if (const Ref<player::ContainerModel> things = box->Container(); things && isWanted(*things))
+            return box.Object();
+    return nullptr;
 }
 static void PutRarestFirst(Things& things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
 std::vector<Ingredient> GatheredFor(const Ingredient& thing)
@@ -250,15 +264,19 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         if (!place.Where)                                // they lie everywhere, or are hunted
         {
             source.Line += Localization::Get(parts.front().Item->GetElementName() + ".from");
-            if (source.Place == StageIDs())
-                source.Place = NextWith(parts.front());
+            if (source.Place == StageIDs() && !source.Bench)
+                if (source.Place = NextWith(*parts.front().Item); source.Place != StageIDs())
+                    source.Line += ". " + SayPlace(source.Place);
             parts.erase(parts.begin());
             continue;
         }
-        source.Line += SayPlace(place, std::exchange(purpose, "")) + SayTool(*place.Found.front().Item);
+        const Advice tool = ToolFor(*place.Found.front().Item);
+        source.Line += SayPlace(place, std::exchange(purpose, "")) + tool.Line;
         const bool isNow = place.IsOpen && place.Minutes == 0;
         source.IsNow = source.IsNow && isNow;
-        if (isNow && source.Place == StageIDs())
+        if (isNow && source.Place == StageIDs() && !source.Bench)
+            source.Place = tool.Place, source.Bench = tool.Bench;
+        if (isNow && source.Place == StageIDs() && !source.Bench)
             source.Place = StageIDs(place.Where->StageId);
         std::erase_if(parts, [&](const Ingredient& part) { return std::ranges::find(place.Found, part) != place.Found.end(); });
     }

@@ -5,8 +5,11 @@
 #include <string>
 #include <vector>
 
+namespace player { class ContainerModel; }
+
 // Where things come from, as far as the player can get there now.
 namespace quests {
+
 
 struct Source
 {
@@ -18,8 +21,13 @@ struct Source
 };
 // Where whoever is elsewhere has to go for what is at home. Main: he is there.
 core::StageIDs AtHome();
-// What gives one of them here, or else a box that wasn't searched yet, if boxes have some.
-Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things);
+// What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
+// Only what he can take: with his tools, and into his bags.
+Ref<SceneObject> NearestOf(std::vector<player::Ingredient> things);
+// Whether the bags take one more.
+bool HasRoomFor(const player::ItemAsset& item);
+// One of his boxes, where he sees them.
+Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted);
 // Of the rarest that can be had now, or else of the rarest. At least one is asked for.
 Source SourceOf(std::vector<player::Ingredient> things);
 // What has to be gathered for a thing that is made, without what the player owns already; of others, the thing itself.

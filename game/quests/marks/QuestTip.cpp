@@ -18,12 +18,10 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
 }
 static constexpr float Pale = 0.7f;                      // opacity of what was read
-void QuestTip::Switch()
+void QuestTip::Brighten()
 {
-    const bool isBright = Part<Rect>(Object())->Opacity() > (Pale + 1) / 2;
-    read[shown] = isBright ? TimeToRead() : 0;
-    asked = isBright ? "" : shown;
-    putAway = isBright ? shown : "";
+    read[shown] = 0;
+    asked = shown;
 }
 float QuestTip::TimeToRead() const
 {
@@ -39,7 +37,9 @@ static bool IsFighting()
 void QuestTip::Update()
 {
     constexpr float FadeTime = 0.5f;
-    const bool isHidden = shown.empty() || putAway == shown || (asked != shown && IsFighting());
+    if (read[shown] > TimeToRead())
+        asked.clear();
+    const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     if (!isHidden)
         read[shown] += DeltaTime();
     Rect& tip = *Part<Rect>(Object());

@@ -11,15 +11,15 @@ class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
-// brightens them, or puts them away. Who fights isn't taught, unless he asks.
+// brightens them. Who fights isn't taught, unless he asks.
 class QuestTip : public Component
 {
 public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
     bool HasWords() const { return !shown.empty(); }
-    // Brightens them, or puts them away when they are bright.
-    void Switch();
+    // To be read again, also in a fight.
+    void Brighten();
 
     Ref<QuestBehaviour> Speaker;                         // whose words they are
 
@@ -33,7 +33,7 @@ private:
     void Stand(bool isSeen);
 
     Ref<Label> _tipTextComponent;
-    std::string shown, asked, putAway;                   // the last that he asked for himself, or didn't want to see
+    std::string shown, asked;                            // the last that he asked for himself, until he has read it
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };
 

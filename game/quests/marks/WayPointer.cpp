@@ -2,40 +2,47 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/hud/FreeRoom.h"
 
 namespace quests {
 
 COMPONENT(WayPointer)
 
+static constexpr float Large = 1.3f;                      // as it grows with each beat
 void WayPointer::PointAt(const Ref<SceneObject>& what)
 {
-    constexpr float Seconds = 4, Beat = 0.4f, Large = 1.3f;
+    constexpr float Seconds = 4, Beat = 0.4f;
     goal = what;
     end = UnscaledTime() + Seconds;
     Animate(*Part<Rect>(Object()), &Rect::SetScale, 1, Large, Beat).SetRepeats(int(Seconds / Beat), true);
 }
+static Vector2 FindFreePlace(Vector2 wanted, float half)
+{
+    std::vector<Area> kept = windows::WhereButtonsAre();
+    std::ranges::copy(windows::WhereMessagesAre(), std::back_inserter(kept));
+    return windows::FindRoom(kept, wanted, wanted, {half, half}).value_or(wanted);
+}
 void WayPointer::Follow()
 {
     constexpr float Above = 90;
-    constexpr Vector2 Margin{0.24f, 0.2f};               // of the canvas: buttons stand there
+    constexpr Vector2 Margin{0.24f, 0.2f};               // of the canvas: most buttons stand there
     Rect& arrow = *Part<Rect>(Object());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const bool isSeen = goal && player && UnscaledTime() < end;
-    arrow.SetOpacity(isSeen ? 1 : 0);
-    if (!isSeen)
+    const bool isAsked = goal && player && UnscaledTime() < end;
+    arrow.SetOpacity(isAsked ? 1 : 0);
+    if (!isAsked)
         return;
     const Vector2 size = Canvas::Units(), half{size.x * (0.5f - Margin.x), size.y * (0.5f - Margin.y)};
     const Vector2 there = ui::UIManager::WorldToCanvasPoint(goal->Position()) - size / 2;
-    if (std::abs(there.x) < half.x && std::abs(there.y) < half.y)
-    {
-        arrow.SetShift(there - Vector2{0, Above});
-        arrow.SetAngle(180);
-        return;
-    }
+    const bool isInPicture = std::abs(there.x) < half.x && std::abs(there.y) < half.y;
     const Vector3 way = Inverse(Camera::FromScreen()) * (goal->Position() - player.Object().Position());
     const Vector2 aside{way.x, -way.z};
-    arrow.SetShift(aside / std::max({std::abs(aside.x) / half.x, std::abs(aside.y) / half.y, 0.001f}));
-    arrow.SetAngle(std::atan2(way.x, way.z) * ToDegrees);
+    const Vector2 wanted = isInPicture ? there - Vector2{0, Above} : aside / std::max({std::abs(aside.x) / half.x, std::abs(aside.y) / half.y, 0.001f});
+    const Vector2 place = FindFreePlace(wanted + size / 2, arrow.Box().width * Large / 2) - size / 2;
+    const bool isSeen = std::abs(there.x) < size.x / 2 && std::abs(there.y) < size.y / 2;
+    const Vector2 to = isSeen ? there - place : aside;
+    arrow.SetShift(place);
+    arrow.SetAngle(std::atan2(to.x, -to.y) * ToDegrees);
 }
 
 }

@@ -43,7 +43,7 @@ void TaskFlag::OnClick()
     const Ref<quests::QuestTip> words = Words();
     if (!words)
         return;
-    words->Switch();
+    words->Brighten();
     core::Game().Quests->Quests->ShowWay();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
@@ -229,9 +230,11 @@ TEST_F(Guide, WordsTurnPaleWhenTheyWereRead)
     const Vector2 words = Part<Rect>(Manager().Tip().Object())->OnCanvas().Middle();
     auto touchWords = [words] { FingerDown(1, words), Pass(0.05f), FingerUp(1), Pass(1); };
     touchWords();
-    EXPECT_FALSE(isSeen()) << "put away";
+    EXPECT_TRUE(isRead()) << "who asks again wants to see them";
+    Pass(10);
+    EXPECT_TRUE(isSeen() && !isRead());
     touchWords();
-    EXPECT_FALSE(isSeen()) << "there is only the world now";
+    EXPECT_TRUE(isRead());
     Give(30010);
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -373,7 +376,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Boars and deer have bones");
+    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Boars and deer have bones. On the map: Quiet forest");
     const auto& items = The<player::ItemsDatabase>().Items();
     const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
     EXPECT_EQ(AlsoWanted(StillTaken(OrderOf(lift)), planks).size(), 1u) << "whoever spends them hears of it";
@@ -434,6 +437,41 @@ TEST_F(Guide, OneHuntsWhatIsAskedFor)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(8);
     Pass(1);
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one lies at his feet";
+}
+
+// Camps come and go.
+TEST_F(Guide, HuntsLeadToWhereSomeLiveNow)
+{
+    constexpr int Archer = 88;
+    auto saysAt = [](int level) {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+        Pass(3);
+        return Said();
+    };
+    const std::string task = "Catch an archer. Trees stop arrows, you don't. On the map: ";
+    LeaveOnly(Archer);
+    EXPECT_EQ(saysAt(11), task + "Deserted camp");
+    EXPECT_EQ(saysAt(20), task + "Old forest");
+    save::LocationsDb::AddRecord(int(save::DatabaseLocation::AbandonedCamp), 1, The<core::TimeManager>().Time(true) - TimeSpan::FromHours(5));
+    EXPECT_EQ(saysAt(11), ui::Localization::Get("quest.hunt-archer.wrong_stage")) << "it has just gone";
+}
+TEST_F(Guide, WhoCanCarryNothingMoreIsToldToMakeRoom)
+{
+    constexpr int Bench = 14, Fibre = 20030, Branch = 20010;
+    LeaveOnly(Bench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(4);
+    Give(Fibre, 40);
+    Pass(1);
+    EXPECT_TRUE(Manager().CurrentQuest->Behaviour()->Way()->GetInChildren<interaction::ResourceInteractionController>());
+    while (The<player::PlayerManager>().Inventory().GetFreeCell(*The<player::ItemsDatabase>().Items().at(Fibre), false).Container)
+        Give(Fibre, 30);
+    Pass(1);
+    EXPECT_NE(Said().find("Your bag is full"), std::string::npos) << Said();
+    EXPECT_TRUE(Manager().CurrentQuest->Behaviour()->Way()->GetInChildren<interaction::StorageInteractionController>());
+    The<player::PlayerManager>().Inventory().Pockets().DestroyItem(0);
+    Give(Branch);
+    Pass(1);
+    EXPECT_EQ(Said().find("Your bag is full"), std::string::npos) << "more branches fit in";
 }
 
 // Four in ten of those who live in the marsh are as strong as the marsh is, the others weaker.
@@ -808,8 +846,10 @@ TEST_F(Guide, WordsCountWhatIsMissing)
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
-    constexpr int Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
+    constexpr int StoneAxe = 30010, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
     LeaveOnly(21);
+    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. In a chest at home: Stone axe");
+    Give(StoneAxe);
     auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
         std::vector<player::Ingredient> needed;
@@ -829,7 +869,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
         tree->DamageableElement()->Health().SetCurrentValue(0);
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
-    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones") << "that can be done now";
+    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones. On the map: Quiet forest") << "that can be done now";
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");

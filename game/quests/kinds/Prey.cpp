@@ -1,0 +1,138 @@
+#include "game/quests/kinds/Prey.h"
+#include "game/actors/PlayerController.h"
+#include "game/config/balance/DataBase.h"
+#include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/times/TimeManager.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/player/loot/LootManager.h"
+#include "game/save/Whereabouts.h"
+#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/SpawnDb.h"
+#include "game/ui/languages/Localization.h"
+#include "game/world/Here.h"
+#include "game/world/LocationStageManagers.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/map/StageSettings.h"
+
+namespace quests {
+
+using core::StageIDs;
+
+static bool IsAmong(const Creatures& creatures, const core::IPoolIdentifier& one) { return std::ranges::find(creatures, one) != creatures.end(); }
+
+Creatures WhoHas(const player::ItemAsset& thing)
+{
+    constexpr int Certain = 1000;                        // a weight beside which the others don't count
+    const auto& lists = core::Game().LootManager().LootListMap;
+    Creatures creatures;
+    for (const config::EnemyModel& each : The<player::ItemsDatabase>().Source().Enemies)
+        if (auto left = lists.find(each.prefabId); left != lists.end())
+            if (std::ranges::any_of(left->second.LootArray, [&](const auto& loot) { return loot.ItemID == thing.GetId() && loot.Weight > Certain; }))
+                creatures.push_back(core::StringPoolIdentifier(each.prefabId));
+    return creatures;
+}
+Ref<SceneObject> NearestOf(const Creatures& creatures)
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    Ref<SceneObject> nearest;
+    if (!player || !core::Game().Enemys)
+        return nearest;
+    const Vector3 here = player.Object().Position();
+    for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
+        if (each && IsAmong(creatures, each->GetPrefabPoolIdentifier()) && (!nearest || Distance(each.Object().Position(), here) < Distance(nearest->Position(), here)))
+            nearest = each.Object();
+    return nearest;
+}
+
+// ---------------------------------------------------------------- elsewhere
+
+static int SavedAs(const Place& place) { return int(ParseEnum<save::DatabaseLocation>(NameOf(StageIDs(place.StageId))).value_or(save::DatabaseLocation())); }
+static std::optional<save::LocationDataRecord> RecordOf(const Place& place)
+{
+    std::optional<save::LocationDataRecord> record;
+    save::LocationsDb::GetRecords([&](const std::string&, int seed, int64_t time) { record = {seed, DateTime::FromFileTime(time)}; }, SavedAs(place));
+    return record;
+}
+// Else it is new when one comes.
+static bool IsAsLeft(const Place& place)
+{
+    const std::optional<save::LocationDataRecord> record = RecordOf(place);
+    return record && record->RandomSeed != 0 && (StageIDs(place.StageId) != StageIDs::GasStation || world::GasStationStageManager::UntilNew() > TimeSpan());
+}
+static float CountLeftIn(const Place& place, const Creatures& creatures)
+{
+    int count = 0;
+    save::SpawnDb::GetRecords([&](const std::string& name, int, Vector3, Vector3, const Value::List&) { count += IsAmong(creatures, core::StringPoolIdentifier(name)); }, SavedAs(place));
+    return float(count);
+}
+// Some always live there; of the others, each as often as its weight says.
+static float CountLivingIn(const Place& place, const Creatures& creatures)
+{
+    const std::string name = "place." + core::PlaceName(StageIDs(place.StageId));
+    for (const config::LocationSpawnModel& model : The<player::ItemsDatabase>().Source().LocationSpawns)
+    {
+        if (model.localizationKey != name)
+            continue;
+        float certain = 0, all = 0, mass = 0, allMass = 0;
+        for (const config::EnemyParam& each : model.enemies)
+        {
+            const bool isOne = IsAmong(creatures, core::StringPoolIdentifier(each.enemy->prefabId));
+            certain += isOne ? float(each.count) : 0, all += float(each.count);
+            mass += isOne ? float(each.mass) : 0, allMass += float(each.mass);
+        }
+        return certain + (allMass > 0 ? (float(model.minCount + model.maxCount) / 2 - all) * mass / allMass : 0);
+    }
+    return 0;
+}
+float CountIn(const Place& place, const Creatures& creatures)
+{
+    const float count = creatures.empty() ? 0 : CountLivingIn(place, creatures);
+    return count > 0 && IsAsLeft(place) ? CountLeftIn(place, creatures) : count;
+}
+
+// A passing place comes as soon as he looks at the map, unless one has just gone.
+static bool IsThere(const Place& place)
+{
+    const std::optional<save::LocationDataRecord> record = place.OpenTimer > 0 ? RecordOf(place) : std::nullopt;
+    const double age = record ? (The<core::TimeManager>().Time(true) - record->CreationTime).TotalSeconds() : 0;
+    return age < place.OpenTimer || age > place.OpenTimer + place.CooldownTimer || !record;
+}
+static bool IsHere(StageIDs place)
+{
+    const Ref<world::StageManager> here = core::Game().StageManager;
+    return here && here->StageID() == int(place);
+}
+static float WayTo(const Place& place)
+{
+    const Place* from = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
+    if (!from || from->Points.empty() || place.Points.empty())
+        return 0;
+    const auto &a = from->Points.front(), &b = place.Points.front();
+    return std::hypot(a.x - b.x, a.y - b.y);
+}
+StageIDs BestPlace(const std::function<float(const Place&)>& count)
+{
+    constexpr float Stay = 100;                          // as far one would walk on the map meanwhile
+    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    StageIDs best = StageIDs::Main;
+    std::tuple<bool, bool, float> most;
+    for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
+    {
+        const StageIDs stage = StageIDs(place.StageId);
+        if (place.Disabled || stage == StageIDs::Home || place.Level > level)
+            continue;
+        const float found = std::min(count(place), 1.f);
+        const std::tuple worth(!IsHere(stage), place.OpenTimer <= 0, found / (Stay + WayTo(place)));
+        if (found > 0 && (best == StageIDs::Main || worth > most) && IsThere(place))
+            best = stage, most = worth;
+    }
+    return best;
+}
+std::string SayPlace(StageIDs place)
+{
+    return IsHere(place) ? ui::Localization::Get("notify.ui.task.again") : Format(ui::Localization::Get("notify.ui.task.on_map"), ui::Localization::Get(Format("place.{0}.name", core::PlaceName(place))));
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/config/remote/MapModel.h"
+#include "game/core/StageIDs.h"
+#include "game/core/pools/IPoolIdentifier.h"
+
+namespace player { class ItemAsset; }
+
+// Who is hunted, and where.
+namespace quests {
+
+using Place = config::MapModel::StageModel;
+using Creatures = std::vector<core::IPoolIdentifier>;    // "boar-2"
+
+// Whoever always leaves that when he dies.
+Creatures WhoHas(const player::ItemAsset& thing);
+// The nearest one here, alive. None: there is none.
+Ref<SceneObject> NearestOf(const Creatures& creatures);
+// How many of them one meets there in a visit, on average; or how many the player has left there.
+float CountIn(const Place& place, const Creatures& creatures);
+// Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. Passing places come last,
+// and the one where he is only when no other has any. Main: none has.
+core::StageIDs BestPlace(const std::function<float(const Place&)>& count);
+// "On the map: Dark forest"
+std::string SayPlace(core::StageIDs place);
+
+}
