@@ -34,6 +34,8 @@ public:
     Ref<Rect> messages;                                          // where they cover nothing
 
 private:
+    // Beside the name if both have room there: then what it is has two lines.
+    void PlaceNumbers();
     std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
 };
 

@@ -582,6 +582,28 @@ TEST_F(BagPhones, EveryTextHasRoom)
     });
 }
 
+TEST_F(BagPhones, WhatIsToldOfEachThingHasRoom)
+{
+    constexpr float TitleBar = 80;
+    windows.resize(1);
+    Container& one = Chest(1);
+    std::set<std::string> known;
+    ForEachWindow([&](SceneObject& view, const std::string& name) {
+        InventoryFrameView& bag = *view.GetInChildren<InventoryFrameView>();
+        for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
+        {
+            one.InstantiateItem(0, *asset, 1, 1);
+            bag.Describe(one[0], false);
+            Part<Canvas>(view)->Prepare();
+            const Rect& words = *Part<Rect>(*bag.labelAbout.Object().Parent());
+            if (words.Box().height > TitleBar && known.insert(bag.labelAbout->Text()).second)
+                ADD_FAILURE() << name << ": \"" << bag.labelChosen->Text() << ": " << bag.labelAbout->Text() << "\" needs " << words.Box().height;
+            if (!one[0]->IsEmpty())
+                one[0]->SetAmount(0);
+        }
+    });
+}
+
 // Each button, and the corners of what lies in cells.
 TEST_F(BagPhones, ThumbsMeetEveryWidget)
 {
