@@ -3,6 +3,8 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/times/TimeManager.h"
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/interaction/BenchInteractionController.h"
@@ -42,6 +44,7 @@ void WindowsHelper::ShowNoInternetMessage()
     WindowsManager::Open<SimplePopupController>(news, true);
 }
 
+bool WindowsHelper::HasVideos() { return core::ConnectionManager::HasInternet() && The<core::TimeManager>().IsSync(); }
 void WindowsHelper::SayOffline(ui::SimpleButton& button, Label& label)
 {
     label.Say("window.internet.not_connect.title");

@@ -1,6 +1,6 @@
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/config/remote/Models.h"
-#include "game/core/connection/ConnectionManager.h"
+#include "game/core/times/TimeManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
@@ -52,7 +52,7 @@ void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan
 }
 void SimpleAdsPopupView::ShowConnection()
 {
-    if (btnAds->Interactable() && !core::ConnectionManager::HasInternet())
+    if (btnAds->Interactable() && !WindowsHelper::HasVideos())
         WindowsHelper::SayOffline(*btnAds, *labelBtnAds);
 }
 void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
@@ -92,6 +92,7 @@ void SimpleAdsPopupController::Subscribe()
     view->btnAds->Subscribe({this, &Me::OnAdsClick}, {this, &Me::OnAdsDisableClick});
     view->btnBuy->Subscribe({this, &Me::OnBuyClick});
     view->btnClose->Subscribe(ui::GoBack);
+    The<core::TimeManager>().OnTimeSync.Add(this, &Me::OnComplete);
     if (_config.Left)
     {
         view->onUpdate = {this, &Me::ShowLeft};
@@ -107,6 +108,7 @@ void SimpleAdsPopupController::Subscribe()
 void SimpleAdsPopupController::Unsubscribe()
 {
     view->onUpdate = {};
+    The<core::TimeManager>().OnTimeSync.Remove(this, &SimpleAdsPopupController::OnComplete);
     _placement->OnTick.Remove(this, &SimpleAdsPopupController::OnTick);
     _placement->OnComplete.Remove(this, &SimpleAdsPopupController::OnComplete);
     AbstractWindowController::Unsubscribe();
@@ -136,11 +138,15 @@ void SimpleAdsPopupController::OnAdsClick()
 {
     if (std::exchange(isWatching, true))
         return;
-    The<AdManager>().Show(_config.Placement, {this, [this, asked = request, config = _config](Result result) {
+    const Handler<Result> onShow(this, [this, asked = request, config = _config](Result result) {
         if (asked == request)
             ui::GoBack();
         Tell(config, result);
-    }});
+    });
+    if (WindowsHelper::HasVideos() || _placement->Settings().Free)
+        The<AdManager>().Show(_config.Placement, onShow);
+    else
+        onShow(Result::NoInternet);
 }
 void SimpleAdsPopupController::Tell(const Config& config, Result result)
 {

@@ -1,7 +1,6 @@
 #include "game/windows/shop/LootAdsCell.h"
 #include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/connection/ConnectionManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -62,7 +61,7 @@ void LootAdsCell::Refresh()
     panelTimer->SetActive(films && !isShow);
     btnAds->SetInteractable(isShow);
     labelAds->Say("window.shop.free");
-    if (isShow && !(The<TimeManager>().IsSync() && core::ConnectionManager::HasInternet()))
+    if (isShow && !WindowsHelper::HasVideos())
         WindowsHelper::SayOffline(*btnAds, *labelAds);
 }
 

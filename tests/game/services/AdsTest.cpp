@@ -39,6 +39,11 @@ protected:
         Enter();
         Pass(2);
     }
+    static void GoOnline()
+    {
+        The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+        The<core::TimeManager>().Sync();
+    }
     void TearDown() override
     {
         Service().loads = Service().shows = Service().rewards = true;
@@ -94,6 +99,7 @@ TEST_F(Videos, ArePaidForOnceAndAreBackTheNextDay)
 
 TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
 {
+    GoOnline();
     SimpleAdsPopupView& popup = Offer();
     Service().delay = 1;
     popup.btnAds->GetButton().Click();
@@ -109,6 +115,7 @@ TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
     EXPECT_FALSE(again.btnAds->Interactable());
     EXPECT_NE(again.labelBtnAds->Text().find("13:59:"), std::string::npos) << again.labelBtnAds->Text();
     SetDeviceTime(DateTime::Of(2031, 4, 6, 0, 0, 5));
+    GoOnline();
     Pass(2);
     EXPECT_TRUE(again.btnAds->Interactable());
 }
@@ -127,6 +134,24 @@ TEST_F(Videos, NobodyWatchesOrPaysForWhatIsDoneSooner)
         EXPECT_EQ(popup.btnAds->Interactable(), each.watch) << each.clock;
         EXPECT_EQ(popup.btnBuy->Interactable(), each.buy) << each.clock;
     }
+}
+
+TEST_F(Videos, NoneGivesAnythingWithoutAConnection)
+{
+    The<core::TimeManager>().SetProvider(nullptr);
+    SimpleAdsPopupView& popup = Offer();
+    EXPECT_EQ(popup.labelBtnAds->Text(), "No connection");
+    Click(popup.btnAds);
+    EXPECT_TRUE(Top<windows::SimplePopupView>());
+    EXPECT_EQ(std::exchange(results, ""), "nothing ");
+    ui::GoBack();
+
+    Offer();
+    GoOnline();
+    EXPECT_NE(popup.labelBtnAds->Text(), "No connection");
+    Click(popup.btnAds);
+    Pass(4);
+    EXPECT_EQ(results, "watched ");
 }
 
 TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)
@@ -150,8 +175,7 @@ TEST_F(Videos, ABoxForEachOfThreeADay)
     Click(FreeBag().btnAds);
     EXPECT_TRUE(Top<windows::SimplePopupView>()) << "a server has to know the day";
     ui::GoBack();
-    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
-    The<core::TimeManager>().Sync();
+    GoOnline();
     for (int films = 1; films <= 3; films++)
     {
         windows::LootAdsCell& cell = FreeBag();
@@ -188,8 +212,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
         place->OnStageActivated();
         Pass(0.3f);
     };
-    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
-    The<core::TimeManager>().Sync();
+    GoOnline();
     Player().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());    // so the next one waits
     arrive();
     EXPECT_TRUE(Top<windows::GameWindowView>()) << "a new player is left alone";
