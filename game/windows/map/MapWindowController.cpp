@@ -69,6 +69,7 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     player.PlayerPropertyChangedEvent.Add(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Add(this, &MapWindowController::OnPlayerPropertyChange);
     OnPlayerPropertyChange();
+    _config->TellAgain();
     OnConnectionCheck(ConnectionManager::Status());
 }
 void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)

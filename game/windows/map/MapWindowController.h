@@ -20,8 +20,24 @@ struct MapWindowSettings
     std::vector<Ref<Rect>> Buttons;                                      // the window's, with the map below them
     Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
 
-    void StartWalk(const world::BaseStageSettings& destination) const { OnWalkStart(destination); }
-    void FinishWalk(const world::BaseStageSettings& place) const { OnWalkFinish(place); }
+    void StartWalk(const world::BaseStageSettings& destination) { Tell(&destination, true); }
+    void FinishWalk(const world::BaseStageSettings& place) { Tell(&place, false); }
+    // For the window that lay below another one meanwhile.
+    void TellAgain() const
+    {
+        if (place)
+            (isWalking ? OnWalkStart : OnWalkFinish)(*place);
+    }
+
+private:
+    void Tell(const world::BaseStageSettings* where, bool walks)
+    {
+        place = where;
+        isWalking = walks;
+        TellAgain();
+    }
+    const world::BaseStageSettings* place = nullptr;                     // where he stands, or goes to
+    bool isWalking = false;
 };
 
 class MapWindowView : public ui::AbstractWindowView
