@@ -103,12 +103,11 @@ void BuildingManager::Select(Ref<BrickBase> brick)
 BuildingManager::Pose BuildingManager::PoseOf(const BrickBase& brick) { return {brick.Object().LocalPosition(), brick.Object().LocalRotation()}; }
 static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range(0, 4)), 0); }
 
-// Whoever has mended a radio once builds the next one whole.
-static const BuildingAsset& BuildingOf(const BuildBlueprintAsset& blueprint)
+const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& blueprint)
 {
     constexpr int brokenRadio = 100143, radio = 100144, mending = 200001;
     const bool isWhole = blueprint.GetModel()->id == brokenRadio && The<quests::CollectableManager>().GetCollectableStatus(mending) == quests::CollectableStatus::Completed;
-    return isWhole ? The<player::ItemsDatabase>().BlueprintBuildings().at(radio)->GetBuilding() : blueprint.GetBuilding();
+    return isWhole ? *The<player::ItemsDatabase>().BlueprintBuildings().at(radio) : blueprint;
 }
 
 bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
@@ -144,7 +143,7 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
         pose.position = Cell2LocalPosition(cell);
         blocked |= TestFurnitureBase(pose.position, blueprint.GetTier());
     }
-    PlacePrefab(BuildingOf(blueprint), pose, blocked);
+    PlacePrefab(PlanOf(blueprint).GetBuilding(), pose, blocked);
     return true;
 }
 void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool isBlocked)

@@ -36,6 +36,8 @@ public:
     // ---- the piece at hand
     EditMode Mode() const { return _mode; }
     const Ref<BrickBase>& CurrentSelection() const { return _currentSelection; }
+    // What is built by that plan: whoever has mended a radio once builds the next one whole.
+    static const player::BuildBlueprintAsset& PlanOf(const player::BuildBlueprintAsset& blueprint);
     // A new piece, as near to that place of the world as there is room; false when there is none.
     bool SelectBlueprint(const player::BuildBlueprintAsset& blueprint, Vector3 playerPosition);
     // One that stands there already.

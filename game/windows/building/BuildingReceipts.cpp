@@ -100,7 +100,7 @@ void BuildItem::Refresh()
 {
     const BuildBlueprintAsset& blueprint = _model->Blueprint;
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
-    Set(blueprint);
+    Set(interaction::BuildingManager::PlanOf(blueprint));
     const bool isReached = IsReached(blueprint);
     canvasGroup->SetOpacity(isReached ? 1 : 0.55f);
     labelNeedLevel.Object().SetActive(!isReached);
