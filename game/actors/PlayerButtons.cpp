@@ -175,10 +175,10 @@ bool PlayerController::IsOnHisWayOn() const
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
 // comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
-// first, unless that was something new, too. Whoever touches it with foes about means it, but a blow would close any box.
+// first, unless that was something new, too. Whoever touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
-    constexpr float Blink = 0.8f, Blows = 1.5f;          // seconds; between two of them
+    constexpr float Blink = 0.8f;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
     const Ref<IWorkTarget> meant = WorkSelection();
     _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant));
@@ -186,10 +186,9 @@ void PlayerController::BeginTouch()
         _workSensor->Hold(meant);
     _touchedAt = Time();
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
-    const bool isStruck = Time() < _lastBlow + Blows && meant && dynamic_cast<interaction::ContainerInteractionControllerBase*>(meant->InteractionController().Get());
-    _isWaiting = _isForFallen || isStruck || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
+    _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
-    _needsPeace = isStruck || !The<PlayerManager>().IsFought();
+    _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
 }
 bool PlayerController::HasFoeJustFallen() const
@@ -222,6 +221,8 @@ void PlayerController::Work()
             NotificationHelper::PushInfoUI("notify.ui.given_up");
         return;
     }
+    if (next && IsKeptFrom(*next))
+        return;                                          // the button says so
     _workSensor->Hold(nullptr);
     if (!next || isFirst || IsSameWork(*next))
         SetTarget(next);
@@ -229,7 +230,14 @@ void PlayerController::Work()
     {
         _touched = _begun = next;
         _work = {WhatItGives(*next), next->ToolType()};
+        _isLooting = IsNew(*next);
     }
+}
+bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
+{
+    constexpr double Blows = 2.5;                        // seconds between two of them
+    const bool isBox = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
+    return isBox && Time() < _lastBlow + Blows && The<PlayerManager>().IsFought() && !IsLost(*thing.Transform());
 }
 void PlayerController::LateUpdate()
 {
@@ -285,7 +293,6 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
 }
-// By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
 static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
 {
     constexpr float Wary = 1;                            // metres more than they see
@@ -305,7 +312,7 @@ static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
     auto isGood = [&](IWorkTarget& thing) {
         const player::ItemAsset* gives = WhatItGives(thing);
-        return gives && isWanted(*gives) && CanHarvest(thing) && !IsGuarded(here, thing);
+        return gives && isWanted(*gives) && CanHarvest(thing) && !actors::IsGuarded(here, thing);
     };
     return place ? place->FindNearestTarget(isGood, here) : nullptr;
 }
@@ -320,7 +327,7 @@ static bool HasPlenty(const player::ItemAsset& item)
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
     const Vector3 here = Object().Position();
-    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(here, *nearest) ? FindNearest(here, [](const player::ItemAsset&) { return true; }) : nearest;
+    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(*nearest) ? FindNearest(here, [](const player::ItemAsset&) { return true; }) : nearest;
     const Ref<IWorkTarget> next = meant && CanBeLeftTo(*meant) ? meant : free;
     if (!next)
         return nullptr;
@@ -339,7 +346,8 @@ void PlayerController::SetIsHidden(bool value)
     if (std::exchange(_isHidden, value) != value && value && AutoWorkMode())
         SetTarget(nullptr);
 }
-bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(Object().Position(), thing); }
+bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }
+bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
 // What he has begun he ends first.
 void PlayerController::OnTargetEmpty()
 {
@@ -360,6 +368,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     if (autoWorkMode)
     {
         _begun = nullptr;
+        _isLooting = false;
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
             _work = {WhatItGives(*first), first->ToolType()};
         return;

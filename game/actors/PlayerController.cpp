@@ -15,12 +15,14 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InfoElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
@@ -234,8 +236,12 @@ void PlayerController::OnDamage()
     _isWaiting = true;
 }
 template<class... Windows> static bool IsAnyOpened() { return (ui::WindowsManager::IsOpened<Windows>() || ...); }
+static bool IsAtWhatHeLost()
+{
+    return std::ranges::any_of(FindAll<interaction::ContainerInteractionControllerBase>(), [](const auto& box) { return box->IsOpen() && IsLost(box.Object()); });
+}
 // Who looks into a box or at a bench doesn't see what comes: a blow closes that. What hurts by and by doesn't, and who opens his bag in the middle of a
-// fight knows what he does.
+// fight, or fetches what he has lost, knows what he does.
 void PlayerController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
     using namespace windows;
@@ -243,8 +249,8 @@ void PlayerController::InteractionController_OnInteractEvent(interaction::BaseIn
     if (!info.HasElement<interaction::DamagePowerInfoElement>() || info.HasElement<interaction::InfluenceInfoElement>())
         return;
     _lastBlow = Time();
-    const bool isAtBox = IsAnyOpened<LootWindowController, RefillableLootWindowController>();
-    if (!isAtBox && (_hasSeenFoes || !IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
+    const bool isAtBox = IsAnyOpened<LootWindowController, RefillableLootWindowController>(), meansIt = _hasSeenFoes && (!isAtBox || IsAtWhatHeLost());
+    if (meansIt || !(isAtBox || IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
                                                   TradeWindowController, RadioWindowController>()))
         return;
     if (const Ref<ui::GoesUnasked> gone = ui::GoesUnasked::Instance())

@@ -31,6 +31,12 @@ public:
     bool IsMeant(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
+    // The last thing that he began was a new box.
+    bool IsLooting() const { return _isLooting; }
+    // He is being struck, and the next blow would close that box. What he has lost himself he takes all the same.
+    bool IsKeptFrom(const IWorkTarget& thing) const;
+    // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
+    bool IsGuarded(const IWorkTarget& thing) const;
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
@@ -107,6 +113,7 @@ private:
     bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
     bool _needsPeace = false;                            // he does that only while nobody is after him
+    bool _isLooting = false;
     double _lastBlow = -1;                               // when somebody struck him
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike

@@ -18,6 +18,7 @@ public:
     bool IsSelectable() const override;
     // The player hasn't looked into it. What he left there then is nothing new.
     virtual bool IsNew() const { return !_wasOpened; }
+    bool IsOpen() const { return _isLooting; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;

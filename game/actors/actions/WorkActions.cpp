@@ -55,7 +55,7 @@ Routine WorkAction::ActionCoroutine()
         co_await ActorAction::ActionCoroutine();
         co_return;
     }
-    if (Ref<windows::WorkProgressController> progress = ProgressOf(Source))
+    if (Ref<windows::WorkProgressController> progress = ActionInfo.Interval > 0 ? ProgressOf(Source) : nullptr)
         progress->Begin(ActionInfo.Interval);
     co_await Seconds(ActionInfo.Interval);
     Perform(false);

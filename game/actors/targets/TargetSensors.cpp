@@ -293,13 +293,18 @@ bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
 {
+    constexpr float Unseen = 5;                          // metres farther; the radar shows boxes
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     Ref<IWorkTarget> best;
     float least = Far;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
-        const Ref<IWorkTarget> target = IsSeen(*each, 1) ? TargetSensor::GetTarget(*each) : nullptr;
-        const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-        const float distance = !target || IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) ? Far : HowFar(target, DistanceTo(*each));
+        const bool isSeen = IsSeen(*each, 1);
+        const Ref<IWorkTarget> target = TargetSensor::GetTarget(*each);
+        if (!target || !(isSeen || (IsNew(*target) && player && !player->IsGuarded(*target))))
+            continue;
+        const Ref<interaction::IInteractionController> thing = target->InteractionController();
+        const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
         if (distance < least && FindDetour(target) < NoWay)
             best = target, least = distance;
     }
@@ -344,9 +349,9 @@ static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
 // And while he is at something else.
 static float OtherWork(const PlayerController& player, const IWorkTarget& target)
 {
-    constexpr float Held = 40, Left = 4;                 // his finger is still on the button for that; he was left to gather
+    constexpr float Held = 40, Left = 4;                 // his finger is still on the button for that; he was left to gather, or opens boxes
     if (player.IsMeant(target))
-        return 0;
+        return player.IsLooting() && target.IsAutoHarvest() && !IsGoal(target) ? Left : 0;
     if (!player.AutoWorkMode() || !CanHarvest(target))
         return Held;
     return IsGoal(target) ? 0 : Left;

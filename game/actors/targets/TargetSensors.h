@@ -168,7 +168,7 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 public:
     // What one sees there; or nothing. His own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
-    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to. None: there is nothing new.
+    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it. None: there is nothing new.
     Ref<IWorkTarget> FindFarther() const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.
     void Hold(Ref<IWorkTarget> meant);

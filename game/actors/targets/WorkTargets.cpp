@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/actions/WorkActions.h"
+#include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -44,6 +45,7 @@ bool IsNew(const IWorkTarget& target)
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(target.InteractionController().Get());
     return box && box->IsNew();
 }
+bool IsLost(const SceneObject& thing) { return bool(thing.GetInParents<PlayerCorpController>()); }
 bool CanHarvest(const IWorkTarget& target) { return target.IsAutoHarvest() && target.IsSelectable() && HasToolFor(target) && HasRoomFor(target); }
 
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }

@@ -108,6 +108,8 @@ static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
     const Sprite picture = thing ? interaction::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
 }
+static bool IsKeptFrom(const Ref<actors::PlayerTargetWork>& thing) { return thing && Player() && Player()->IsKeptFrom(*thing); }
+void RightControlsView::ShowWhetherItWorks() { workButton->SetInteractable(canWork && !IsKeptFrom(_workTarget)); }
 ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }
 
 void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
@@ -115,7 +117,8 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
     _workTarget = dynamic_cast<actors::PlayerTargetWork*>(target.Get());
     if (!_workTarget)
     {
-        workButton->SetInteractable(false);
+        canWork = false;
+        ShowWhetherItWorks();
         ShowDefault(*workButton);
         workButton->SetProgress(0);
         return _workItem.Set(nullptr, {});
@@ -125,7 +128,8 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
         workButton->SetSpend(0);
         return UpdateWorkItem(FindTool());
     }
-    workButton->SetInteractable(true);
+    canWork = true;
+    ShowWhetherItWorks();
     _workItem.Set(nullptr, {});
     ShowDefault(*workButton);
     if (Sprite sprite = WhatItOpens(*_workTarget))
@@ -137,7 +141,8 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
 void RightControlsView::UpdateWorkItem(const ItemPtr& item)
 {
     bool needsTool = _workTarget && _workTarget->ToolType() != ToolType::None;
-    workButton->SetInteractable(_workTarget && needsTool == bool(item));
+    canWork = _workTarget && needsTool == bool(item);
+    ShowWhetherItWorks();
     if (_workTarget && item && item->Durability() > 0)
     {
         _workItem.Set(item, {this, &RightControlsView::WorkItem_Updated});
@@ -190,12 +195,20 @@ static bool IsAnyBoxKnown()
 {
     return std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), [](const auto& box) { return !box->IsNew() && !box->IsEmptied() && actors::IsInPicture(box.Object().Position()); });
 }
+static const char* WhyNothingIsMeant()
+{
+    if (interaction::LootContainerInteractionController::IsAnyLeft())
+        return "notify.ui.touched.boxes";
+    return IsAnyBoxKnown() ? "notify.ui.touched.known" : "notify.ui.touched.nothing";
+}
 void RightControlsView::OnDisabledWorkClick()
 {
     if (!_workTarget && IsBesideOldTree())
         return ExplainOldTree();
     if (!_workTarget && !PointFarther())
-        return ui::NotificationHelper::PushInfoUI(IsAnyBoxKnown() ? "notify.ui.touched.known" : "notify.ui.touched.nothing");
+        return ui::NotificationHelper::PushInfoUI(WhyNothingIsMeant());
+    if (IsKeptFrom(_workTarget))
+        return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
     if (workButton->Interactable())
         return;
     if (_workTarget->ToolType() == ToolType::Pick)
@@ -239,6 +252,7 @@ void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
+    ShowWhetherItWorks();
 
     // Whoever runs off to another tree may have meant the one beside him: once he is told.
     const Ref<core::InputManager> input = core::Game().InputManager;

@@ -46,6 +46,8 @@ private:
     void WorkItem_Updated(player::InventoryItem& item) { UpdateWorkItem(item.shared_from_this()); }
     void UpdateWorkItem(const player::ItemPtr& item);
     player::ItemPtr FindTool() const;
+    // A button that would refuse looks like it.
+    void ShowWhetherItWorks();
     void OnDisabledWorkClick();
     void AskForAxe(int tier);
     void ExplainOldTree();
@@ -57,7 +59,7 @@ private:
     Ref<AmmoCounterController> ammoCounterController;
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
-    bool wasWorking = false, isTreeExplained = false;
+    bool canWork = false, wasWorking = false, isTreeExplained = false;
 };
 
 }

@@ -580,6 +580,62 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Work, WhoeverIsStruckOpensNoBoxButTakesWhatHeLost)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    for (const bool isHis : {false, true})
+    {
+        SceneObject& lost = *LoadObjectsFrom(Format(R"({{ "name": "Somebody"{0}, "children": [
+            {{ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.5], "SphereCollider": {{ "_radius": 0.4 }}, "ContainerInteractionControllerBase": {{}}, "WideThing": {{}} }} ] }})", isHis ? R"(, "PlayerCorpController": {})" : ""), "box", place);
+        auto touch = [&](float seconds) {
+            input->IsWorkButtonPressed = seconds > 0;
+            for (float t = 0; t < seconds + 0.04f; t += 0.02f)
+            {
+                Player().IsHunted = true;
+                RunFrame(0.02f);
+            }
+            return bool(body->Target() || body->ActionController()->HasAction());
+        };
+        touch(0);
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{0});
+        body->SelfDamaegableInteractionController()->Interact(blow);
+        EXPECT_EQ(touch(0.1f), isHis);
+        EXPECT_EQ(body->IsKeptFrom(*lost.GetInChildren<WideThing>()), !isHis);
+        body->BreakAction(true);
+        touch(0);
+        DestroyNow(lost);
+    }
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WhoeverOpensBoxesRatherGoesToTheNextOne)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    auto put = [&](float metres) {
+        SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+        box.SetPosition({0, 0, metres});
+        return box.Get<IWorkTarget>();
+    };
+    const Ref<IWorkTarget> next = put(7.5f);
+    const auto branch = Plant("branch", {0.5f, 0, 3});
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), branch);
+    const Ref<IWorkTarget> first = put(1.5f);
+    Pass(0.1f);
+    input->IsWorkButtonPressed = true;
+    Pass(0.1f);
+    input->IsWorkButtonPressed = false;
+    EXPECT_EQ(body->Target(), first);
+    body->BreakAction(true);
+    DestroyNow(first.Object());
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), next);
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, ATouchOutlastsAWound)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
