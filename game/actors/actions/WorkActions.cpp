@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
-#include "game/actors/targets/CombatTargets.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
@@ -186,12 +185,19 @@ static bool IsBeforeFurniture(Vector3 place)
         return thing && !dynamic_cast<PlayerTargetResource*>(thing.Get()) && !dynamic_cast<PlayerTargetEnemyCorp*>(thing.Get()) && !each.Object().GetInParents<interaction::TrapInteractionController>();
     });
 }
-// It would stick in a wall, a chair or a trunk.
+// It would stick in a wall, a bench, a bush or a log.
 static bool IsInSomething(Vector3 place)
 {
-    constexpr float Size = 0.55f, Floor = 0.15f;         // metres: from its middle to its spikes; what it may lie on
+    constexpr float Floor = 0.15f, Low = 0.25f, Size = 0.6f; // metres: what it may lie on; how high it is; from its middle to its spikes
+    constexpr int Sides = 8;
     const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
-    return std::ranges::any_of(OverlapSphere(place + Vector3{0, Floor + Size, 0}, Size, standing), [](const Ref<Collider>& each) { return !PassesBlows(each.Object(), nullptr); });
+    auto isMet = [&](Vector3 middle, float radius) {
+        return std::ranges::any_of(OverlapSphere(middle + Vector3{0, Floor + radius, 0}, radius, standing), [](const Ref<Collider>& each) { return !each.Object().Get<PlayerTargetEnemyCorp>(); });
+    };
+    for (int side = 0; side < Sides; side++)
+        if (isMet(place + Rotation(0, 360.f / Sides * float(side), 0) * Vector3{0, 0, Size - Low}, Low))
+            return true;
+    return isMet(place, Size);
 }
 // Nobody lays it through a wall, or out of a door.
 static bool IsReached(Vector3 here, Vector3 place)
@@ -233,13 +239,14 @@ void InstallAction::Perform(bool)
     if (!enviropment || !trap.TrapPrefab())
         return;
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
-    if (enviropment->PlacePrefabWithTerrainTest(id, GetInstallPosition(), Source.Object().Rotation()))
+    if (enviropment->PlacePrefabWithTerrainTest(id, place, Source.Object().Rotation()))
         _item->SetAmount(_item->Amount() - 1);
 }
 void InstallAction::InteractionBegin()
 {
     UseItemAction::InteractionBegin();
-    mark = core::PopFrom<core::DecalsPool, core::Decal>("begun-mark", GetInstallPosition());
+    place = GetInstallPosition();
+    mark = core::PopFrom<core::DecalsPool, core::Decal>("begun-mark", place);
 }
 void InstallAction::InteractionEnd()
 {

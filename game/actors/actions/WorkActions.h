@@ -78,6 +78,7 @@ public:
     bool AdmitNextLoop() override { return false; }
 
 private:
+    Vector3 place;                                       // that he has begun on
     Ref<core::Decal> mark;
 };
 // Makes one thing of another, such as a full bottle of an empty one. Not at home.

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/tools/Tools.h"
 #include "game/interaction/BrickBase.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
@@ -49,6 +50,12 @@ void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, c
         lander->Land();
 }
 
+// A touch on what stands there would be for the plant in it. What else grows keeps its distance by itself.
+static bool IsInScenery(Vector3 ground)
+{
+    constexpr float Around = 0.7f, Over = 0.5f;
+    return std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) { return !each.Object().GetInParents<EnviropmentObject>(); });
+}
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
@@ -71,7 +78,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
             return;
         Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
         Vector3 place = CellToWorldPosition(at, settings);
-        if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+        if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
         {
             taken.push_back({place, model->Room()});
             last = {kind, at};

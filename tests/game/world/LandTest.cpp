@@ -208,6 +208,23 @@ TEST_F(LandTest, ThingsKeepTheirDistanceAndAreCounted)
     EXPECT_FALSE(Land().PlacePrefabWithTerrainTest(core::StringPoolIdentifier("tree"), trees[0].Object().Position(), {}));
 }
 
+TEST_F(LandTest, NothingGrowsBesideAPost)
+{
+    Build();
+    Finish();
+    NatureSettings none;
+    Land().SetNature(none);
+    for (int x = -6; x < 0; x++)
+        for (int z = -6; z < 6; z++)
+            LoadObjectsFrom(R"({ "name": "Post", "layer": "solid", "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.05, "_height": 2 } })", "post", place)->SetPosition({float(x) + 0.2f, 0, float(z) + 0.2f});
+    Scatterer().SetPrefabScatterAreas({{{0, 5, 0}, {6, 10, 6}}});
+    Land().CreateEnviropment(std::vector(12, EnviropmentObjectType::Tree));
+    const std::vector<Ref<EnviropmentObject>> trees = place->GetAllInChildren<EnviropmentObject>();
+    EXPECT_GT(trees.size(), 4);
+    for (const Ref<EnviropmentObject>& tree : trees)
+        EXPECT_GT(tree.Object().Position().x, 0);
+}
+
 // A kind that swims, where no water lies within reach, must not keep the place from growing.
 TEST_F(LandTest, WaterThatIsElsewhereStopsNothing)
 {
