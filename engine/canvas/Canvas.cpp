@@ -3,6 +3,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Look.h"
+#include "engine/canvas/widgets/TouchRoom.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 
@@ -207,34 +208,37 @@ void Canvas::Forget()
 }
 
 // ---- what lies where
+COMPONENT(TouchRoom, _beside)
+
 // How far a point lies from a rectangle that is widened to what a thumb can meet; below 0 inside the rectangle itself, nothing outside.
-static std::optional<float> Miss(float width, float height, Vector2 point)
+static std::optional<float> Miss(float width, float height, float beside, Vector2 point)
 {
     constexpr float least = 104;                 // 9 mm on a phone
     float across = std::max(-point.x, point.x - width), down = std::max(-point.y, point.y - height);
     if (across < 0 && down < 0) return -1.f;
-    if (across >= std::max(0.f, least - width) / 2 && across >= 0) return {};
-    if (down >= std::max(0.f, least - height) / 2 && down >= 0) return {};
+    if (across >= std::max(beside, (least - width) / 2) && across >= 0) return {};
+    if (down >= std::max(beside, (least - height) / 2) && down >= 0) return {};
     return std::max(across, down);
 }
 void Canvas::Find(Rect& rect, Vector2 pixel, Found& found)
 {
     if (!rect._touchable) return;
     Vector2 point = rect.FromScreen(pixel);
-    std::optional<float> miss = Miss(rect.width, rect.height, point);
+    const Ref<TouchRoom> room = rect.graphic && rect.graphic->IsTouched() ? rect.Object().Get<TouchRoom>() : nullptr;
+    std::optional<float> miss = Miss(rect.width, rect.height, room ? room->Beside() : 0, point);
     if (rect.place.clips && miss != -1.f) return;
     std::span<Rect* const> parts = rect.Drawn();
     for (size_t i = parts.size(); i-- > 0;) Find(*parts[i], pixel, found);
     if (!miss || !rect.graphic || !rect.graphic->IsOn() || !rect.graphic->IsTouched()) return;
     if (*miss < 0) found.all.push_back(&rect);
-    else if (found.all.empty() && *miss < found.miss && Part<IClick>(rect.Object())) found.nearly = &rect, found.miss = *miss;
+    else if (found.all.empty() && *miss < found.miss && (room || Part<IClick>(rect.Object()))) found.nearly = &rect, found.miss = *miss;
 }
 std::vector<Rect*> Canvas::Under(Vector2 pixel)
 {
     Prepare();
     Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
-    // Thumbs are wide: a small button is also met beside it, when nothing else there wants the touch and nothing lies over it.
+    // Thumbs are wide: a small button, or one with room, is also met beside it, when nothing else there wants the touch and nothing lies over it.
     if (found.nearly && !(!found.all.empty() && Above<IClick>(&found.all[0]->Object()))) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);
 }

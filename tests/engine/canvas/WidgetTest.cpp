@@ -78,6 +78,22 @@ TEST_F(Widgets, AHiddenGroupKnowsWhoIsChosen)
         EXPECT_EQ(group.Chosen(), one);
     }
 }
+TEST_F(Widgets, ATouchBetweenTwoIsForTheNearerOne)
+{
+    Load(R"({ "width": 600, "height": 400, "at": "left top", "Plate": { "_touch": true }, "children": [
+        { "like": "tile", "name": "a", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [100, 100], "TouchRoom": { "_beside": 20 } },
+        { "like": "tile", "name": "b", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [250, 100], "TouchRoom": { "_beside": 20 } },
+        { "like": "tile", "name": "c", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [100, 222] } ] })");
+    const std::pair<Vector2, std::string> touches[] = {{{230, 150}, "a"}, {{240, 150}, "b"}, {{385, 150}, "b"}, {{395, 150}, ""}, {{310, 75}, ""}, {{160, 225}, "c"}};
+    for (const auto& [at, name] : touches)
+    {
+        for (const Ref<Toggle>& each : FindAll<Toggle>())
+            each->SetOn(false);
+        Tap(at);
+        for (const Ref<Toggle>& each : FindAll<Toggle>())
+            EXPECT_EQ(each->IsOn(), each.Object().Name() == name) << at.x << " " << at.y << " " << each.Object().Name();
+    }
+}
 TEST_F(Widgets, StickNeverSticks)
 {
     Load(R"({ "children": [ { "like": "stick", "name": "stick", "at": "left bottom" } ] })");
