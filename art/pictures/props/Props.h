@@ -24,8 +24,11 @@ Shape Sprout(int seed), TakenDeer(), Shoots();
 struct Arm { vec3 shoulder{0}; float elbow = 12; };
 struct Leg { vec3 thigh{0}; float knee = 4, foot = 0; };
 struct Stance { vec3 chest{0}, head{0}; Arm left, right; Leg leftLeg, rightLeg; };
-// The player, who may be either of the two: the hood hides the face. Others wear other coats.
+// What somebody has put on, by the names of its models.
+using Worn = std::vector<std::string>;
+const Worn LastGear{"alloy-cap", "alloy-coat", "alloy-leggings", "alloy-boots"};
+// The player, who may be either of the two: the hood hides the face, or a cap does. Others wear other coats.
 constexpr unsigned PlayersCoat = 0xDD9F36;
-Shape Traveller(const Stance& stance, bool pack, unsigned coat = PlayersCoat);
+Shape Traveller(const Stance& stance, const Worn& worn = {}, unsigned coat = PlayersCoat);
 
 }

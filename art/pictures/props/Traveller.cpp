@@ -57,7 +57,7 @@ static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
     m.joints.clear();
 }
 
-Shape Traveller(const Stance& stance, bool pack, unsigned coat)
+Shape Traveller(const Stance& stance, const Worn& worn, unsigned coat)
 {
     Look look;
     look.coat = Hex(coat);
@@ -66,11 +66,12 @@ Shape Traveller(const Stance& stance, bool pack, unsigned coat)
     look.skin = Hex(0xB07F60);
     look.girth = 0.98f;
     look.hairstyle = Hair::None;
-    look.hoodUp = true;
+    look.hoodUp = std::ranges::none_of(worn, [](const std::string& name) { return name.ends_with("-cap"); });
     Figure figure(look);
-    figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
-    if (pack)
-        for (const Triangle& t : Made("hiking-pack").triangles) figure.shape.triangles.push_back(t);
+    if (look.hoodUp)
+        figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
+    for (const std::string& name : worn)
+        for (const Triangle& t : Made(name).triangles) figure.shape.triangles.push_back(t);
 
     auto turn = [](vec3 d) { return Turn(d.x, d.y, d.z); };
     std::map<std::string, mat4> joints{{"chest", turn(stance.chest)}, {"head", turn(stance.head)}};

@@ -32,7 +32,7 @@ void Days(Stage& s)
     s.Put(Make(Drawing()), {0.93f, 0.012f}, {.lift = 2.18f});
     const Stance scratching{.chest = {5, 10, 0}, .head = {-3, 16, 0}, .left = {{82, 4, 6}, 18}, .right = {{6, 0, 12}, 18},
                             .leftLeg = {{3, 10, 5}, 5, 2}, .rightLeg = {{-6, 14, 6}, 8, 6}};
-    s.Put(Make(Traveller(scratching, false)), {1.13f, 0.74f}, {.yaw = 204});
+    s.Put(Make(Traveller(scratching)), {1.13f, 0.74f}, {.yaw = 204});
     Shape table;
     table.Block({0, 0.76f, 0}, {0.62f, 0.025f, 0.34f}, Paint(Hex(0xA87B4E), Hex(0x7A5C43)), 0.01f);
     for (float x : {-0.55f, 0.55f})

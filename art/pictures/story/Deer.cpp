@@ -36,7 +36,7 @@ void Deer(Stage& s)
     curtain.Loft({{{-1.8f, 2.57f, 0.2f}, 0.018f, 0.018f}, {{1.9f, 2.57f, 0.2f}, 0.018f, 0.018f}}, 5, Paint(tint::wood), {0, 1, 0});
     s.Put(Make(Indoors(curtain, 0.3f)), {0, 0}, {.lift = 0.15f});
     const Stance watching{.chest = {22, -6, 0}, .head = {-20, -8, 0}, .left = {{34, 0, 12}, 62}, .right = {{74, 10, 12}, 50}};
-    s.Put(Make(Indoors(Traveller(watching, false), 0.35f)), {-1.02f, 0.66f}, {.yaw = 166, .lift = -0.07f});
+    s.Put(Make(Indoors(Traveller(watching), 0.35f)), {-1.02f, 0.66f}, {.yaw = 166, .lift = -0.07f});
     s.Lamp({-0.62f, 2.0f, 0.22f}, 1.5f, Hex(0xEBFFEB), 1.27f);
     s.Put(Make(Indoors(Mug(), 0.5f)), {1.08f, 0.1f}, {.yaw = 200, .scale = 1.1f, .lift = 1.285f});
     s.Put(Make(TakenDeer()), {0.72f, -4.3f}, {.yaw = 58, .shade = 1.3f});

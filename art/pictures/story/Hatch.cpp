@@ -34,7 +34,7 @@ void Hatch(Stage& s)
     s.Put(Make(Ladder(4.5f)), {0.12f, -0.62f});
     const Stance climbing{.chest = {-6, -4, 0}, .head = {-30, 8, 0}, .left = {{172, 0, -2}, 4}, .right = {{60, 0, 12}, 84},
                           .leftLeg = {{64, 6, 5}, 70, 4}, .rightLeg = {{12, 6, 5}, 20, 4}};
-    s.Put(Make(Traveller(climbing, true)), {0.12f, -0.2f}, {.yaw = 180, .lift = 2.6f});
+    s.Put(Make(Traveller(climbing, {"hiking-pack"})), {0.12f, -0.2f}, {.yaw = 180, .lift = 2.6f});
     for (int i = 0; i < 7; i++)
     {
         vec3 edge(-0.82f + 0.05f * float(i), 4.42f, -0.5f + 0.16f * float(i));

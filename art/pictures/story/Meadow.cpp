@@ -30,7 +30,7 @@ void Meadow(Stage& s)
     s.Put(Make(Indoors(LiftFromWithin(), 0.55f)), {0, 0}, {.lift = 0.02f});
     const Stance looking{.chest = {-2, 0, 0}, .head = {-8, 12, 0}, .left = {{4, 0, 9}, 12}, .right = {{26, 0, 10}, 30},
                          .leftLeg = {{8, 8, 3}, 8}, .rightLeg = {{-5, 10, 4}, 5, 5}};
-    s.Put(Make(Indoors(Traveller(looking, true), 0.75f)), {0.12f, 0.36f}, {.yaw = 180, .lift = 0.02f});
+    s.Put(Make(Indoors(Traveller(looking, {"hiking-pack"}), 0.75f)), {0.12f, 0.36f}, {.yaw = 180, .lift = 0.02f});
     const vec4 leafy[] = {{-6.6f, -8, 0, 1}, {7.2f, -10, 1, 1.1f}, {-9.5f, -14, 2, 1.1f}, {10.5f, -16, 0, 1.15f},
                           {-4.9f, -20, 1, 1}, {5.6f, -22, 2, 1.1f}, {4.9f, -6.2f, 2, 0.8f}};
     for (vec4 t : leafy) s.Put(trees[size_t(t.z)], {t.x, t.y}, {.yaw = t.x * 50, .scale = t.w, .tint = {s.dice(0.92f, 1), 1, 0.9f}, .shade = 2.2f});
