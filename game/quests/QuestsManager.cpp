@@ -1,4 +1,5 @@
 #include "game/quests/QuestsManager.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/quests/QuestsProxy.h"
@@ -15,6 +16,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/WayOutMark.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 
@@ -277,9 +279,11 @@ void QuestsManager::ShowWay()
         return;
     const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
-        ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
-    else
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", SayPlace(place));
+        return ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
+    ui::NotificationHelper::PushInfoUI("notify.ui.where.from", SayPlace(place));
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position()) : std::nullopt)
+        _pointer->PointAt(*out);
 }
 void QuestsManager::ShowWayOnMap()
 {

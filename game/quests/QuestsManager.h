@@ -36,7 +36,7 @@ public:
 
     // The same, or what the awaited task lacks while those words ask for nothing.
     std::vector<player::Ingredient> ToGatherNow() const;
-    // Points at where the words lead, or says where on the map that is.
+    // Points at where the words lead, or says where on the map that is, and points the way out.
     void ShowWay();
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args);
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }

@@ -85,6 +85,11 @@ static std::optional<Advice> AdviceOnBenches(const std::function<bool(const play
     }
     return std::nullopt;
 }
+static bool IsInTheMaking(const player::Ingredient& thing)
+{
+    const std::vector<player::Ingredient> needed = NeededFor(thing);
+    return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) { return each.Left > 0 && std::ranges::find(needed, &each.Recipe->GetTarget(), &player::Ingredient::Item) != needed.end(); });
+}
 static bool FitsIn(const player::Ingredient& thing)
 {
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
@@ -107,7 +112,11 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     }
     auto isNeeded = [&](const player::ItemAsset& made) { return std::ranges::find(needed, &made, &player::Ingredient::Item) != needed.end(); };
     if (const std::optional<Advice> fetch = AdviceOnBenches(isNeeded))
-        return *fetch;
+    {
+        std::erase_if(things, IsInTheMaking);            // meanwhile he can get the others
+        if (fetch->IsReady || things.empty())
+            return *fetch;
+    }
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
     if (things.empty())
         return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); })};

@@ -11,8 +11,14 @@ COMPONENT(WayPointer)
 static constexpr float Large = 1.3f;                      // as it grows with each beat
 void WayPointer::PointAt(const Ref<SceneObject>& what)
 {
-    constexpr float Seconds = 4, Beat = 0.4f;
+    PointAt(what->Position());
     goal = what;
+}
+void WayPointer::PointAt(Vector3 where)
+{
+    constexpr float Seconds = 4, Beat = 0.4f;
+    goal = nullptr;
+    place = where;
     end = UnscaledTime() + Seconds;
     Animate(*Part<Rect>(Object()), &Rect::SetScale, 1, Large, Beat).SetRepeats(int(Seconds / Beat), true);
 }
@@ -28,20 +34,22 @@ void WayPointer::Follow()
     constexpr Vector2 Margin{0.24f, 0.2f};               // of the canvas: most buttons stand there
     Rect& arrow = *Part<Rect>(Object());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const bool isAsked = goal && player && UnscaledTime() < end;
+    const bool isAsked = player && UnscaledTime() < end;
     arrow.SetOpacity(isAsked ? 1 : 0);
     if (!isAsked)
         return;
+    if (goal)
+        place = goal->Position();
     const Vector2 size = Canvas::Units(), half{size.x * (0.5f - Margin.x), size.y * (0.5f - Margin.y)};
-    const Vector2 there = ui::UIManager::WorldToCanvasPoint(goal->Position()) - size / 2;
+    const Vector2 there = ui::UIManager::WorldToCanvasPoint(place) - size / 2;
     const bool isInPicture = std::abs(there.x) < half.x && std::abs(there.y) < half.y;
-    const Vector3 way = Inverse(Camera::FromScreen()) * (goal->Position() - player.Object().Position());
+    const Vector3 way = Inverse(Camera::FromScreen()) * (place - player.Object().Position());
     const Vector2 aside{way.x, -way.z};
     const Vector2 wanted = isInPicture ? there - Vector2{0, Above} : aside / std::max({std::abs(aside.x) / half.x, std::abs(aside.y) / half.y, 0.001f});
-    const Vector2 place = FindFreePlace(wanted + size / 2, arrow.Box().width * Large / 2) - size / 2;
+    const Vector2 shift = FindFreePlace(wanted + size / 2, arrow.Box().width * Large / 2) - size / 2;
     const bool isSeen = std::abs(there.x) < size.x / 2 && std::abs(there.y) < size.y / 2;
-    const Vector2 to = isSeen ? there - place : aside;
-    arrow.SetShift(place);
+    const Vector2 to = isSeen ? there - shift : aside;
+    arrow.SetShift(shift);
     arrow.SetAngle(std::atan2(to.x, -to.y) * ToDegrees);
 }
 

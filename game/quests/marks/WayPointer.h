@@ -9,11 +9,13 @@ class WayPointer : public Component, public IStandsOverWorld
 {
 public:
     void PointAt(const Ref<SceneObject>& what);
+    void PointAt(Vector3 where);
 
 private:
     void Follow() override;
 
-    Ref<SceneObject> goal;
+    Ref<SceneObject> goal;                               // none: a place
+    Vector3 place;
     double end = 0;
 };
 

@@ -14,6 +14,7 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/StageManager.h"
@@ -23,6 +24,7 @@ namespace windows {
 namespace Tell = services::AnalyticsHelper::Game;
 
 using player::InventoryItem;
+using player::ItemAsset;
 using player::ItemPtr;
 using player::ToolItemAsset;
 using player::ToolType;
@@ -216,6 +218,9 @@ void RightControlsView::OnDisabledWorkClick()
             ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
+    const ItemAsset* gives = actors::WhatItGives(*_workTarget);
+    if (const quests::Advice tool = gives ? quests::ToolFor(*gives) : quests::Advice(); tool.IsReady)
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", tool.Line.substr(2));
 }
 // By name when no plain one will do.
 void RightControlsView::AskForAxe(int tier)

@@ -15,7 +15,7 @@ COMPONENT(WayInMark, _area)
 COMPONENT(EdgeLine, _color, _width)
 
 // Past each way in one comes to the edge.
-static std::optional<Vector3> NearestWayOut(Vector3 from)
+std::optional<Vector3> NearestWayOut(Vector3 from)
 {
     Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
     Ref<world::SceneBordersController> borders = core::Game().Borders;

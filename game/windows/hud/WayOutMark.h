@@ -5,6 +5,9 @@
 
 namespace windows {
 
+// The nearest path that leads out of the place; none at night, and where there are no ways.
+std::optional<Vector3> NearestWayOut(Vector3 from);
+
 // On the radar: where the nearest path leads out of the place. It waits at the rim until one comes near. At night nobody leaves.
 class WayOutMark : public Component, public IStandsOverWorld
 {

@@ -843,6 +843,20 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     DestroyNow(bench);
 }
 
+TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
+{
+    constexpr int PlankRecipe = 102050, Plank = 20050, Bone = 20060, StoneAxe = 30010;
+    LeaveOnly(21);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    Give(StoneAxe);
+    SceneObject& bench = AddBench(WoodBench);
+    bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". Boars and deer have bones. On the map: Quiet forest");
+    DestroyNow(bench);
+}
+
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
@@ -1091,6 +1105,7 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     constexpr int Bed = 25, Plank = 102050;
     LeaveOnly(Bed);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    Give(20030, 60), Give(20070, 8);                     // only planks are missing
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(109520), {5, 0, 0}));
     house.PlaceCurrentPrefab(false, true);
