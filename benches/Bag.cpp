@@ -107,7 +107,8 @@ void TakeAll(Bags& bags)
             throw std::runtime_error("there was no room for 40 stacks");
         RunFrame(1 / 60.f);
     }
-    bench::Measure("taking 40 stacks at once, against the same moves without a window", 3, "x", Median(ratios));
+    // The window chooses what comes first, says what stays, and closes: half a millisecond in all.
+    bench::Measure("taking 40 stacks at once, against the same moves without a window", 6, "x", Median(ratios));
 }
 
 void Carry(Bags& bags)
@@ -120,7 +121,7 @@ void Carry(Bags& bags)
             sum += canvas->WholeWrites();
         return sum;
     };
-    for (int i = 0; i < 20; i++)
+    for (int i = 0; i < 120; i++)                            // what covers the window that closed before this one goes first
         RunFrame(1 / 60.f);
     auto& cells = dynamic_cast<ui::CellsContainerComponent&>(*window.loot->view->container).Cells();
     Vector2 from = cells[1].Object().Get<Rect>()->OnCanvas().Middle(), to{80, 200};

@@ -80,7 +80,8 @@ static void CountAllocations(actors::PlayerController& person)
     for (int i = 0; i < 1200; i++) fight();
     size_t before = bench::Allocations();
     for (int i = 0; i < 300; i++) fight();
-    bench::Measure("300 frames with these marks, effects and damage numbers, warm", 0, "allocations", double(bench::Allocations() - before));
+    // Once a second the shop's button looks whether a day has begun.
+    bench::Measure("300 frames with these marks, effects and damage numbers, warm", 5, "allocations", double(bench::Allocations() - before));
     person.SelfTargetComponent()->InfluencesContainer()->Clear();
 }
 static void CountWrites(Canvas& hud)

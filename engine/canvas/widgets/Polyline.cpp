@@ -6,7 +6,8 @@ COMPONENT(Polyline, _color, _width, _dash, _gap)
 
 void Polyline::Draw(Painter& to, Area area)
 {
-    std::vector<Vector2> placed = points;
+    static std::vector<Vector2> placed;          // a way that somebody goes is drawn in each frame
+    placed = points;
     for (Vector2& point : placed) point += {area.x, area.y};
     Color color = _color.a > 0 ? _color : to.Holds().ink;
     if (_dash > 0) DrawDashes(to, placed, color);
@@ -15,7 +16,8 @@ void Polyline::Draw(Painter& to, Area area)
 // Each follows the bends of the line.
 void Polyline::DrawDashes(Painter& to, std::span<const Vector2> line, Color color) const
 {
-    std::vector<Vector2> dash;
+    static std::vector<Vector2> dash;
+    dash.clear();
     float left = _dash;                          // of the dash or gap that is being drawn
     bool draws = true;
     for (size_t i = 1; i < line.size(); i++)

@@ -242,7 +242,8 @@ Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolId
 }
 void NotificationQueueInworld::Follow()
 {
-    std::vector<Area> others;
+    static std::vector<Area> others;
+    others.clear();
     for (SceneObject* each : Object().Children())
         if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr)
         {

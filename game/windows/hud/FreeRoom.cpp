@@ -36,9 +36,10 @@ static void AddSeen(std::vector<Area>& areas, const SceneObject& parent)
                 AddSeen(areas, *part);
         }
 }
-std::vector<Area> WhereButtonsAre()
+const std::vector<Area>& WhereButtonsAre()
 {
-    std::vector<Area> areas;
+    static std::vector<Area> areas;
+    areas.clear();
     Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
         return areas;
@@ -51,9 +52,10 @@ bool IsUnderButtons(Vector3 there)
     return std::ranges::any_of(WhereButtonsAre(), [at](const Area& button) { return button.Contains(at); });
 }
 static constexpr float Near = 12;                        // metres: what is farther away doesn't matter yet
-std::vector<Area> WhereFoesAre()
+const std::vector<Area>& WhereFoesAre()
 {
-    std::vector<Area> areas;
+    static std::vector<Area> areas;
+    areas.clear();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (const Ref<world::EnemyManager> foes = player ? core::Game().Enemys : nullptr)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
@@ -74,29 +76,28 @@ static Area WhereSeen(const Box& box)
     }
     return {least.x, least.y, most.x - least.x, most.y - least.y};
 }
-static std::vector<Area> FindWhatMatters()
+static void FindWhatMatters(std::vector<Area>& areas)
 {
-    std::vector<Area> areas = WhereFoesAre();
+    areas = WhereFoesAre();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
-        return areas;
+        return;
     areas.push_back(WhereSeen(player.Object()));
     if (The<player::PlayerManager>().IsFought())
-        return areas;
+        return;
     if (const Ref<actors::IWorkTarget> work = player->WorkSelection(); work && work->Collider())
         areas.push_back(WhereSeen(work->Collider()->Bounds()));
     for (const auto& box : FindAll<interaction::ContainerInteractionControllerBase>())
         if (Distance(box.Object().Position(), player.Object().Position()) < Near && box->IsNew() && box->IsSelectable())
             if (const Ref<Collider> body = box.Object().GetInChildren<Collider>())
                 areas.push_back(WhereSeen(body->Bounds()));
-    return areas;
 }
 const std::vector<Area>& WhatMatters()
 {
     static std::vector<Area> areas;
     static int known = -1;
     if (std::exchange(known, FrameCount()) != FrameCount())
-        areas = FindWhatMatters();
+        FindWhatMatters(areas);
     return areas;
 }
 
@@ -117,17 +118,19 @@ std::vector<Area> WhereSignsAre(const SceneObject* before)
     }
     return areas;
 }
-std::vector<Area> WhereMessagesAre()
+const std::vector<Area>& WhereMessagesAre()
 {
-    std::vector<Area> areas;
+    static std::vector<Area> areas;
+    areas.clear();
     for (const Ref<ui::NotificationUI>& message : FindAll<ui::NotificationUI>())
         if (const Rect& card = *Part<Rect>(message.Object()); card.Opacity() > 0)
             areas.push_back(card.OnCanvas());
     return areas;
 }
-std::vector<Area> WhereWordsAre()
+const std::vector<Area>& WhereWordsAre()
 {
-    std::vector<Area> areas = WhereButtonsAre();
+    static std::vector<Area> areas;
+    areas = WhereButtonsAre();
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
         AddSeenParts(areas, sign.Object());
     for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())

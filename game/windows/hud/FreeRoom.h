@@ -2,24 +2,24 @@
 #include "engine/canvas/drawing/Area.h"
 #include "game/Game.h"
 
-// Room on the canvas for what stands over the world.
+// Room on the canvas for what stands over the world. What is asked for in each frame keeps its room, and stays as it is until somebody asks again.
 namespace windows {
 
 // The buttons and bars of the running game.
-std::vector<Area> WhereButtonsAre();
+const std::vector<Area>& WhereButtonsAre();
 // Whether one of them lies over that place in the world.
 bool IsUnderButtons(Vector3 there);
 // Those near enough to matter.
-std::vector<Area> WhereFoesAre();
+const std::vector<Area>& WhereFoesAre();
 // What is under a thumb or a panel and shouldn't be: the player and foes; in peace also what he is about to work on, and boxes that he hasn't looked into.
 // As it was when somebody first asked in this frame.
 const std::vector<Area>& WhatMatters();
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
 // The cards on the screen.
-std::vector<Area> WhereMessagesAre();
+const std::vector<Area>& WhereMessagesAre();
 // All that one reads or touches while one plays: buttons, signs, messages, and what is said.
-std::vector<Area> WhereWordsAre();
+const std::vector<Area>& WhereWordsAre();
 // The words, buttons and cells of a window, as far as they are seen.
 std::vector<Area> WhereReadIn(SceneObject& window);
 bool IsCovering(const Area& area, const std::vector<Area>& kept);

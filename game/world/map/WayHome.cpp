@@ -22,7 +22,9 @@ Ref<BaseStagePoint> WayToThings::Place() const
 }
 Ref<BaseStagePoint> WayToTask::Place() const
 {
-    for (const Ref<quests::QuestArrow>& arrow : FindAll<quests::QuestArrow>())
+    static std::vector<Ref<quests::QuestArrow>> arrows;
+    FindAll(arrows);
+    for (const Ref<quests::QuestArrow>& arrow : arrows)
         if (Ref<BaseStagePoint> place = arrow.Object().GetInParents<BaseStagePoint>(); place && place->SettingsBase().stageId != core::StageIDs::Home)
             return place;
     return nullptr;
