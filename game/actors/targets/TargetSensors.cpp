@@ -15,6 +15,7 @@
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/TrapInteractionController.h"
 #include "game/interaction/scene/ReplicaController.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -139,7 +140,16 @@ bool PlayerCombatTargetSensor::IsStruckBy(const Ref<ICombatTarget>& foe) const
         striker = foe, strikesUntil = Time() + Pause;
     return foe == striker && Time() < strikesUntil;
 }
-bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const { return IsStruckBy(foe) && FindDetour(foe) < NoWay; }
+bool PlayerCombatTargetSensor::IsAtLift(const Ref<ICombatTarget>& foe) const
+{
+    constexpr float There = 4, Way = 16;                 // metres
+    const Ref<ActorController> actor = foe->Transform() ? foe->Transform()->Get<ActorController>() : nullptr;
+    const Ref<ITarget> goal = actor ? actor->Target() : nullptr;
+    if (!goal || !dynamic_cast<interaction::BunkerInteractionController*>(goal->InteractionController().Get()) || Distance(goal->Transform()->Position(), actor.Object().Position()) > There)
+        return false;
+    return Distance(Object().Position(), actor.Object().Position()) + FindDetour(foe) < Way;
+}
+bool PlayerCombatTargetSensor::IsToBeMet(const Ref<ICombatTarget>& foe) const { return (IsStruckBy(foe) && FindDetour(foe) < NoWay) || IsAtLift(foe); }
 float PlayerCombatTargetSensor::FindDetour(const Ref<ICombatTarget>& foe) const
 {
     constexpr double Fresh = 0.5;                        // seconds
@@ -186,13 +196,13 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) ? nullptr : target;
+    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) && !IsAtLift(target) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target)) || !player->CanHit(target)) ? nullptr : target;
+    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target) || IsAtLift(target)) || !player->CanHit(target)) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {

@@ -123,7 +123,7 @@ private:
     size_t oldest = 0;
 };
 
-// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him is one to go to.
+// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him or strikes the lift is one to go to.
 // Whom he can walk to comes before those behind walls, and who is after him before others; whom he has struck he goes on striking.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
@@ -143,6 +143,8 @@ private:
     bool IsToBeMet(const Ref<ICombatTarget>& foe) const override;
     // Now, or a moment ago.
     bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
+    // He strikes the lift, and no long way leads to him.
+    bool IsAtLift(const Ref<ICombatTarget>& foe) const;
 
     // Of the way there.
     float FindDetour(const Ref<ICombatTarget>& foe) const;

@@ -1,7 +1,11 @@
+#include "engine/navigation/NavigationSurface.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/props/RigController.h"
 #include "game/config/balance/Enemy.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "tests/game/actors/Arena.h"
@@ -163,6 +167,26 @@ TEST_F(Fights, WhoKillsLearnsFromIt)
         EXPECT_EQ(kills, each.kills);
         EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - before, each.experience);
     }
+}
+
+TEST_F(Fights, AHeldButtonLeadsToWhoeverStrikesTheLift)
+{
+    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } },
+        { "name": "Lift", "position": [0, 0, 12], "BunkerInteractionController": {}, "children": [ { "name": "Prey", "SphereCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": ".." } } ] } ] })", "land", arena);
+    land.Get<NavigationSurface>()->BuildNow();
+    core::Game().InputManager = land.Get<core::InputManager>();
+    const Ref<PlayerController> body = Embody();
+    Brute& boar = Put("Boar", {0, 0, 10});
+    auto holds = [&] {
+        core::Game().InputManager->IsAttackButtonPressed = true;
+        for (int i = 0; i < 5; i++)
+            RunFrame(0.02f);
+        return body->Target();
+    };
+    EXPECT_FALSE(holds()) << "he is too far away";
+    boar.SetTarget(land.FindPart("Lift/Prey")->Get<ITarget>());
+    EXPECT_EQ(holds(), boar.SelfTargetComponent());
+    core::Game().InputManager = nullptr;
 }
 
 }
