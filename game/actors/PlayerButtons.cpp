@@ -175,13 +175,13 @@ bool PlayerController::IsOnHisWayOn() const
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
 // comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
-// first, unless that was something new, too. Whoever touches it with foes about means it.
+// first, unless that was something new beside him. Whoever touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
-    constexpr float Blink = 0.8f;                        // seconds
+    constexpr float Blink = 0.8f, Beside = 3;            // seconds; metres
     _goesOnWorking = Time() - _lastStroke < Blink;
     const Ref<IWorkTarget> meant = WorkSelection();
-    _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant));
+    _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant) && Distance(meant->Transform()->Position(), Object().Position()) < Beside);
     if (!_goesOnWorking && !_isForFallen)
         _workSensor->Hold(meant);
     _touchedAt = Time();
@@ -203,7 +203,7 @@ bool PlayerController::HasToGiveUp() const
     if (!thing || AutoWorkMode())
         return false;
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    return hasGone || (_needsPeace && The<PlayerManager>().IsFought());
+    return hasGone || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
 }
 // A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
 void PlayerController::Work()
