@@ -26,6 +26,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/Grounded.h"
 #include "game/world/Here.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -149,6 +150,7 @@ void EnemyController::OnPlayerNoticed()
     services::AnalyticsHelper::Mobs::mob_targeted(ToString(), world::SceneNameHere());
 }
 
+static constexpr float Patience = 0.5f;                  // seconds before it looks again for a way where there was none
 void EnemyController::UpdateAction()
 {
     if (IsHunting())
@@ -157,6 +159,8 @@ void EnemyController::UpdateAction()
         GoRound();
     else if (shutOff && !_actionController->HasAction() && IsWayOpen())
         SetTarget(std::exchange(shutOff, nullptr));
+    else if (shutOff && !_actionController->HasAction() && Time() >= nextLook)
+        JoinOthers();
     if (!isGoingRound)
         ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
@@ -183,7 +187,6 @@ void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 void EnemyController::GoRound()
 {
     constexpr float moved = 1;                           // metres that the target may go before it is followed
-    constexpr float patience = 0.5f;                     // seconds before it looks again for a way where there was none
     isGoingRound = IsTargetShielded();
     MovementModuleBase& way = *MovementModule();
     if (!isGoingRound)
@@ -191,7 +194,7 @@ void EnemyController::GoRound()
     Vector3 there = Target()->Transform()->Position();
     if (way.IsMoving() ? Distance(way.Socket()->Position(), there) <= moved : Time() < nextLook)
         return;
-    nextLook = Time() + patience;
+    nextLook = Time() + Patience;
     way.StartMoving(there);
     if (_navMeshAgent->Status() == PathStatus::Partial && !_navMeshAgent->HasPath())
         OnCantReachTarget(Object().Position());          // it stands where the way ends already
@@ -204,6 +207,37 @@ bool EnemyController::IsWayOpen() const
     const bool hasGivenUp = !Target() && shutOff.Get() == dynamic_cast<ITarget*>(_sensor->Selection().Get()); // yet he is still seen
     return (isAtWall || hasGivenUp) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
 }
+// Each at a wall of its own, they would take all night: they go together for the weakest of those that they strike.
+void EnemyController::JoinOthers()
+{
+    constexpr int room = 6;
+    constexpr float weaker = 0.98f;                      // times as much health as its own wall
+    auto* own = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
+    if (!own || !own->IsSelectable() || !Game().Enemys)
+        return;
+    nextLook = Time() + Patience;
+    std::vector<EnemyTargetConstruction*> struck;        // once for each who strikes it
+    for (const Ref<world::Spawn>& foe : Game().Enemys->Spawns())
+        if (auto* wall = foe ? dynamic_cast<EnemyTargetConstruction*>(foe->Controller()->Target().Get()) : nullptr; wall && wall->IsSelectable())
+            struck.push_back(wall);
+    const Vector3 here = Object().Position();
+    auto isReached = [&](Vector3 there) { return FindPath(here, there, false).status == PathStatus::Complete; };
+    auto holdsOff = [&](const EnemyTargetConstruction& wall) {
+        const Vector3 middle = wall.Object().Position(), ahead = wall.Object().Forward();
+        return isReached(middle + ahead) != isReached(middle - ahead);
+    };
+    auto health = [](const EnemyTargetConstruction& wall) { return float(wall.DamageableInteractionController()->DamageableElement()->Health().CurrentValue()); };
+    EnemyTargetConstruction* weakest = nullptr;
+    float least = health(*own) * weaker;
+    for (EnemyTargetConstruction* wall : struck)
+        if (std::ranges::count(struck, wall) < room && health(*wall) < least && holdsOff(*wall))
+        {
+            least = health(*wall);
+            weakest = wall;
+        }
+    if (weakest)
+        SetTarget(weakest);
+}
 void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
 {
     if (Target() && !dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
@@ -213,8 +247,9 @@ void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
     const Vector3 here = Object().Position();
     const bool isHeldUp = Distance(nearestReachablePosition, here) < 0.01f;
     constexpr float behind = 1.5f;                       // metres: in the second row
-    if (!obstacle && isHeldUp && MovementModule()->IsMoving() && Distance(MovementModule()->Socket()->Position(), here) < behind)
-        obstacle = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
+    if (isHeldUp && MovementModule()->IsMoving() && Distance(MovementModule()->Socket()->Position(), here) < behind)
+        if (auto* wall = dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
+            obstacle = wall;
     if (obstacle && obstacle->IsStationary() && isHeldUp)
     {
         MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here

@@ -54,6 +54,8 @@ private:
     bool IsTargetShielded() const;
     // Whether one can walk by now to whom it was after when it turned to a wall, or gave up.
     bool IsWayOpen() const;
+    // Leaves its wall for one that others beat down already.
+    void JoinOthers();
     void GoRound();
 
     Ref<EnemyLookAtSensor> _sensor;

@@ -54,7 +54,9 @@ bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
     const Vector3 aim = target->AimTransform()->Position(), here = _controllerTransform->Position(), ahead = _controllerTransform->Forward(), way = aim - here;
     const Quaternion turn = LookRotation({way.x, 0, way.z}) * Inverse(LookRotation({ahead.x, 0, ahead.z}));
     const Vector3 origin = here + turn * (_interactionPointTransform->Position() - here);
-    return !Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
+    const Ref<ITarget> struck = Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
+    auto isWall = [](const Ref<ITarget>& it) { return dynamic_cast<EnemyTargetConstruction*>(it.Get()) != nullptr; };
+    return !struck || (isWall(struck) && !isWall(target));
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

@@ -232,6 +232,25 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
         wolf->PObject()->Release();
     }
 
+    Ref<EnemyController> one = Pop("wolf-2", {8, 0, 1}), other = Pop("wolf-2", {-8, 0, -1});
+    auto hunt = [&](auto isOver) {
+        for (int i = 0; i < 1500 && !isOver(); i++)
+        {
+            one->SetManhuntTarget(person, false);
+            other->SetManhuntTarget(person, false);
+            Frames(1);
+        }
+    };
+    hunt([&] { return one->ActionController()->IsActing() && other->ActionController()->IsActing(); });
+    EXPECT_NE(one->Target(), other->Target());
+    const Ref<ITarget> weak = one->Target();
+    dynamic_cast<interaction::IDamageableInteractionController&>(*weak->InteractionController()).DamageableElement()->Health().SetCurrentValue(5);
+    hunt([&] { return other->Target() == weak && other->ActionController()->IsActing(); });
+    EXPECT_EQ(other->Target(), weak) << "each strikes another wall";
+    EXPECT_EQ(one->Target(), weak);
+    one->PObject()->Release();
+    other->PObject()->Release();
+
     std::vector<Ref<EnemyController>> pack, idle;        // more than have room where they come
     for (int i = 0; i < 7; i++)
     {
