@@ -7,7 +7,8 @@
 namespace engine {
 
 static constexpr float Density = 900;                    // kilograms a cubic metre
-static constexpr float Smallest = 0.13f;                 // what is no longer to both sides goes with its parent: hands, toes
+// What is no longer to both sides goes with its parent: hands, toes. A small body has smaller ones.
+static float SmallestLimb(const Mesh& mesh) { return std::min(0.13f, 0.29f * std::max({mesh.bounds.extents.x, mesh.bounds.extents.y, mesh.bounds.extents.z})); }
 
 // How a bone is turned when the body stands straight.
 static Quaternion Straight(const Bone& bone)
@@ -29,10 +30,11 @@ void Ragdoll::Created()
         if (box) box->Encapsulate(place);
         else box = Box{place, {}};
     }
+    const float smallest = SmallestLimb(mesh);
     limbOf.assign(mesh.skeleton.size(), -1);
     held.resize(mesh.skeleton.size());
     for (size_t i = 0; i < mesh.skeleton.size(); i++)
-        if (flesh[i] && std::max({flesh[i]->extents.x, flesh[i]->extents.y, flesh[i]->extents.z}) >= Smallest) MakeLimb(int(i), *flesh[i]);
+        if (flesh[i] && std::max({flesh[i]->extents.x, flesh[i]->extents.y, flesh[i]->extents.z}) >= smallest) MakeLimb(int(i), *flesh[i]);
 }
 void Ragdoll::MakeLimb(int joint, const Box& flesh)
 {

@@ -49,15 +49,19 @@ static Shape Heavy(int tier)
     return body.Finish(1.04f + 0.04f * float(tier - 2));
 }
 
-// Runs with what will burst on its back. `swollen`: the moment before.
-static Shape Runner(int tier, bool swollen)
+// Runs with what will burst on its back.
+enum class Sacks { Closed, Swollen, Burst };
+static Shape Runner(int tier, Sacks sacks)
 {
+    const bool swollen = sacks == Sacks::Swollen, burst = sacks == Sacks::Burst;
     const Frame frame{.shoulders = 0.86f, .belly = 0.78f, .limbs = 0.86f, .stoop = 0.27f, .shirt = Hex(0x9C8C78), .legs = Hex(0x6C5A4C)};
     Husk body(frame, tier);
     const float way = Way(tier, 2), size = (1.08f + 0.3f * way) * (swollen ? 1.42f : 1.0f), glow = swollen ? 0.7f : 0.08f;
     body.On("chest", [&](Shape& m) {
         m.In(Move(0, 0.2f, -0.2f) * Grow(size), [&] {
             auto bag = [&](vec3 at, float radius, int detail, float shine) {
+                if (burst)                               // a rag hangs where it was
+                    return m.In(Move(at * 0.6f) * Turn(70, at.x * 300), [&] { m.Petal(radius * 1.3f, radius * 0.8f, 0.6f, Paint(tint::bud * 0.5f, tint::bloom * 0.5f).Jitter(0.1f), -0.3f); });
                 m.Lump(at, vec3(radius), detail, Paint(tint::bud * (swollen ? 1.1f : 0.92f), swollen ? tint::bud : tint::bloom).Soft(0.55f).Glow(shine).Jitter(0.08f), 0.06f);
             };
             bag({0, 0.06f, -0.05f}, 0.26f, 1, glow);
@@ -66,9 +70,9 @@ static Shape Runner(int tier, bool swollen)
             if (tier >= 3) bag({0.1f, 0.28f, 0.02f}, 0.15f, 0, glow * 0.7f);
             if (tier >= 4) bag({-0.14f, 0.25f, -0.06f}, 0.14f, 0, glow * 0.7f);
             if (tier >= 5) bag({0, -0.21f, -0.08f}, 0.18f, 0, glow * 0.7f);
-            for (int i = 0; i < 6; i++) m.In(Turn(0, float(i) * 60) * Move(0, -0.27f, 0.06f) * Turn(swollen ? 84 : 60), [&] { m.Petal(0.5f, 0.2f, -1.9f, Paint(tint::bloom * 1.1f,
+            for (int i = 0; i < 6; i++) m.In(Turn(0, float(i) * 60) * Move(0, -0.27f, 0.06f) * Turn(swollen ? 84 : burst ? 110 : 60), [&] { m.Petal(0.5f, 0.2f, -1.9f, Paint(tint::bloom * 1.1f,
                 tint::bloom * 0.5f).Soft(0.2f).Jitter(0.1f), -0.4f); });
-            for (int i = 0; i < 4; i++) m.Lump({std::cos(1.6f * float(i)) * 0.15f, 0.08f + std::sin(1.6f * float(i)) * 0.15f, -0.25f}, vec3(0.045f), 0, Paint(tint::bud * 1.35f).Glow(0.25f), 0);
+            for (int i = 0; i < 4 && !burst; i++) m.Lump({std::cos(1.6f * float(i)) * 0.15f, 0.08f + std::sin(1.6f * float(i)) * 0.15f, -0.25f}, vec3(0.045f), 0, Paint(tint::bud * 1.35f).Glow(0.25f), 0);
         });
     });
     return body.Finish(0.93f + 0.03f * float(tier - 2));
@@ -181,7 +185,8 @@ static Shape Warrior(int tier)
 
 const Recipes walker(InTiers("walker", 1, Walker)), heavyWalker(InTiers("heavy-walker", 2, Heavy)), screamer(InTiers("screamer", 3, Screamer)),
               archer(InTiers("archer", 3, Archer)), warrior(InTiers("warrior", 4, Warrior)),
-              runner(InTiers("runner", 2, [](int tier) { return Runner(tier, false); })),
-              swollenRunner(InTiers("runner-swollen", 2, [](int tier) { return Runner(tier, true); }));
+              runner(InTiers("runner", 2, [](int tier) { return Runner(tier, Sacks::Closed); })),
+              swollenRunner(InTiers("runner-swollen", 2, [](int tier) { return Runner(tier, Sacks::Swollen); })),
+              burstRunner(InTiers("runner-burst", 2, [](int tier) { return Runner(tier, Sacks::Burst); }));
 
 }

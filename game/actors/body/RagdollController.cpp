@@ -63,12 +63,13 @@ Routine RagdollController::Push(Vector3 force)
     _isForced = true;
 }
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
-void RagdollController::Topple()
+bool RagdollController::Topple()
 {
-    constexpr float Upright = 0.2f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    constexpr float Lying = 0.8f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
     const SceneObject& back = _spineRigibod.Object();
-    if ((fallen += FixedDeltaTime) > Patience || back.Up().y < Upright)
-        return;
+    const bool lies = std::abs(back.Right().y) > Lying;
+    if ((fallen += FixedDeltaTime) > Patience || (lies && side == 0))
+        return false;
     if (side == 0)
     {
         auto room = [&](float to) {
@@ -80,7 +81,17 @@ void RagdollController::Topple()
         const float left = room(-1), right = room(1);
         side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
     }
-    _spineRigibod->SetAngularVelocity(back.Forward() * ((fallen < Patience / 2 ? -side : side) * Speed));
+    const Vector3 lower = back.Right() * (fallen < Patience / 2 ? side : -side);
+    const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
+    const Vector3 fall{0, _spineRigibod->Velocity().y, 0}; // where he stood: he would roll far
+    for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
+    {
+        body->SetAngularVelocity(roll);
+        body->SetVelocity(fall + Cross(roll * ToRadians, body.Object().Position() - back.Position()));
+    }
+    if (lies)
+        side = 0;
+    return true;
 }
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
@@ -88,8 +99,7 @@ void RagdollController::FixedUpdate()
     constexpr float Rest = 0.4f;                         // seconds
     if (!isActive || !_isForced || !_spineRigibod)
         return;
-    Topple();
-    calm = SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
+    calm = !Topple() && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
     if (calm < Rest)
         return;
     _isForced = false;

@@ -38,7 +38,8 @@ protected:
 
 private:
     Routine Push(Vector3 force);
-    void Topple();
+    // Whether it still does.
+    bool Topple();
 
     Ref<actors::ActorController> _actorController;
     Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs

@@ -67,7 +67,7 @@ public:
 
 private:
     void Swell(actors::ActorController& who);
-    std::shared_ptr<Mesh> _swollenMesh, usualMesh;
+    std::shared_ptr<Mesh> _swollenMesh, _burstMesh;
     Ref<actors::AreaOfEffectController> _areaOfEffectController;
     std::string _explodionEffectID;                      // of the effects
 };

@@ -30,7 +30,7 @@ namespace interaction {
 using core::Game;
 
 COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containerRootBone, _corpCollider)
-COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh)
+COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh, _burstMesh)
 
 // Friendly ones count for no quest, but one learns from them, too.
 static void Reward(const config::EnemyModel& enemy, const core::IPoolIdentifier& creature)
@@ -144,7 +144,6 @@ void KamikazeDeathHandler::Swell(actors::ActorController& who)
     constexpr int swelling = 3;                          // among the special movements
     who.AnimatorController()->Animator()->SetInteger("Special", swelling);
     who.AnimatorController()->OnEnemyAbility();
-    usualMesh = who.AppearanceController()->Body()->GetMesh();
     if (_swollenMesh)
         who.AppearanceController()->SetSkinedRendererMesh(_swollenMesh);
 }
@@ -159,8 +158,8 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelC
         Swell(*who);
     _areaOfEffectController->SetRadius(burst.debuffRange);
     _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
-        if (who && who->AppearanceController() && usualMesh)
-            who->AppearanceController()->SetSkinedRendererMesh(usualMesh);
+        if (who && who->AppearanceController() && _burstMesh)
+            who->AppearanceController()->SetSkinedRendererMesh(_burstMesh);
         if (auto blast = core::PopFrom<core::EffectsPool, ExplosionController>(_explodionEffectID, Object().Position() + Object().Up() * 1.5f))
         {
             blast->Radius = burst.debuffRange;

@@ -387,7 +387,7 @@ TEST(Ragdoll, RestsOnlyAfterItHasLainStillForAWhile)
     for (int frame = 0; frame < 15; frame++)
         RunFrame(0.02f);
     EXPECT_EQ(calm, 0);
-    for (int frame = 0; frame < 60; frame++)
+    for (int frame = 0; frame < 150; frame++)            // it rolls onto its side first
         RunFrame(0.02f);
     EXPECT_EQ(calm, 1);
     DestroyNow(*place);
