@@ -31,6 +31,8 @@ void GoesUnasked::Cover()
     const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
     if (!window || !_cover)
         return;
+    gone = window;
+    under = nullptr;
     std::vector<Ref<SceneObject>> touched;
     for (const Ref<Button>& button : window->GetView().GetAllInChildren<Button>())
         touched.push_back(&button.Object());
@@ -44,8 +46,23 @@ void GoesUnasked::Cover()
             const Ref<Rect> cover = Copy(_cover, &Object());
             cover.Object().SetActive(true);
             cover->PlaceAt(area);
+            covers.push_back(cover);
             After(each->Name() == "btnClose" ? OnTheWay : Moment, {cover.Get(), [cover] { Destroy(cover.Object()); }}).SetUnscaled();
         }
+}
+
+// Whoever opens another window meanwhile has seen what happened.
+void GoesUnasked::Update()
+{
+    std::erase_if(covers, [](const Ref<Rect>& cover) { return !cover; });
+    const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
+    if (covers.empty() || !top || top == gone)
+        return;
+    if (!under)
+        under = top;
+    if (top != under)
+        for (const Ref<Rect>& cover : std::exchange(covers, {}))
+            Destroy(cover.Object());
 }
 
 void GoBackUnasked()

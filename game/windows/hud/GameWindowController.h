@@ -43,6 +43,7 @@ public:
     Ref<SceneObject> _enemyRank;                         // a skull and a number, for whoever is tougher than the weakest of his name
 
 protected:
+    void Update() override;
     void HideLogic(Handler<> onComplete) override;
 };
 

@@ -12,6 +12,7 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
+#include "game/world/HomeStageManager.h"
 
 namespace windows {
 
@@ -39,6 +40,15 @@ std::vector<Ref<Rect>> GameWindowView::GameRaycasters() const
     for (SceneObject* part : Object().Children())
         areas.push_back(Part<Rect>(*part));
     return areas;
+}
+
+// While the lift brings the player up he can't do anything, and nothing says that he can.
+void GameWindowView::Update()
+{
+    constexpr float Speed = 5;                           // opacity a second
+    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    Rect& all = *Part<Rect>(Object());
+    all.SetOpacity(home && home->IsRiding() ? 0 : MoveTowards(all.Opacity(), 1, Speed * UnscaledDeltaTime()));
 }
 
 void GameWindowView::Refresh()

@@ -94,6 +94,7 @@ void TuningScale::Draw(Painter& to, Area area)
 void TuningScale::OnPointerDown(Pointer& pointer)
 {
     _onPress(true);
+    pointer.isDragging = true;                                   // the last bit of tuning is smaller than what else begins a drag
     OnDrag(pointer);
 }
 void TuningScale::OnDrag(Pointer& pointer) { _onMove(Clamp01((Rect().FromScreen(pointer.screen).x - Edge) / (Rect().Box().width - 2 * Edge))); }
