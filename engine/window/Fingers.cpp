@@ -18,6 +18,8 @@ using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may
 std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true;
+struct Late { int finger; Vector2 pixel; double since; bool isUp; };
+std::optional<Late> late;                        // went down while nobody answered
 
 // An error in a handler ends that call alone.
 template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
@@ -145,7 +147,11 @@ void FingerMoved(int id, Vector2 pixel)
 }
 void FingerDown(int id, Vector2 pixel)
 {
-    if (!touchesOn) return;
+    if (!touchesOn)
+    {
+        late = Late{id, pixel, UnscaledTime(), false};
+        return;
+    }
     if (!multiTouch)
         for (auto& [other, finger] : fingers)
             if (other != id && finger->pointer.isDown) return;
@@ -173,6 +179,7 @@ void FingerDown(int id, Vector2 pixel)
 }
 void FingerUp(int id)
 {
+    if (late && late->finger == id) late->isUp = true;
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
@@ -191,6 +198,7 @@ void FingerUp(int id)
 }
 void FingerLost(int id)
 {
+    if (late && late->finger == id) late.reset();
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
@@ -220,6 +228,13 @@ void WheelTurned(float lines)
 
 int DragThreshold() { return threshold; }
 void SetDragThreshold(int pixels) { threshold = std::max(0, pixels); }
+void TakeLateFinger(double seconds)
+{
+    const std::optional<Late> finger = std::exchange(late, std::nullopt);
+    if (!touchesOn || !finger || UnscaledTime() - finger->since > seconds) return;
+    FingerDown(finger->finger, finger->pixel);
+    if (finger->isUp) FingerUp(finger->finger);
+}
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {

@@ -22,6 +22,8 @@ void SetDragThreshold(int pixels);
 // Off: fingers that are down are lost, new ones do nothing.
 void SetTouchesOn(bool value);
 bool AreTouchesOn();
+// The last finger that went down while they were off counts now, if that is no longer ago.
+void TakeLateFinger(double seconds);
 // Off: only the first finger counts.
 void SetMultiTouch(bool value);
 

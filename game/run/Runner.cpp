@@ -2,6 +2,7 @@
 #include "engine/base/Memory.h"
 #include "engine/object/Scenes.h"
 #include "engine/picture/Light.h"
+#include "engine/window/Fingers.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
@@ -257,6 +258,8 @@ Routine Runner::Arrive(int current)
     if (stage)
         stage->OnStageActivated();
     StageActivatedEvent.Raise(stage);
+    // By then one saw what one touched. Until this has ended nobody goes anywhere.
+    After(0.01f, {this, [] { TakeLateFinger(Const::LOAD_SCREEN_FADE_INTERVAL / 2); }}).SetUnscaled();
     isFirstRun = false;
     Player().SetInt(PP::IS_FIRST_RUN, 0);
     if (stage && stage->StageType() != world::StageType::Map)

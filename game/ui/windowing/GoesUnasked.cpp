@@ -56,11 +56,11 @@ void GoesUnasked::Update()
 {
     std::erase_if(covers, [](const Ref<Rect>& cover) { return !cover; });
     const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
-    if (covers.empty() || !top || top == gone)
+    if (covers.empty() || !top)
         return;
-    if (!under)
+    if (!under && top != gone)
         under = top;
-    if (top != under)
+    if (under && top != under)
         for (const Ref<Rect>& cover : std::exchange(covers, {}))
             Destroy(cover.Object());
 }

@@ -50,6 +50,22 @@ TEST_F(Pointers, TellInOrder)
     Drag("a", "b");  // what a drag switches at its beginning counts at the drop
     EXPECT_EQ(told, "a.down a.begin a.exit b.enter a.up b.drop:a a.end ");
 }
+TEST_F(Pointers, ALateFingerCountsOnceTouchesAreOn)
+{
+    Load(two);
+    for (const auto& [wait, lifts, hears] : {std::tuple{0, true, "a.enter a.down a.up a.click a.exit "}, {0, false, "a.enter a.down "}, {60, true, ""}})
+    {
+        told.clear();
+        SetTouchesOn(false);
+        FingerDown(1, {50, 50});
+        if (lifts) FingerUp(1);
+        Step(wait);
+        SetTouchesOn(true);
+        TakeLateFinger(0.5);
+        EXPECT_EQ(told, hears);
+        FingerUp(1);
+    }
+}
 TEST_F(Pointers, GiveTheWorldWhatGoesDownBesideWidgets)
 {
     Load(two);

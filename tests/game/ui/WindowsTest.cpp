@@ -344,6 +344,16 @@ TEST_F(Windows, NothingBehindTakesATouchThatWasMeantForTheirButtons)
     EXPECT_TRUE(isCovered(close.Middle())) << "somebody is on his way to close it";
     RunFrame(0.3f);
     EXPECT_FALSE(isCovered(close.Middle()));
+
+    WindowsManager::Open<P>(true);
+    RunFrame(0.3f);
+    GoBackUnasked();
+    RunFrame(0.1f);
+    EXPECT_TRUE(isCovered(close.Middle()));
+    WindowsManager::Open<P>(true);
+    RunFrame(0.1f);
+    RunFrame(0.1f);
+    EXPECT_FALSE(isCovered(close.Middle())) << "who has opened another window can close it";
     DestroyNow(gone);
     GoesUnasked::SetInstance(nullptr);
 }
