@@ -76,6 +76,7 @@ inline void UsualDevice()
     std::construct_at(&StandIns());
     for (int layer = 0; layer < 32; layer++)
         for (int other = 0; other < 32; other++) SetLayersMeet(layer, other, true);
+    SetLayersThatHold(AllLayers);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/Dynamics.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/MovingBody.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Space.h"
 
 namespace engine {
@@ -77,6 +78,9 @@ static void Need(Collider& collider, int step)
     if (shape.kind == Shape::Kind::Mesh) neighbour.object->setCollisionFlags(neighbour.object->getCollisionFlags() | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
     LibraryWorld().addCollisionObject(neighbour.object.get(), btBroadphaseProxy::StaticFilter, btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
 }
+
+static LayerMask holding;
+void SetLayersThatHold(LayerMask layers) { holding = layers; }
 
 // ---- what the others tell
 void Dynamics::Add(Rigidbody& owner)
@@ -165,7 +169,7 @@ void Dynamics::Step()
         around.Encapsulate(around.Min() + From(way));
         around.Encapsulate(around.Max() + From(way));
         around.extents += {0.1f, 0.1f, 0.1f};
-        Space::Near(around, true, false, AllLayers, [](Collider& collider) { if (!collider.Placed().carrier) Need(collider, step); });
+        Space::Near(around, true, false, holding, [](Collider& collider) { if (!collider.Placed().carrier) Need(collider, step); });
     }
     for (auto now = neighbours.begin(); now != neighbours.end();)
     {

@@ -41,5 +41,7 @@ int OverlapSphere(Vector3 center, float radius, std::span<Ref<Collider>> into, L
 // Whether things on two layers push and notice each other. At first all do. Rays have masks of their own.
 bool LayersMeet(int a, int b);
 void SetLayersMeet(int a, int b, bool value);
+// What falls is held by these alone; it is still noticed by the others. At first by all.
+void SetLayersThatHold(LayerMask layers);
 
 }

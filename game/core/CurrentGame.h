@@ -53,7 +53,7 @@ public:
 protected:
     static inline bool isApplicationQuitting = false;
     // The ground stops no blow: it is uneven, and one strikes at what stands on it.
-    static constexpr LayerMask Upright = LayerMask::Of(Layers::Solid) | LayerMask::Of(Layers::Gate) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person);
+    static constexpr LayerMask Upright = LayerMask::Of(Layers::Solid) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Gate) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person);
     LayerMask _findTerrainLayerrMask = ~(LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person) | LayerMask::Of(Layers::Noise) | LayerMask::Of(Layers::Ear));
     LayerMask _defaultFloorLayerMask = LayerMask::Of(Layers::Ground);
     LayerMask _playerObstacleLayerMask = Upright, _enemyObstacleLayerMask = Upright;

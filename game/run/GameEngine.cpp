@@ -54,11 +54,9 @@ void GameEngine::Initialize(Handler<> onInitialize)
     lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
-    constexpr int prey = 17, hand = 19;                  // where foes strike, and one uses, what stands open: nothing falls against that
+    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand)));
     for (int layer = 0; layer < 32; layer++)
     {
-        SetLayersMeet(prey, layer, false);
-        SetLayersMeet(hand, layer, false);
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
         SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
         SetLayersMeet(interaction::ReplicaController::LAYER_PLAYER_TRIGGER, layer, layer == Layers::Person);

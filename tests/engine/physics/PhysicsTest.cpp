@@ -444,6 +444,22 @@ TEST(Bodies, MeshesFallInTheirOwnShape)
     for (int i = 0; i < 250; i++) RunFrame(0.02f);
     EXPECT_NEAR(stone.Position().y, 0.5f / std::sqrt(3.f), 0.03f);
 }
+TEST(Bodies, FallThroughWhatDoesNotHold)
+{
+    constexpr int Mist = 5;
+    Scene scene;
+    scene.AddBox("ground", {0, -0.5f, 0}, {20, 1, 20});
+    scene.AddBox("mist", {0, 1.5f, 0}, {4, 1, 4}).Object().SetLayer(Mist);
+    SceneObject& crate = scene.AddBox("crate", {0, 4, 0}).Object();
+    crate.Add<Rigidbody>();
+    SetLayersThatHold(~LayerMask::Of(Mist));
+    for (int i = 0; i < 150; i++) RunFrame(0.02f);
+    EXPECT_NEAR(crate.Position().y, 0.5f, 0.02f);
+    SetLayersThatHold(AllLayers);
+    crate.SetPosition({0, 4, 0});
+    for (int i = 0; i < 150; i++) RunFrame(0.02f);
+    EXPECT_NEAR(crate.Position().y, 2.5f, 0.02f);
+}
 TEST(Bodies, GroundLiftsWhatSomebodyHasTroddenIntoIt)
 {
     Scene scene;
