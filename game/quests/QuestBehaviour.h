@@ -40,6 +40,9 @@ public:
     // The place that an arrow on the map points at. Main: none; Map: whichever comes first.
     virtual core::StageIDs GoalOnMap() const { return Words().Place; }
 
+    // Nothing leads to it yet: his level, for example, is too low. Empty: it waits for nothing of the kind.
+    virtual std::string Awaits() const { return {}; }
+
     // Until then the player hears of others first, unless he can do it already.
     virtual int FromLevel() const { return _fromLevel; }
     virtual bool IsDue() const;

@@ -277,6 +277,8 @@ void QuestsManager::ShowWay()
         return _pointer->PointAt(way);
     if (Find<QuestArrow>())                              // it points at a button
         return;
+    if (const std::string lacked = speaker->Behaviour()->Awaits(); !lacked.empty())
+        return ui::NotificationHelper::PushInfoUI("notify.ui.task.awaits", lacked);
     const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
         return ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");

@@ -65,6 +65,8 @@ bool UseRecipeQBehaviour::TestConditions()
         _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
     return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered() && !Manager().IsAgainstAwaited(*Model);
 }
+static std::string ToLevels() { return ". " + ui::Localization::Get("quest.level.from"); }
+std::string UseRecipeQBehaviour::SpellLevel() const { return Format(ui::Localization::Get("quest.level"), LowestLevel()); }
 bool UseRecipeQBehaviour::IsTooYoung() const { return The<player::PlayerManager>().LevelAttribute().CurrentValue() < LowestLevel(); }
 int UseRecipeQBehaviour::LowestLevel() const
 {
@@ -73,6 +75,7 @@ int UseRecipeQBehaviour::LowestLevel() const
         lowest = std::min(lowest, blueprint->level);
     return lowest;
 }
+std::string UseRecipeQBehaviour::Awaits() const { return _blueprints.empty() || !IsTooYoung() ? "" : SpellLevel() + ToLevels(); }
 int UseRecipeQBehaviour::FromLevel() const { return std::max(LowestLevel(), QuestBehaviour::FromLevel()); }
 bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) const
 {
@@ -139,7 +142,7 @@ TipWords UseRecipeQBehaviour::Words() const
     if (_blueprints.empty())
         return words;
     words.Missing = MissingThings();
-    const Advice advice = IsTooYoung() ? Advice{". " + ui::Localization::Get("quest.level.from"), false, {}, false} : AdviceOn(words.Missing);
+    const Advice advice = IsTooYoung() ? Advice{ToLevels(), false, {}, false} : AdviceOn(words.Missing);
     words.Changing = ui::SpellList(Missing()) + advice.Line;
     words.IsNews = advice.IsReady;
     words.Place = words.Missing.empty() && IsMadeAtHome() && !IsTooYoung() ? AtHome() : advice.Place;
@@ -159,7 +162,7 @@ std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
     std::vector<std::string> missing = SpellEach(MissingThings());
     if (IsTooYoung())
-        missing.push_back(Format(ui::Localization::Get("quest.level"), LowestLevel()));
+        missing.push_back(SpellLevel());
     return missing;
 }
 bool UseRecipeQBehaviour::Makes(int itemId) const

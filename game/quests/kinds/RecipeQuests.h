@@ -19,6 +19,7 @@ class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 public:
     bool TestConditions() override;
     int FromLevel() const override;
+    std::string Awaits() const override;
     bool IsBegun() const override;
     bool LeadsTo(const std::vector<player::Ingredient>& things) const override;
     std::vector<player::Ingredient> Spends() const override;
@@ -42,6 +43,7 @@ protected:
 
 private:
     int LowestLevel() const;
+    std::string SpellLevel() const;
     bool IsTooYoung() const;
     std::vector<player::Ingredient> MissingThings() const;
     int Count(const player::ItemAsset& item) const;

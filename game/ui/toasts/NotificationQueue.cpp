@@ -119,7 +119,7 @@ static float Tall(const NotificationUI& card) { return Part<Rect>(card.Object())
 Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
 {
     constexpr double Pause = 0.2;                        // seconds between two looks
-    constexpr float Card = 80;
+    constexpr float Card = 80, Gap = 12;                 // to what one reads there, if possible
     Area wanted = Room(*of);
     const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
     if (!window || window->Is<windows::GameWindowController>())
@@ -138,7 +138,10 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
     if (!windows::IsCovering(wanted, read))
         return wanted;
     const Vector2 half{wanted.width / 2, wanted.height / 2};
-    const Vector2 middle = windows::FindRoom(read, wanted.Middle(), (isThere ? room : wanted).Middle(), half).value_or(wanted.Middle());
+    const Vector2 now = (isThere ? room : wanted).Middle();
+    auto find = [&](float gap) { return windows::FindRoom(read, wanted.Middle(), now, half + Vector2{gap, gap}); };
+    const std::optional<Vector2> loose = find(Gap);
+    const Vector2 middle = loose ? *loose : find(0).value_or(wanted.Middle());
     return {middle.x - half.x, middle.y - half.y, wanted.width, wanted.height};
 }
 // A popup that is glad about something has the screen for itself.
@@ -207,13 +210,21 @@ void NotificationQueue::Widen(NotificationUI& card, float width)
         rect.Change().width = width;
 }
 
+float NotificationQueue::Spare() const
+{
+    float spare = room.height + offset;
+    for (const Ref<NotificationUI>& card : _active)
+        spare -= Tall(*card) + offset;
+    return std::max(0.f, spare);
+}
+
 void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
 // The oldest stands at the top, or at the right end.
 void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
 {
     if (!place)
         return;
-    float x = room.Right(), y = room.y;
+    float x = room.Right(), y = room.y + (place == PlaceOverWorld() ? 0 : Spare() / 2);
     for (const Ref<NotificationUI>& card : _active)
     {
         Area box = card.Object().Get<Rect>()->Box();

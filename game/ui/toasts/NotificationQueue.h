@@ -47,6 +47,8 @@ private:
     void DropOutdated();
     // Answers to touches in a window that is no longer there.
     void DropForgotten();
+    // What the cards leave free of their place: over a window they stand in its middle.
+    float Spare() const;
     void OnStateChange();
     // Each card to where it belongs.
     void Stack(void (NotificationUI::*move)(Vector2));

@@ -107,6 +107,7 @@ void BuildItem::Refresh()
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
 
     labelBenchCount.Object().SetActive(isReached && building.maxCount > 0);
+    labelBenchCount.Object().Parent()->SetActive(!isReached || building.maxCount > 0); // else the name has the row for itself
     if (Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>(); home && home->Buildings())
     {
         const int count = home->Buildings()->GetFurnitureCount(building.constructionType);

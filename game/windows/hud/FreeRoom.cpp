@@ -148,7 +148,8 @@ static void AddRead(std::vector<Area>& areas, Rect& rect, Area clip)
     const bool isSeen = area.width > 0 && area.height > 0;
     if (rect.Opacity() <= 0 || (rect.Where().clips && !isSeen))
         return;
-    if (isSeen && (Part<Label>(part) || Part<Button>(part) || Part<InputField>(part) || Part<ui::BaseCellComponent>(part)))
+    const bool isWordsPlate = Part<Plate>(part) && rect.Parts().size() == 1 && Part<Label>(rect.Parts().front()->Object());
+    if (isSeen && (isWordsPlate || Part<Label>(part) || Part<Button>(part) || Part<InputField>(part) || Part<ui::BaseCellComponent>(part)))
         areas.push_back(area);
     for (Rect* each : rect.Parts())
         AddRead(areas, *each, rect.Where().clips ? area : clip);

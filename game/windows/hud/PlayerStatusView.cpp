@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/panels/EnergyPanelController.h"
 
 namespace windows {
@@ -57,7 +58,7 @@ void PlayerLevelView::SetCurrentLevel(const std::string& text)
 }
 void PlayerLevelView::SetTargetLevelExpText(float ratio)
 {
-    labelExpTargetCount->SetText(FormatShown("{0:f2}%", ratio * 100));
+    labelExpTargetCount->SetText(Format(ui::Localization::Get("number.percent"), FormatShown("{0:f2}", ratio * 100)));
     sliderCurrentExpProgress->SetFill(ratio);
     ShowBar();
 }

@@ -1,6 +1,7 @@
 #include "game/windows/start/SplashScreenWindow.h"
 #include "engine/base/Numbers.h"
 #include "game/core/Dependency.h"
+#include "game/ui/languages/Localization.h"
 
 namespace windows {
 
@@ -12,7 +13,7 @@ void SplashScreenWindowView::Disabled() { core::Dependency::OnProgressChange.Rem
 void SplashScreenWindowView::FillProgress(float value)
 {
     imageProgress->SetFill(value);
-    labelProgress->SetText(Format("{0}%", RoundToInt(value * 100)));
+    labelProgress->SetText(Format(ui::Localization::Get("number.percent"), RoundToInt(value * 100)));
 }
 void SplashScreenWindowView::ShowFailure(const std::string& key)
 {

@@ -800,6 +800,21 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
     DestroyNow(bench);
 }
 
+TEST_F(Guide, WhoeverLacksOnlyALevelHearsSo)
+{
+    constexpr int BoneAxe = 21, Log = 20040, Bone = 20060, Fibre = 20030;
+    LeaveOnly(BoneAxe);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Log, 12), Give(Bone, 8), Give(Fibre, 16);
+    Pass(1);
+    Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
+    Pass(1);
+    const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
+    ASSERT_TRUE(message);
+    EXPECT_EQ(message.Object().GetInChildren<Label>()->PlainText(), "You still need level 6. Gathering and fighting bring experience");
+    DestroyNow(bench);
+}
+
 // What is asked for gets less with what one has, also in boxes; and while a bench makes it, nobody asks.
 TEST_F(Guide, WordsCountWhatIsMissing)
 {

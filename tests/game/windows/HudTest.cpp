@@ -345,7 +345,7 @@ TEST_F(Hud, NumbersFollowThePlayer)
     }
     Player().ExperienceAttribute().SetCurrentValue(Player().ExpCap() / 2);
     Frame();
-    EXPECT_EQ(Text("labelExpTargetCount"), FormatShown("{0:f2}%", Player().ExperienceAttribute().NormalizedValue() * 100));
+    EXPECT_EQ(Text("labelExpTargetCount"), Format("{0}%", FormatShown("{0:f2}", Player().ExperienceAttribute().NormalizedValue() * 100)));
     Player().HealthAttribute().SetCurrentValue(41);
     Frame();
     EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
