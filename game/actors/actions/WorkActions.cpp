@@ -189,7 +189,7 @@ static bool IsBeforeFurniture(Vector3 place)
 static bool IsInSomething(Vector3 place)
 {
     constexpr float Floor = 0.15f, Low = 0.25f, Size = 0.6f; // metres: what it may lie on; how high it is; from its middle to its spikes
-    constexpr int Sides = 8;
+    constexpr int Sides = 16;
     const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
     auto isMet = [&](Vector3 middle, float radius) {
         return std::ranges::any_of(OverlapSphere(middle + Vector3{0, Floor + radius, 0}, radius, standing), [](const Ref<Collider>& each) { return !each.Object().Get<PlayerTargetEnemyCorp>(); });

@@ -14,7 +14,7 @@ namespace world {
 // What wild places have in common.
 static const bool added = (AddKit("/wilds/plants"), true);
 
-COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _turned)
+COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _turned, _isBroad)
 COMPONENT(GroundShade)
 COMPONENT(Grove, _members)
 
@@ -32,6 +32,8 @@ void Rooted::Root()
     Random dice = DiceOf(place);
     if (Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>(); renderer && !_meshes.empty())
         renderer->SetMesh(core::Tools::GetRandomElement(_meshes, dice));
+    if (_isBroad)
+        Widen();
     float size = dice.Range(_size.x, _size.y), turn = dice.Range(0.0f, 360.0f);
     Object().SetLocalScale(Vector3{1, 1, 1} * size);
     if (_turned)
@@ -44,6 +46,23 @@ void Rooted::Root()
     }
     if (Ref<TerrainGenerator> land = core::Game().Terrain; land && _shade > 0)
         land->Darken(place, _shade * size, 0.5f);
+}
+
+// Its body lies along the rock, and swells where people walk.
+void Rooted::Widen()
+{
+    constexpr float Inner = 0.85f, Waist = 0.8f;         // its corners are round; metres
+    Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
+    Ref<CapsuleCollider> body = Object().Get<CapsuleCollider>();
+    if (!renderer || !renderer->GetMesh() || !body)
+        return;
+    const Box& room = renderer->GetMesh()->bounds;
+    const bool isAcross = room.extents.x > room.extents.z;
+    const float radius = std::min(room.extents.x, room.extents.z) * Inner;
+    body->SetAxis(isAcross ? CapsuleCollider::Axis::X : CapsuleCollider::Axis::Z);
+    body->SetRadius(radius);
+    body->SetHeight(2 * std::max(room.extents.x, room.extents.z) * Inner);
+    body->SetCenter({room.center.x, std::min(room.Max().y - radius, Waist), room.center.z});
 }
 
 // In steps of a metre. What lies flat has none.

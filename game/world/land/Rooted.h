@@ -17,12 +17,14 @@ public:
     void Root();
 
 private:
+    void Widen();
     std::vector<std::shared_ptr<Mesh>> _meshes;          // one of them; none: its own
     Vector2 _size{1, 1};                                 // from the smallest to the largest
     float _shade = 0;                                    // how far it darkens the ground
     float _sink = 0;                                     // metres into it
     bool _lies = false;                                  // along its slope
     bool _turned = false;                                // each another way round
+    bool _isBroad = false;                                // nobody walks into it anywhere
 };
 
 // Darkens the ground beneath all that stands below it: what people have built, for example.
