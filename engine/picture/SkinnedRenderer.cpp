@@ -19,12 +19,14 @@ Matrix SkinnedRenderer::JointInWorld(int joint) const
 void SkinnedRenderer::SetPose(std::span<const Matrix> joints)
 {
     pose.assign(joints.begin(), joints.end());
+    ShowBones();
     Carry();
 }
 
 void SkinnedRenderer::Refresh()
 {
     size_t count = _mesh ? _mesh->skeleton.size() : 0;
+    bool isPosed = pose.size() == count && followersKnown;
     if (pose.size() != count) pose = Rest();
     if (boneCount != count)
     {
@@ -32,7 +34,8 @@ void SkinnedRenderer::Refresh()
         firstBone = count ? AllScenery().AddBones(count) : 0;
         boneCount = count;
     }
-    Carry();
+    ShowBones();
+    if (!isPosed) Carry();                               // limbs that fall have gone on since
     MeshRenderer::Refresh();
 }
 
@@ -49,10 +52,15 @@ void SkinnedRenderer::Disabled()
     boneCount = 0;
 }
 
-// Hands the pose on to the picture and to what hangs on the joints.
-void SkinnedRenderer::Carry()
+void SkinnedRenderer::ShowBones()
 {
     for (size_t i = 0; i < std::min(boneCount, pose.size()); i++) AllScenery().bones[size_t(firstBone) + i] = pose[i] * _mesh->skeleton[i].bind;
+    PictureChanged();
+}
+
+// Takes what hangs on the joints along.
+void SkinnedRenderer::Carry()
+{
     if (!followersKnown && _mesh)
     {
         followersKnown = true;
@@ -66,7 +74,6 @@ void SkinnedRenderer::Carry()
             const Matrix& joint = pose[size_t(follower.joint)];
             follower.object->SetLocalPose(joint.Position(), LookRotation(joint.Direction({0, 0, 1}), joint.Direction({0, 1, 0})));
         }
-    PictureChanged();
 }
 
 COMPONENT(SkinnedRenderer)

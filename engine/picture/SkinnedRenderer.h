@@ -28,6 +28,7 @@ private:
     std::vector<Follower> followers;
     bool followersKnown = false;
     float Room() const override { return 1.6f; }
+    void ShowBones();
     void Carry();
 };
 

@@ -65,9 +65,9 @@ Routine RagdollController::Push(Vector3 force)
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
 {
-    constexpr float Lying = 0.8f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    constexpr float Lying = 0.9f, Tilted = 0.4f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
     const SceneObject& back = _spineRigibod.Object();
-    const bool lies = std::abs(back.Right().y) > Lying;
+    const bool lies = std::abs(back.Right().y) > (side == 0 || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
     if ((fallen += FixedDeltaTime) > Patience || (lies && side == 0))
         return false;
     if (side == 0)
@@ -83,7 +83,7 @@ bool RagdollController::Topple()
     }
     const Vector3 lower = back.Right() * (fallen < Patience / 2 ? side : -side);
     const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
-    const Vector3 fall{0, _spineRigibod->Velocity().y, 0}; // where he stood: he would roll far
+    const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
     {
         body->SetAngularVelocity(roll);

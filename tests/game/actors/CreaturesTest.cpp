@@ -38,7 +38,8 @@ protected:
     {
         Life::SetUp();
         meadow = LoadObjectsFrom(R"({ "like": "/enemies", "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] },
-            "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["living-hare-1", "hunter"] } } },
+            "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["living-hare-1", "hunter", "living-deer-2", "living-boar-1", "living-hound-3", "living-walker-1", "living-crawler-1",
+                "living-heavy-walker-2", "living-warrior-4", "living-screamer-3", "living-archer-3", "living-venom-deer-3", "living-venom-bear-3"] } } },
             "children": [ { "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": { "_size": [40, 1, 40] } } ],
             "parts": { "hunter": { "like": "living", "is": "wolf-2", "id": 130042,
                 "EnemyController": { "_castOrigin": "Middle", "_actionController": ".", "_animatorController": ".", "_selfTargetComponent": "Target", "_sensor": "." } } } })", "/meadow");
@@ -372,6 +373,31 @@ TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
     creature->SetActive(false);                          // the place rests meanwhile
     group.Object().SetActive(true);
     EXPECT_TRUE(creature->IsOn());
+}
+
+// Also while his body pales, and whether he is struck forward, against a wall or to the side.
+TEST_F(Creatures, FallAtOnceWhenTheyDie)
+{
+    LoadObjectsFrom(R"({ "name": "Wall", "position": [0, 1, 1.2], "layer": "solid", "BoxCollider": { "_size": [5, 2, 0.4] } })", "wall", meadow);
+    for (const char* kind : {"hare-1", "deer-2", "boar-1", "wolf-2", "hound-3", "walker-1", "crawler-1", "heavy-walker-2", "warrior-4", "screamer-3", "archer-3", "venom-deer-3", "venom-bear-3"})
+        for (const Vector3 way : {Vector3{}, {0, 0, 1}, {0, 0, -1}})
+        {
+            Ref<EnemyController> who = Pop(kind);
+            Frames(30);
+            interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+            blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+            if (SquaredLength(way) > 0)
+                blow.AddElement(interaction::CollisionInfoElement{.Direction = way});
+            who->SelfDamaegableInteractionController()->Interact(blow);
+            const SceneObject& hips = *who.Object().FindPart("hips");
+            const float stood = hips.Position().y;
+            for (const float lies : {0.75f, 0.8f})
+            {
+                Frames(30);
+                EXPECT_LT(hips.Position().y, stood * lies) << kind << " struck to " << way.z;
+            }
+            who->PObject()->Release();
+        }
 }
 
 // Nobody stays as he stands who is only about to fall.
