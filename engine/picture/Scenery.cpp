@@ -23,7 +23,7 @@ Sphere Around(const Box& box, const Matrix& matrix)
 
 static std::array<float, 8> GirthOf(const Mesh& mesh)
 {
-    constexpr float Widest = 5, WidestFoot = 1.6f, Foot = 0.25f; // metres from the middle, and from below
+    constexpr float Widest = 5, WidestFoot = 2, Foot = 0.25f; // metres from the middle, and from below
     std::array<float, 8> girth{};
     const Vector3 half = mesh.bounds.extents, low = mesh.bounds.center - half;
     if (!mesh.bones.empty() || half.y <= 0 || std::max(half.x, half.z) > Widest) return girth;
