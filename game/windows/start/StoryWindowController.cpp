@@ -44,9 +44,8 @@ void StoryWindowView::ChangePicture()
     image->SetPicture(next->Wait());
     next.reset();
     labelDescription->Say(item.descriptionKey);
-    Area screen = rectScreen->Box();
-    Vector2 size = item.FrameSize({screen.width, screen.height});
-    rectMove->PlaceAt({(screen.width - size.x) / 2, (screen.height - size.y) / 2, size.x, size.y});
+    const Vector2 beyond = item.FrameSize({}) / 2;           // over each edge, whatever becomes of the screen
+    rectMove->Change().out = {beyond.x, beyond.y, beyond.x, beyond.y};
 
     // The camera's way is the picture's way back; on a canvas y points down.
     auto shift = [](Vector3 camera) { return Vector2{-camera.x, camera.y}; };
