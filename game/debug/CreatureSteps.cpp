@@ -1,11 +1,16 @@
 #include "engine/base/Text.h"
 #include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/core/CurrentGame.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/UIManager.h"
+#include "game/windows/hud/FreeRoom.h"
+#include "game/world/enemies/EnemyManager.h"
 
 // What scripts can ask about creatures.
 namespace debug {
@@ -76,6 +81,36 @@ static Routine KillCreatures(ScriptWords)
     co_return;
 }
 
-static const bool added = (AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), true);
+// A creature that stands still at each of his eight sides, and is aimed at: within a second no button lies over it. So many sides may fail, where no view could help.
+static Routine ExpectSeenFoes(ScriptWords words)
+{
+    constexpr double Soon = 1;                           // seconds
+    constexpr Vector2 Half{25, 30};                      // units of the canvas: its breast
+    const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Vector3 here = player.Object().Position();
+    std::vector<std::string> hidden;
+    for (int side = 0; side < 8; side++)
+    {
+        const Vector3 way = Rotation(0, side * 45, 0) * Vector3{0, 0, ScriptNumber(words[1])};
+        const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), here + way, LookRotation(way * -1.f));
+        if (!foe)
+            throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+        foe->Get<EnemyController>()->SetEnabled(false);
+        for (const double end = Time() + Soon; Time() < end; co_await NextFrame())
+            player->SetCombatSelection(foe->GetInChildren<actors::ICombatTarget>());
+        const Vector2 at = ui::UIManager::WorldToCanvasPoint(foe->Position() + Vector3{0, 1, 0}), he = ui::UIManager::WorldToCanvasPoint(here + Vector3{0, 1, 0}), screen = ui::UIManager::ScreenSize();
+        const bool isSeen = at.x > 0 && at.y > 0 && at.x < screen.x && at.y < screen.y && !windows::IsCovering({at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}, windows::WhereButtonsAre());
+        LogInfo(Format("{0} {1}: at {2:0} {3:0}, he at {4:0} {5:0}{6}", words[1], side * 45, at.x, at.y, he.x, he.y, isSeen ? "" : " HIDDEN"));
+        if (!isSeen)
+            hidden.push_back(Format("{0}", side * 45));
+        foe->Get<EnemyController>()->SetEnabled(true);
+        foes->ReleaseAll();
+    }
+    if (int(hidden.size()) > (words.size() > 2 ? ScriptNumber(words[2]) : 0))
+        throw std::runtime_error("under buttons at " + Join(hidden, ", ") + " degrees");
+}
+
+static const bool added = (AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), true);
 
 }

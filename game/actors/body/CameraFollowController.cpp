@@ -113,7 +113,7 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
     constexpr float Far = 14, Near = 10;                 // metres
     const Ref<PlayerController> player = PlayerController::Current();
     auto way = [&](const SceneObject& to) { return land.FromWorld().Point(to.Position()) - he; };
-    if (auto* foe = player ? dynamic_cast<ICombatTarget*>(player->Target().Get()) : nullptr; foe && foe->Transform())
+    if (const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr; foe && foe->Transform())
         return Outside(way(*foe->Transform()));
     Vector3 lean;
     if (Ref<world::EnemyManager> foes = Game().Enemys)
@@ -122,29 +122,73 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
                 lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
     return lean;
 }
-Vector3 CameraFollowController::FromUnderButtons(Vector3 from) const
-{
-    constexpr float Half = 44, Most = 5;                 // units of the canvas; metres
-    const Ref<PlayerController> player = PlayerController::Current();
-    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
-    const Ref<IWorkTarget> thing = player && !foe ? player->WorkSelection() : nullptr;
-    const Ref<SceneObject> seen = foe ? foe->AimTransform() : thing ? thing->Transform() : nullptr;
-    if (!seen)
-        return {};
-    const Vector3 ahead = Object().Forward(), up = Normalized(Vector3{ahead.x, 0, ahead.z}), right{up.z, 0, -up.x};
-    const Vector3 now = Object().Position() - _aim + Object().Rotation() * Vector3{0, 0, _distance}, there = seen->Position() + now - from;
-    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
-    const std::vector<Area> buttons = windows::WhereButtonsAre();
-    if (!windows::IsCovering({at.x - Half, at.y - Half, Half * 2, Half * 2}, buttons))
-        return {};
-    const Vector2 way = windows::FindRoom(buttons, at, at, {Half, Half}).value_or(at) - at;
-    const float wide = Distance(ui::UIManager::WorldToCanvasPoint(there + right), at), high = Distance(ui::UIManager::WorldToCanvasPoint(there + up), at);
-    const Vector3 lean = up * (way.y / high) - right * (way.x / wide);
-    return Length(lean) < Most ? lean : Vector3{};
-}
 // How far it may look beside him, and how far it leans: he doesn't go to the panels at the sides. Metres.
 constexpr float ASIDE = 2.5f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
+// What he has to see, and how many metres it is worth that no button hides it.
+struct Watched { Vector3 place; float worth; };
+static std::vector<Watched> WhomToFree()
+{
+    constexpr float Foe = 20, Other = 3, Thing = 8, Near = 7;   // the last in metres from him
+    const Ref<PlayerController> player = PlayerController::Current();
+    std::vector<Watched> those;
+    if (!player)
+        return those;
+    const Ref<ICombatTarget> aimedAt = player->CombatSelection();
+    if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
+        those.push_back({aim->Position(), Foe});
+    else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
+        those.push_back({thing->Transform()->Position(), Thing});
+    if (Ref<world::EnemyManager> foes = aimedAt ? Game().Enemys : nullptr)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && Distance(foe.Object().Position(), player.Object().Position()) < Near)
+                those.push_back({foe.Object().Position() + Vector3{0, 1, 0}, Other});
+    return those;
+}
+// How much of a body there lies under buttons or outside the picture; more than all of it when it is far outside.
+static float Hidden(Vector2 at, const std::vector<Area>& buttons)
+{
+    constexpr Vector2 Half{40, 40};                      // units of the canvas
+    constexpr float Whole = Half.x * Half.y * 4, Outside = 100;
+    const Vector2 screen = ui::UIManager::ScreenSize(), inside{std::clamp(at.x, Half.x, screen.x - Half.x), std::clamp(at.y, Half.y, screen.y - Half.y)};
+    float hidden = Distance(at, inside) / Outside;
+    for (const Area& button : buttons)
+        if (const Area both = Overlap(button, {at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}); both.width > 0 && both.height > 0)
+            hidden += both.width * both.height / Whole;
+    return hidden;
+}
+float CameraFollowController::Aside() const
+{
+    constexpr float Middle = 0.34f;                      // of the way to the edge
+    const Vector2 size = _camera ? _camera->Size() : Vector2{1, 1};
+    return std::min(ASIDE, std::tan(_camera ? _camera->Lens() * ToRadians / 2 : 1) * _distance * size.x / std::max(size.y, 1.0f) * Middle);
+}
+Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const
+{
+    constexpr float Step = 0.5f, Moving = 0.5f, He = 40; // metres; times as far; metres that it is worth that he is seen himself
+    std::vector<Watched> those = WhomToFree();
+    if (those.empty())
+        return wanted;
+    those.push_back({_target->Position() + _aim, He});
+    const std::vector<Area>& buttons = windows::WhereButtonsAre();
+    const Vector3 now = Object().Position() - _aim + Object().Rotation() * Vector3{0, 0, _distance}, before = land.FromWorld().Point(now);
+    auto drawback = [&](Vector3 place) {
+        const Vector3 aside = now - land.WorldMatrix().Point(place);
+        float sum = Distance(place, wanted) + Moving * Distance(place, before);
+        for (const Watched& each : those)
+            sum += each.worth * Hidden(ui::UIManager::WorldToCanvasPoint(each.place + aside), buttons);
+        return sum;
+    };
+    Vector3 best = wanted;
+    float least = drawback(wanted);
+    const float most = Aside();
+    for (float x = -most; x <= most; x += Step)
+        for (float z = -ABOVE; z <= BELOW; z += Step)
+            if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
+                if (const float sum = drawback(place); sum < least)
+                    best = place, least = sum;
+    return best;
+}
 Vector3 CameraFollowController::Place()
 {
     Ref<world::EnviropmentManager> land = Game().Enviropment;
@@ -154,24 +198,22 @@ Vector3 CameraFollowController::Place()
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)});
     WorldPosition = land.Object().WorldMatrix().Point(at);
-    // So slowly that nobody gets sick.
-    constexpr float Pace = 1.5f;
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
-    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), there = land.Object().WorldMatrix().Point(leant);
-    const Vector3 free = Near(he, land.Object().FromWorld().Point(there + FromUnderButtons(there)), aside);
-    lean = Lerp(lean, free - at, 1 - std::exp(-Pace * DeltaTime()));
-    return land.Object().WorldMatrix().Point(Near(he, at + lean, aside));
+    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
+    // So slowly that nobody gets sick, and yet in time for a fight.
+    constexpr float Pace = 1.5f, Fighting = 4, Fastest = 5;  // metres a second
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Vector3 way = (free - at - lean) * (1 - std::exp(-(player && player->CombatSelection() ? Fighting : Pace) * DeltaTime()));
+    lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
+    return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside()));
 }
 // It comes after him, and he may run from where it leans to: he doesn't leave the middle of the picture, however wide that is.
 Vector3 CameraFollowController::Kept(Vector3 place)
 {
-    constexpr float Middle = 0.34f;                      // of the way to the edge
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land || !_camera)
         return place;
-    const Vector2 size = _camera->Size();
-    const float edge = std::tan(_camera->Lens() * ToRadians / 2) * _distance * size.x / std::max(size.y, 1.0f);
-    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, std::min(ASIDE, edge * Middle));
+    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, Aside());
     isThere = isThere || near == at;
     return isThere ? land.Object().WorldMatrix().Point(near) : place;
 }

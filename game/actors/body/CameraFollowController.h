@@ -33,8 +33,10 @@ private:
     void Enabled() override;
     Vector3 Place() override;
     Vector3 Kept(Vector3 place) override;
-    // So far along the ground that whom he aims at, or else what he would work on, comes out from under the buttons. `from`: where it looks by then.
-    Vector3 FromUnderButtons(Vector3 from) const;
+    // Near where it would look, so that whom he fights comes out from under the buttons, or else what he would work on. In the land's own measures.
+    Vector3 FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const;
+    // How far from his side it may look.
+    float Aside() const;
     void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
 
     Ref<engine::Camera> _camera;
