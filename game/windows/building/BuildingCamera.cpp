@@ -30,7 +30,7 @@ void BuildingCamera::Show()
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
-    MoveCamera(aim);
+    Bring(aim, BesideRecipes());
 }
 // The camera finds back to the player by itself.
 void BuildingCamera::Hide()
@@ -68,11 +68,8 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
-Vector3 BuildingCamera::GroundBesideRecipes(float below) const
-{
-    constexpr float Recipes = 416;                       // units at the left edge
-    return GroundUnder(camera->Size() / 2 + Vector2{Recipes / 2, below} * Canvas::PixelsPerUnit());
-}
+static constexpr float RECIPES = 416;                    // units at the left edge
+Vector2 BuildingCamera::BesideRecipes() const { return camera->Size() / 2 + Vector2{RECIPES / 2, 0} * Canvas::PixelsPerUnit(); }
 void BuildingCamera::SetZoom(float zoomDistance)
 {
     distance = zoomDistance;
@@ -88,7 +85,15 @@ void BuildingCamera::SetAim(Vector3 value)
 }
 void BuildingCamera::MoveCamera(Vector3 position, float below)
 {
-    const Vector3 to = aim + position - GroundBesideRecipes(below);
+    constexpr float Buttons = 220, Above = 40, Below = 130;  // units: half of what stands over a piece; from the middle
+    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - Buttons, 0.f) * unit;
+    const Vector3 now = camera->ScreenFrom({position.x, 0, position.z});
+    const Vector2 middle = BesideRecipes();
+    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, middle.y + (below - Above) * unit, middle.y + std::max(below, Below) * unit)});
+}
+void BuildingCamera::Bring(Vector3 position, Vector2 pixel)
+{
+    const Vector3 to = aim + position - GroundUnder(pixel);
     _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 

@@ -20,7 +20,9 @@ public:
     void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
     // The ground in the middle of the screen: a piece that is offered there doesn't shut in the player, who stands beside.
     Vector3 GetPlayerPosition() const { return aim; }
-    // Slowly, until that place lies in the middle of what the recipes leave free, or so many units below.
+    // The ground in the middle of what the recipes leave free. A floor shuts in nobody.
+    Vector3 WhereHeLooks() const { return GroundUnder(BesideRecipes()); }
+    // Slowly, and only as far as needed, until that place lies well within what the recipes leave free; with something above it, so many units lower.
     void MoveCamera(Vector3 position, float below = 0);
 
     void OnDrag(Pointer& pointer) override;
@@ -34,7 +36,10 @@ private:
     void SetAim(Vector3 value);
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
-    Vector3 GroundBesideRecipes(float below) const;
+    // Slowly, until that place is seen at that pixel.
+    void Bring(Vector3 position, Vector2 pixel);
+    // In the middle of what the recipes leave free.
+    Vector2 BesideRecipes() const;
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
     interaction::EditMode _mode{};

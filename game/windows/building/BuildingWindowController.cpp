@@ -41,7 +41,9 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     buildingControls->Set(blueprint, brick);
-    panelHint->SetActive(!brick);
+    const bool isPlacing = mode == EditMode::Create || mode == EditMode::Move;
+    panelHint->SetActive(!brick || (isPlacing && !hasMoved));
+    panelHint->GetInChildren<Label>(true)->Say(brick ? "window.building.hint_place" : "window.building.hint");
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
@@ -167,7 +169,8 @@ static const char* WhyNotThere(const player::BuildingAsset& piece)
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
     _selectedReceipt = &receipt;
-    if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
+    const BuildingCamera& camera = *view->buildingCamera;
+    if (!_buildingManager->SelectBlueprint(receipt, receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? camera.WhereHeLooks() : camera.GetPlayerPosition()))
         ui::NotificationHelper::PushInfoUI(WhyNotThere(receipt.GetBuilding()));
     Tell::build_item_select(SelectedName());
     ui::Inventory::Select();
@@ -317,6 +320,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
         const Vector3 to = isRuin ? brick.Object().Position() : point;
         _buildingManager->MoveCurrentSelected(to);
+        view->hasMoved = true;
         TellWhereItStands(_buildingManager->CurrentSelection(), to, bool(brick));
         if (_selectedReceipt)
             Tell::build_move(SelectedName());

@@ -16,7 +16,8 @@ public:
     Ref<BuildingFilters> buildingFilters;
     Ref<BuildingCamera> buildingCamera;
     Ref<ui::SimpleButton> btnClose;
-    Ref<SceneObject> panelHint;                                  // what one can do while nothing is chosen
+    Ref<SceneObject> panelHint;                                  // what a touch does
+    bool hasMoved = false;                                       // a piece, by a touch: he knows
 
     // Shows what can be done with a piece; without a recipe there is none.
     void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode);
