@@ -113,7 +113,7 @@ void PlayerController::UpdateAction()
     if (HasToGiveUp())
     {
         if (Target()->IsSelectable())                    // it hasn't gone: somebody is after him
-            NotificationHelper::PushInfoUI("notify.ui.given_up");
+            TellNotNow();
         BreakAction(true);
     }
     constexpr double Patience = 2;                       // seconds
@@ -184,7 +184,7 @@ void PlayerController::BeginTouch()
     _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant) && Distance(meant->Transform()->Position(), Object().Position()) < Beside);
     if (!_goesOnWorking && !_isForFallen)
         _workSensor->Hold(meant);
-    _touchedAt = Time();
+    _touchedAt = _toldNotNowAt = Time();
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
     _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
@@ -215,14 +215,14 @@ void PlayerController::Work()
     if (!_isLeftThere || !next || !CanHarvest(*next))
         SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
-    if (next && _needsPeace && The<PlayerManager>().IsFought())
+    const bool isFought = _needsPeace && The<PlayerManager>().IsFought();
+    if (isFought || (next && IsKeptFrom(*next)))
     {
-        if (hasWaited)                                   // else he was told when he gave up
-            NotificationHelper::PushInfoUI("notify.ui.given_up");
+        constexpr double Again = 4;                      // seconds: he was told when he gave up, or by the button
+        if ((hasWaited && next && isFought) || Time() > _toldNotNowAt + Again)
+            TellNotNow();
         return;
     }
-    if (next && IsKeptFrom(*next))
-        return;                                          // the button says so
     _workSensor->Hold(nullptr);
     if (!next || isFirst || IsSameWork(*next))
         SetTarget(next);
@@ -232,6 +232,11 @@ void PlayerController::Work()
         _work = {WhatItGives(*next), next->ToolType()};
         _isLooting = IsNew(*next);
     }
+}
+void PlayerController::TellNotNow()
+{
+    _toldNotNowAt = Time();
+    NotificationHelper::PushInfoUI("notify.ui.given_up");
 }
 bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
 {

@@ -89,6 +89,7 @@ private:
     static bool IsPushed();
     void Walk(Vector3 way);
     void Work();
+    void TellNotNow();
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
@@ -119,6 +120,7 @@ private:
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _touchedAt = -1;                              // when the work button went down
+    double _toldNotNowAt = -1;                           // that it is no time for work
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lastStroke = -1;                             // when he last gathered something
