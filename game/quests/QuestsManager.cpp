@@ -5,6 +5,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
+#include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/quests/marks/WayPointer.h"
@@ -71,6 +72,11 @@ static std::string Digits(const std::vector<QuestModel>& quests, bool (QuestMode
 }
 void QuestsManager::Save() const { Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted)); }
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
+static void SaveAim(const QuestModel& quest)
+{
+    if (Data().GetInt(PP::QUEST_AWAITED, -1) != quest.Id)
+        Data().SetInt(PP::QUEST_AWAITED, quest.Id);
+}
 void QuestsManager::Load()
 {
     const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
@@ -81,7 +87,11 @@ void QuestsManager::Load()
         if (showed[i] == '1')
             _questList[i].SetShowed();
     if (const int goal = Data().GetInt(PP::QUEST_AWAITED, -1); goal >= 0 && goal < QuestCount())
+    {
         awaited = &_questList[size_t(goal)], isGoingOn = true;
+        if (awaited->IsShowed())
+            Tell(*awaited);
+    }
 }
 
 // ---------------------------------------------------------------- the walk
@@ -89,7 +99,9 @@ void QuestsManager::Load()
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
-    if (awaited && !IsGoneOnWith(*awaited))
+    if (told && IsGoneOnWith(*told))
+        Await(*told);
+    else if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
     isGoingOn = isGoingOn && awaited;
     if (awaited && BeginsNow(*awaited))                  // whatever else could be done here
@@ -132,24 +144,39 @@ bool QuestsManager::BeginsNow(QuestModel& quest)
 void QuestsManager::Await(QuestModel& quest)
 {
     awaited = &quest;
-    if (Data().GetInt(PP::QUEST_AWAITED, -1) != quest.Id)
-        Data().SetInt(PP::QUEST_AWAITED, quest.Id);
+    if (!told)
+        SaveAim(quest);
+}
+// What he turns away from for that long isn't what he wants to do.
+void QuestsManager::ForgetTold()
+{
+    constexpr double Patience = 600;                     // seconds
+    if (told && (told->IsCompleted() || !told->Behaviour()->IsDue() || UnscaledTime() - toldAt > Patience))
+        told = nullptr;
+}
+void QuestsManager::Tell(QuestModel& quest)
+{
+    if (told)
+        return;                                          // that one only came in between
+    told = &quest;
+    toldAt = UnscaledTime();
+    SaveAim(quest);
 }
 bool QuestsManager::IsAwaited(const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest); }
 bool QuestsManager::IsGoneOnWith(const QuestModel& quest)
 {
-    if (quest.IsCompleted() || !quest.Behaviour() || !quest.Behaviour()->IsBegun())
+    if (quest.IsCompleted() || !quest.Behaviour() || (&quest != told && !quest.Behaviour()->IsBegun()))
         return false;
     quest.Behaviour()->CanBegin();                       // he may have come to another place
     return IsAwaited(quest);
 }
-// Whoever has just come to a forest isn't sent home for what he could have done there. On the map he may be on his way to it.
+// Whoever has just come to a forest isn't sent home for what he could have done there. On the map he may be on his way to it, and from anywhere to a place that he was told of.
 bool QuestsManager::IsLeftBehind(const QuestModel& quest)
 {
     const QuestBehaviour& task = *quest.Behaviour();
     const bool isForElsewhere = task.ConditionsIsMet && !task.IsStageCompatable && !world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Map);
     const bool wasSo = wasForElsewhere.try_emplace(&quest, isForElsewhere).first->second;
-    return isForElsewhere && wasSo;
+    return isForElsewhere && wasSo && (&quest != told || task.GoalOnMap() == AtHome());
 }
 void QuestsManager::Present(QuestModel& quest)
 {
@@ -255,6 +282,7 @@ void QuestsManager::Update()
     const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
     if (_nextQuestActivationDelay > 0 && !hasChanged)
         return;
+    ForgetTold();
     if (!CurrentQuest->IsActive)
         GoOn();
     if (CurrentQuest && CurrentQuest->IsActive)
@@ -309,7 +337,14 @@ void QuestsManager::ActivateProps()
         speaker->UpdateText();
     _questTip.Object().SetActive(areVisible && IsPlaying());
     if (areVisible && IsPlaying())
-        said = Speaker();
+    {
+        constexpr double Reading = 20;                   // seconds, until a task that can't begin here is taken to heart
+        QuestModel* speaker = Speaker();
+        if (std::exchange(said, speaker) != speaker)
+            saidAt = UnscaledTime();
+        if (speaker && speaker->Behaviour() && (isRunning || UnscaledTime() - saidAt > Reading))
+            Tell(*speaker);
+    }
     if (said && said == awaited && !said->IsActive)      // else he never had to wait for it
         isGoingOn = IsSaidHow;
     if (CurrentQuest)

@@ -47,8 +47,8 @@ public:
     // Whether it would take what the awaited one collects, or keep him from a bench where he can go on with that, and doesn't lead to it either.
     bool IsAgainstAwaited(const QuestModel& quest) const;
     // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
-    bool IsGoingOn() const { return isGoingOn; }
-    bool IsGoingOnWith(const QuestModel& quest) const { return isGoingOn && awaited == &quest; }
+    bool IsGoingOn() const { return awaited && (isGoingOn || awaited == told); }
+    bool IsGoingOnWith(const QuestModel& quest) const { return told == &quest || (isGoingOn && awaited == &quest); }
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
@@ -73,6 +73,8 @@ private:
     bool IsAwaited(const QuestModel& quest);
     bool IsGoneOnWith(const QuestModel& quest);
     void Await(QuestModel& quest);
+    void Tell(QuestModel& quest);
+    void ForgetTold();
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.
     void LookForReady();
@@ -98,6 +100,8 @@ private:
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
+    QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
+    double toldAt = 0, saidAt = 0;
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };

@@ -14,6 +14,8 @@ struct RadioInteractionModelElement : IInteractionModelElement
     RadioInteractionModelElement();
     static bool IsRadioActive(bool timerActive);
     static bool IsRadioActive();
+    // Somebody has switched it on, at least once.
+    static bool WasOn();
 };
 
 class RadioInteractionController : public InteractionControllerBase

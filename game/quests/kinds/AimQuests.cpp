@@ -1,5 +1,6 @@
 #include "game/quests/kinds/AimQuests.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
@@ -30,7 +31,7 @@ bool SeePlaceQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    return IsDue() && !Manager().IsGoingOn();
+    return IsDue() && (!Manager().IsGoingOn() || Manager().IsGoingOnWith(*Model));
 }
 int SeePlaceQBehaviour::FromLevel() const
 {
@@ -53,16 +54,19 @@ bool FillOrderQBehaviour::TestConditions()
     if (!order)
         return false;
     const CollectableStatus status = order->GetStatus();
-    if (status == CollectableStatus::Completed)
+    if (status == CollectableStatus::Completed && interaction::RadioInteractionModelElement::WasOn())
+    {
         Model->SetCompleted(false);
-    return status == CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty() && !Manager().IsAgainstAwaited(*Model));
+        return false;
+    }
+    return status >= CollectableStatus::PendingComplete || (status == CollectableStatus::Started && MissingFor(*order).empty() && !Manager().IsAgainstAwaited(*Model));
 }
 std::vector<player::Ingredient> FillOrderQBehaviour::Spends() const
 {
     const Ref<ICollectable> order = Find(_order);
-    return order ? StillTaken(*order) : std::vector<player::Ingredient>{};
+    return order && order->GetStatus() < CollectableStatus::PendingComplete ? StillTaken(*order) : std::vector<player::Ingredient>{};
 }
-bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) == CollectableStatus::PendingComplete; }
+bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) >= CollectableStatus::PendingComplete; }
 bool FillOrderQBehaviour::IsBegun() const
 {
     const Ref<ICollectable> order = Find(_order);
@@ -77,7 +81,7 @@ TipWords FillOrderQBehaviour::Words() const
     words.Place = AtHome();
     if (order->GetStatus() == CollectableStatus::Processed)
         words.Key = _workLocalizationKey;
-    else if (order->GetStatus() == CollectableStatus::PendingComplete)
+    else if (order->GetStatus() >= CollectableStatus::PendingComplete)
         words.Key = _readyLocalizationKey;
     else
     {
@@ -104,12 +108,14 @@ void FillOrderQBehaviour::End()
 }
 void FillOrderQBehaviour::OnOrderChange(ICollectable& order)
 {
-    if (order.GetModel().GetId() != _order)
-        return;
-    if (order.GetStatus() == CollectableStatus::Completed)
-        Model->SetCompleted(false);
-    else if (order.GetStatus() == CollectableStatus::Processed)
+    if (order.GetModel().GetId() == _order && (order.GetStatus() == CollectableStatus::Completed || order.GetStatus() == CollectableStatus::Processed))
         Model->Deactivate();
+}
+void FillOrderQBehaviour::Update()
+{
+    InteractFurnitureQBehaviour::Update();
+    if (The<CollectableManager>().GetCollectableStatus(_order) == CollectableStatus::Completed && interaction::RadioInteractionModelElement::WasOn())
+        Model->SetCompleted(false);
 }
 
 // ---------------------------------------------------------------- a night
@@ -200,7 +206,7 @@ bool HuntQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    return IsDue() && !Manager().IsGoingOn();
+    return IsDue() && (!Manager().IsGoingOn() || Manager().IsGoingOnWith(*Model));
 }
 
 }

@@ -20,7 +20,7 @@ private:
     core::StageIDs _place{};
 };
 
-// Bring what an order asks for to the thing that waits for it, and come again when its work is done. Meanwhile other tasks come first.
+// Bring what an order asks for to the thing that waits for it, and come again when its work is done. Meanwhile other tasks come first. It ends when the radio that it mends was on.
 class FillOrderQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
@@ -35,6 +35,7 @@ public:
     std::vector<player::Ingredient> Spends() const override;
 
 protected:
+    void Update() override;
     TipWords Words() const override;
 
 private:

@@ -12,6 +12,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/orders/ICollectable.h"
+#include "game/run/GameEngine.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -169,13 +170,16 @@ std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted
     });
     return wanted;
 }
-std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent)
+static std::vector<player::Ingredient> OnlyMade(std::vector<player::Ingredient> things)
 {
-    std::vector<player::Ingredient> taken = TakenFrom(wanted, spent);
-    std::erase_if(taken, [](const player::Ingredient& each) {
+    std::erase_if(things, [](const player::Ingredient& each) {
         return std::ranges::none_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == each.Item; });
     });
-    return taken;
+    return things;
+}
+std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent)
+{
+    return OnlyMade(TakenFrom(wanted, spent));
 }
 bool HasSomeOf(const ICollectable& order)
 {
@@ -201,6 +205,11 @@ bool CanAddTo(const ICollectable& order)
 const ICollectable& OrderOf(const player::BunkerManager& lift)
 {
     return *lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable();
+}
+std::vector<player::Ingredient> MadeForNextNight()
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift && !player::BunkerManager::AreNightsOver() ? OnlyMade(StillTaken(OrderOf(*lift))) : std::vector<player::Ingredient>{};
 }
 
 }

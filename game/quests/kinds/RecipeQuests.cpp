@@ -150,17 +150,30 @@ TipWords UseRecipeQBehaviour::Words() const
     words.Bench = advice.Bench;
     return words;
 }
+static int CountIn(const std::vector<player::Ingredient>& things, const player::ItemAsset& item)
+{
+    const auto found = std::ranges::find(things, &item, &player::Ingredient::Item);
+    return found == things.end() ? 0 : found->Count;
+}
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
     std::vector<player::Ingredient> things = Spends();
     for (player::Ingredient& thing : things)
         thing.Count -= Count(*thing.Item);
     std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
+    for (player::Ingredient& thing : things)
+        thing.Count += CountIn(Kept(), *thing.Item);
     return things;
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
-    std::vector<std::string> missing = SpellEach(MissingThings());
+    std::vector<std::string> missing;
+    for (const player::Ingredient& thing : MissingThings())
+    {
+        const std::string name = ui::SpellAmount(thing.Item->GetNameKey(), thing.Count);
+        const int kept = CountIn(Kept(), *thing.Item);
+        missing.push_back(kept > 0 ? Format(ui::Localization::Get("quest.for_lift"), name, kept) : name);
+    }
     if (IsTooYoung())
         missing.push_back(SpellLevel());
     return missing;
@@ -177,11 +190,18 @@ void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArg
     if (type == QuestTriggerType::CraftItem && Makes(args.Id))
         Model->SetCompleted(false);
 }
+// One strong blow is worth more than two weak ones.
+static float Power(const config::WeaponModel& weapon) { return weapon.attack.damage * weapon.attack.damage / weapon.attack.baseTime; }
 // Nobody with a maul needs a bone blade, nor a bone pick who has one of iron.
 static bool IsBetter(const config::BaseElementModel& owned, const config::BaseElementModel& wanted)
 {
+    constexpr float Clearly = 1.2f;
     if (auto *weapon = dynamic_cast<const config::WeaponModel*>(&owned), *other = dynamic_cast<const config::WeaponModel*>(&wanted); weapon && other)
-        return weapon->IsMelee() == other->IsMelee() && weapon->IsAoe() >= other->IsAoe() && weapon->attack.damage > other->attack.damage;
+        return weapon->IsMelee() == other->IsMelee() && (weapon->attack.damage > other->attack.damage || Power(*weapon) > Power(*other) * Clearly);
+    if (auto *coat = dynamic_cast<const config::ArmorModel*>(&owned), *other = dynamic_cast<const config::ArmorModel*>(&wanted); coat && other)
+        return coat->slot == other->slot && coat->armor > other->armor && coat->addHeals >= other->addHeals;
+    if (auto *pack = dynamic_cast<const config::BackpackModel*>(&owned), *other = dynamic_cast<const config::BackpackModel*>(&wanted); pack && other)
+        return pack->slot == other->slot && pack->size > other->size;
     auto *tool = dynamic_cast<const config::ToolModel*>(&owned), *other = dynamic_cast<const config::ToolModel*>(&wanted);
     return tool && other && tool->toolType == other->toolType && tool->tier > other->tier;
 }
@@ -283,6 +303,8 @@ TipWords CraftItemQBehaviour::Words() const
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     return {making == Making::Done ? "quest.made" : "quest.making", place, name, false, AtHome()};
 }
+// Else the lift takes what he has collected for it.
+std::vector<player::Ingredient> CraftItemQBehaviour::Kept() const { return IsMadeByHand() ? std::vector<player::Ingredient>{} : MadeForNextNight(); }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {
     if (making != Making::None)

@@ -314,6 +314,7 @@ TEST_F(Guide, AnOlderSaveGoesOn)
 
     Give(30221);
     Player().SetString(PP::QUESTS, std::string(size_t(Older), '1'));
+    Player().SetInt(PP::QUEST_AWAITED, -1);
     core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
     core::Game().Quests->SetQuestsActive(true);
     Pass(1);
@@ -410,6 +411,10 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "mend-radio") << "somebody has to come for it";
     order->GetView().SetPoolableObject(*dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour()).TrackingTransform()->Get<core::PoolableObject>());
     order->Complete();
+    Pass(1);
+    EXPECT_EQ(Task(), "mend-radio");
+    EXPECT_EQ(Said(), "The radio is repaired. Switch it on");
+    Player().SetInt(PP::RADIO_LAST_MESSAGE, 0);
     Pass(1);
     EXPECT_EQ(Task(), "see-forest-3 waits");
 }
@@ -572,20 +577,20 @@ TEST_F(Guide, NobodyWithoutABowNeedsArrows)
     DestroyNow(bench);
 }
 
-// Who is at the highest level, and has nothing of the best yet.
+// Who comes near the highest level, and has nothing of the best yet.
 TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 {
     constexpr int SteelWall = 104, SteelAxe = 30040;
     ComeTo(SteelWall);
     Give(SteelAxe);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(45);
     Pass(1);
     EXPECT_EQ(Task(), "steel-wall waits");
     Give(20140, 12 + 6), Give(20120, 40);                // the wall keeps its steel
     Pass(1);
     EXPECT_EQ(Task(), "iron-bed");
     Give(20020, 20), Give(20020, 4);
-    Manager().CurrentQuest->Deactivate();
+    Manager().CurrentQuest->SetCompleted(false);
     Pass(1);
     ASSERT_EQ(Task(), "steel-wall");
     ui::WindowsManager::Open<windows::BuildingWindowController>();
@@ -601,6 +606,7 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 // Nobody with a better one is asked for a blade.
 TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
 {
+    constexpr int IronMaul = 49, LeatherCoat = 29, LeatherPack = 27, Machete = 30130, IronCoat = 40320, HikingPack = 60030;
     constexpr int BoneBlade = 22, BonePick = 24, Cudgel = 30110, StonePick = 30060, ScrapMaul = 30160, IronPick = 30080;
     ComeTo(BoneBlade);
     Give(Cudgel), Give(StonePick);
@@ -610,6 +616,49 @@ TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
     Give(ScrapMaul), Give(IronPick);
     Pass(1);
     EXPECT_TRUE(quests.IsQuestComplete(BoneBlade) && quests.IsQuestComplete(BonePick));
+    EXPECT_FALSE(quests.IsQuestComplete(IronMaul) || quests.IsQuestComplete(LeatherCoat) || quests.IsQuestComplete(LeatherPack));
+    Give(Machete), Give(IronCoat), Give(HikingPack);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(16);
+    Pass(1);
+    EXPECT_TRUE(quests.IsQuestComplete(IronMaul)) << "it strikes slowly";
+    EXPECT_TRUE(quests.IsQuestComplete(LeatherCoat) && quests.IsQuestComplete(LeatherPack));
+}
+
+// A night that can begin meanwhile, or a way to somewhere else, doesn't take it from him.
+TEST_F(Guide, WhatHeWasToldStaysHisTask)
+{
+    constexpr size_t OldForest = 60, Fifteenth = 77;
+    LeaveOnly(OldForest, Fifteenth);
+    LeadLiftTo(15);
+    EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
+    const auto home = std::exchange(core::Game().StageManager, nullptr);
+    Manager().SetVisible(false), Manager().SetVisible(true);
+    Pass(1);
+    core::Game().StageManager = home;
+    Manager().Tip().Object().SetActive(true);            // he is nowhere, where it isn't shown
+    EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>()->Key(), "quest.see-forest-4.wrong_stage");
+    EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
+    Manager().CurrentQuest->SetCompleted(false);
+    EXPECT_EQ(KeyAt(20), "quest.win-night-15.tip");
+}
+
+// The lift takes its bars every night.
+TEST_F(Guide, WhoCollectsForAWeaponHearsWhatTheLiftTakes)
+{
+    constexpr size_t Crossbow = 43;
+    constexpr int Log = 20040, Cloth = 20120, IronBar = 20110;
+    LeaveOnly(Crossbow);
+    LeadLiftTo(16);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(18);
+    Give(Log, 24), Give(Cloth, 16), Give(IronBar, 8);
+    Pass(1);
+    EXPECT_NE(Said().find(" of them for the lift)"), std::string::npos) << Said();
+    Give(IronBar, 12);
+    Pass(1);
+    EXPECT_EQ(Said().find(" of them for the lift)"), std::string::npos) << Said();
 }
 
 // It lies far from home, where the map opens.
@@ -1086,7 +1135,9 @@ TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
     Give(Branch, 10), Give(Stone, 8), Give(Fibre, 6);
     EXPECT_EQ(KeyAt(6), "quest.spear.tip") << "the night's logs lie elsewhere";
     Give(Log, 60);
-    Manager().CurrentQuest->Deactivate();
+    Player().SetInt(PP::QUEST_AWAITED, Fifth);
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests->SetQuestsActive(true);
     EXPECT_EQ(KeyAt(6), "quest.night.missing");
     DestroyNow(bench);
 }
@@ -1192,7 +1243,7 @@ TEST_F(Guide, ABandageIsForWounds)
     Pass(1);
     EXPECT_EQ(Task().find("bandage"), std::string::npos) << Task();
     health.SetCurrentValue(health.MaxValue() - 12);
-    Manager().CurrentQuest->Deactivate();
+    Manager().CurrentQuest->SetCompleted(false);
     Pass(1);
     EXPECT_EQ(Task(), "bandage");
 }
