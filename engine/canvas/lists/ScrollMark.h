@@ -4,17 +4,24 @@
 
 namespace engine {
 
-// Beside a view, how much of the content lies above and below it. Nothing where all of it is seen.
-class ScrollMark : public Graphic
+// Beside a view, how much of the content lies above and below it. Nothing where all of it is seen. A finger can drag it: a wider part of it that is
+// touched gives a thumb room.
+class ScrollMark : public Graphic, public IPress, public IDrag
 {
 public:
     void Draw(Painter& to, Area area) override;
     void Enabled() override { Graphic::Enabled(), _view->OnMove.Add(this, &ScrollMark::Redraw); }
     void Disabled() override { Graphic::Disabled(), _view->OnMove.Remove(this, &ScrollMark::Redraw); }
+    void OnPointerDown(Pointer&) override { _view->Stop(); }
+    void OnBeginDrag(Pointer& pointer) override { last = pointer.start.y; }
+    void OnDrag(Pointer& pointer) override;
 
 private:
+    float Seen() const { return Part<engine::Rect>(_view.Object())->Box().height; }
+
     Ref<ScrollView> _view;
     Color _color{0, 0, 0, 0};
+    float last = 0;                              // where the finger was, in units of the canvas
 };
 
 }

@@ -114,9 +114,9 @@ void BaseItemComponent::Follow(const Pointer& pointer)
 // A quick drag along a list that can move; thumbs go in curves.
 bool BaseItemComponent::BelongsToList(const Pointer& pointer) const
 {
-    constexpr float slant = 0.6f;
+    constexpr float slant = 0.6f, rest = 0.4f;                   // seconds: a thumb that scrolls may lie there a little before it moves
     Ref<Scroller> list = Above<Scroller>(Object().Parent());
-    if (!list || UnscaledTime() - pointer.since >= longTapTime)
+    if (!list || UnscaledTime() - pointer.since >= rest)
         return false;
     Vector2 way = pointer.position - pointer.start, room = list->Range();
     float across = std::abs(way.x), down = std::abs(way.y);

@@ -133,6 +133,17 @@ TEST_F(Lists, ModelsAreAskedForOnce)
     EXPECT_EQ(*models[3], 6);
     EXPECT_EQ(asked, 3);
 }
+TEST_F(Lists, AMarkBesideAViewIsDragged)
+{
+    Load(R"({ "name": "all", "children": [
+        { "name": "view", "clips": true, "Plate": { "_touch": true }, "ScrollView": {}, "children": [ { "name": "content", "column": [ { "height": 1440, "Plate": { "_fill": "cell" } } ] } ] },
+        { "at": "right", "width": 6, "ScrollMark": { "_view": "../view", "_color": "quiet" }, "children": [ { "out": [20, 0, 0, 0], "Plate": { "_touch": true } } ] } ] })");
+    ScrollView& view = *Find<ScrollView>();
+    Drag(Vector2{1260, 100}, {1260, 280});
+    EXPECT_NEAR(view.Position().y, 0.5f, 0.01f); // half of its way
+    Drag(Vector2{1260, 300}, {1260, 20});
+    EXPECT_EQ(view.Position().y, 1);
+}
 TEST_F(Lists, ScrollViewsMoveAndZoom)
 {
     Load(R"({ "name": "view", "clips": true, "Plate": { "_touch": true }, "ScrollView": { "_mostZoom": 3 }, "children": [

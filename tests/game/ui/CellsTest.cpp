@@ -97,8 +97,15 @@ TEST_F(Cells, AListIsScrolledByItsCellsAndStillGivesThem)
     EXPECT_EQ(Held(Pockets()), "- - - " + ToText(Log) + "x30 ");
     scroll.SetPosition({0, 1});
     Frame();
-    FingerDown(1, At(box, 0));                                   // after a short rest it is taken in any direction
+    FingerDown(1, here);                                         // slow thumbs scroll, too
     Pass(0.3);
+    FingerMoved(1, here - Vector2{0, 90});
+    FingerUp(1);
+    EXPECT_LT(scroll.Position().y, 1);
+    scroll.SetPosition({0, 1});
+    Frame();
+    FingerDown(1, At(box, 0));                                   // after a short rest it is taken in any direction
+    Pass(0.5);
     Carry(At(box, 0), At(box, 5));
     EXPECT_EQ(scroll.Position().y, 1);
     FingerUp(1);
