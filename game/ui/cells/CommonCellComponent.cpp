@@ -23,12 +23,23 @@ COMPONENT(LootInventoryCellComponent)
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 
+static bool IsWorn(const Ref<ContainerModel>& container) { return container && container.Get() == &Things().Equipment(); }
+static void TellWhatFor(int slot) { NotificationHelper::PushInfoUI(Format("notify.ui.cell.worn.{0}", slot)); }
+
+void CommonCellComponent::OnPointerClick(Pointer& pointer)
+{
+    if (!ui::Inventory::Selected() && IsWorn(Container))
+        return TellWhatFor(CellIndex);
+    BaseCellComponent::OnPointerClick(pointer);
+}
 void CommonCellComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {
     if (!container->CanSwap(cellIndex, *Container, CellIndex))
     {
         if (Container->Type() == ContainerType::Corp && !container->IsCellEmpty(cellIndex))
             return NotificationHelper::PushInfoUI("notify.ui.box.closed");
+        if (IsWorn(container))
+            return TellWhatFor(cellIndex);
         const ItemAsset& asset = GetItem()->ItemAsset();
         const bool isForBelt = container != Things().Belt() || asset.IsEquipable() || asset.IsUsable();
         return NotificationHelper::PushInfoUI(isForBelt ? "notify.ui.cell.other" : "notify.ui.cell.belt_only");

@@ -3,13 +3,14 @@
 
 namespace ui {
 
-// Things are used, put on, taken off and moved from it.
+// Things are used, put on, taken off and moved from it. An empty place of what one wears says what it is for.
 class CommonCellComponent : public BaseCellComponent
 {
 public:
     using BaseCellComponent::OnDrop;
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnUse() override;
+    void OnPointerClick(Pointer& pointer) override;
 
 private:
     static bool PlaceTrap(player::InventoryItem& trap);

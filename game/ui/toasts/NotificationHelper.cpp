@@ -12,12 +12,13 @@ static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
 
 static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
-// It answers a touch that does nothing. Who taps on gets the newest answer, not all of them one after another, and none in the next window.
-static bool IsRefusal(std::string_view key)
+// It answers a touch: one that does nothing, or that takes something. Who taps on gets the newest answer, not all of them one after another, and none in the
+// next window.
+static bool IsAnswer(std::string_view key)
 {
     static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched.",
         "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest"};
-    return std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
+    return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
 {
@@ -26,13 +27,13 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     Ref<NotificationManager> manager = NotificationManager::Instance();
     if (!manager)
         return;
-    static std::string refusal;
-    static int refusedAt = -1;
-    const bool isAnswer = IsRefusal(key);
-    if (isAnswer && refusal != text)
+    static std::string answer;
+    static int answeredAt = -1;
+    const bool isAnswer = IsAnswer(key);
+    if (isAnswer && answer != text)
     {
-        const std::string older = std::exchange(refusal, text);
-        if (std::exchange(refusedAt, FrameCount()) != FrameCount()) // one touch can have two answers
+        const std::string older = std::exchange(answer, text);
+        if (std::exchange(answeredAt, FrameCount()) != FrameCount()) // one touch can have two answers
             manager->WithdrawUI(older);
     }
     manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer);

@@ -52,8 +52,8 @@ void NotificationUI::Update()
 {
     if (freePosition)
         FlyOver();
-    else if (isAnswer && HasLostWindow())
-        Hide();
+    else if (isAnswer && state != State::Waiting && HasLostWindow())
+        return OnLeft();                                         // fading, it would cover the next one
     if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
         Leave();
 }

@@ -62,6 +62,7 @@ void ShopWindowView::Release()
 void ShopWindowView::Unsubscribe()
 {
     btnClose->UnsubscribeAll();
+    storage->btnTakeAll->UnsubscribeAll();
     for (const Ref<ShopToggle>& toggle : categories)
         toggle->UnsubscribeAll();
     if (active)
@@ -158,6 +159,8 @@ void ShopWindowController::Subscribe()
     view->onFail = {this, &ShopWindowController::OnFail};
     view->onCalendarGet = {this, &ShopWindowController::OnGetReward};
     view->storage->onGetClick = {this, &ShopWindowController::OnStorageGetClick};
+    const Handler<> takeAll(this, &ShopWindowController::OnTakeAllClick);
+    view->storage->btnTakeAll->Subscribe(takeAll, takeAll);      // where nothing has room, it says so
     view->btnClose->Subscribe(ui::GoBack);
     for (const Ref<ShopToggle>& toggle : view->categories)
         toggle->Subscribe({this, &ShopWindowController::OnCategoryClick});
@@ -195,11 +198,19 @@ void ShopWindowController::SetPanel(ShopPanel panel)
     lastOpened.Panel = panel;
     view->ShowPanel(panel);
     view->SelectPanel(panel);
+    Look();
+}
+void ShopWindowController::Look()
+{
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
+        offers->WriteLookTrigger(lastOpened.Panel);
+    RefreshOfferCounters();
 }
 void ShopWindowController::OnCategoryClick(ShopToggle& toggle)
 {
     lastOpened = {toggle.panelGroup};
     view->ShowPanel(toggle.panelGroup);
+    Look();
     Tell::store_shop_tab_select(NameOf(toggle.panelGroup));
 }
 
@@ -228,15 +239,11 @@ void ShopWindowController::OnPurchase()
     RefreshStorageCounter();
     RefreshOfferCounters();
 }
-// The button that leads here counts them, too.
 void ShopWindowController::RefreshOfferCounters()
 {
-    std::map<ShopPanel, int> counts{{ShopPanel::Popular, 0}, {ShopPanel::Resources, 0}, {ShopPanel::Equip, 0}, {ShopPanel::Money, 0}};
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
-        for (const Ref<shop::BaseOffer>& offer : offers->GetActiveOffers())
-            counts[offer->panel]++;
-    for (auto [panel, count] : counts)
-        view->RefreshCounter(panel, count);
+    Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>();
+    for (ShopPanel panel : {ShopPanel::Popular, ShopPanel::Resources, ShopPanel::Equip, ShopPanel::Money})
+        view->RefreshCounter(panel, offers ? offers->CountNew(panel) : 0);
 }
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
 void ShopWindowController::RefreshCalendarCounter() { view->RefreshCounter(ShopPanel::Calendar, CalendarReward::CanBeFetched()); }
@@ -257,6 +264,17 @@ void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day
     RefreshStorageCounter();
     Tell::store_daily_collect(reward.Item->GetNameKey());
 }
+// How many came.
+static int TakeFromMail(player::InventoryItem& item, bool notify)
+{
+    const player::ItemPtr taken = item.shared_from_this();
+    // All of it lies together, unless only stacks of its like have room.
+    const bool isWhole = Things().IsFreeSpaceContains(item.ItemAsset());
+    const int moved = Things().SwapInto(Things().Mail(), item, isWhole, notify);
+    if (moved > 0)
+        Tell::store_storage_get(taken->ItemAsset().GetElementName(), moved);
+    return moved;
+}
 void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
 {
     player::ItemPtr taken = item.shared_from_this();
@@ -270,13 +288,25 @@ void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
         }
         return;
     }
-    // All of it lies together, unless only stacks of its like have room.
-    const bool isWhole = Things().IsFreeSpaceContains(item.ItemAsset());
-    if (const int moved = Things().SwapInto(Things().Mail(), item, isWhole, true); moved > 0)
-    {
+    if (const int moved = TakeFromMail(item, true); moved > 0)
         NotificationHelper::PushItemUI("notify.ui.item", moved, taken->ItemAsset().GetLocalizedName());
-        Tell::store_storage_get(taken->ItemAsset().GetElementName(), moved);
-    }
+    RefreshStorage();
+}
+// One message for all of them.
+void ShopWindowController::OnTakeAllClick()
+{
+    bool isAll = true;
+    for (const player::ItemPtr& item : Things().Mail().GetItems())
+        if (StoragePanelView::CanBeTaken(item))
+        {
+            const int amount = item->Amount();
+            isAll &= TakeFromMail(*item, false) == amount;
+        }
+    NotificationHelper::PushInfoUI(isAll ? "notify.ui.mail_taken" : "notify.ui.no_space");
+    RefreshStorage();
+}
+void ShopWindowController::RefreshStorage()
+{
     view->RefreshStorage();
     RefreshStorageCounter();
 }

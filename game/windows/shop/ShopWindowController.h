@@ -74,6 +74,8 @@ private:
     void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
+    // What is new there no longer is.
+    void Look();
 
     // ---- what was bought
     void OnGet(BaseShopCell::Settings settings);
@@ -86,6 +88,8 @@ private:
     // ---- what is fetched
     void OnGetReward(const player::Ingredient& reward, int day);
     void OnStorageGetClick(player::InventoryItem& item);
+    void OnTakeAllClick();
+    void RefreshStorage();
 
     Settings lastOpened;
 };

@@ -13,8 +13,9 @@ using player::ItemPtr;
 COMPONENT(StorageView, preview, labelName, labelNoSpace, btnGet, btnOpen)
 COMPONENT(ShopStorageItemView, row)
 COMPONENT(StorageScrollAdapter)
-COMPONENT(StoragePanelView, scroll, labelDescription)
+COMPONENT(StoragePanelView, scroll, labelDescription, btnTakeAll)
 
+static bool HasSpaceFor(const ItemPtr& item) { return core::Game().Inventory->GetSuitableCell(item->ItemAsset()).Container != nullptr; }
 static void TellFull() { ui::NotificationHelper::PushInfoUI("notify.ui.no_space"); }
 void StorageView::SetModel(StorageModel& model)
 {
@@ -52,6 +53,7 @@ void StoragePanelView::Show()
     scroll->Initialize({this, &StoragePanelView::GenerateModel});
     Fill();
 }
+bool StoragePanelView::CanBeTaken(const ItemPtr& item) { return !dynamic_cast<const SpecialModel*>(item->ItemAsset().GetModel()); }
 void StoragePanelView::Refresh()
 {
     const float offset = scroll->Offset();
@@ -64,12 +66,14 @@ void StoragePanelView::Fill()
     std::reverse(items.begin(), items.end());
     std::stable_partition(items.begin(), items.end(), [](const ItemPtr& item) { return item->ItemAsset().GetModel()->baseType == config::ElementTypes::None; });
     labelDescription->SetActive(items.empty());
+    btnTakeAll->SetActive(std::ranges::count_if(items, CanBeTaken) > 1);
+    btnTakeAll->SetInteractable(std::ranges::any_of(items, [](const ItemPtr& item) { return CanBeTaken(item) && HasSpaceFor(item); }));
     scroll->ResetData(int(items.size()));
 }
 std::shared_ptr<StorageModel> StoragePanelView::GenerateModel(int index)
 {
     const ItemPtr& item = items.at(size_t(index));
-    return std::make_shared<StorageModel>(StorageModel{item, core::Game().Inventory->GetSuitableCell(item->ItemAsset()).Container != nullptr, onGetClick});
+    return std::make_shared<StorageModel>(StorageModel{item, HasSpaceFor(item), onGetClick});
 }
 
 }

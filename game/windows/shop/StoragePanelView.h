@@ -49,9 +49,12 @@ public:
     void Show() override;
     // Where the player reads, the list stays.
     void Refresh();
+    // Boxes are opened instead.
+    static bool CanBeTaken(const player::ItemPtr& item);
 
     Ref<StorageScrollAdapter> scroll;
     Ref<SceneObject> labelDescription;                           // nothing waits
+    Ref<ui::SimpleButton> btnTakeAll;                            // several things wait
     Handler<player::InventoryItem&> onGetClick;
 
 private:

@@ -99,7 +99,7 @@ TEST_F(Cells, AListIsScrolledByItsCellsAndStillGivesThem)
     Frame();
     FingerDown(1, here);                                         // slow thumbs scroll, too
     Pass(0.3);
-    FingerMoved(1, here - Vector2{0, 90});
+    FingerMoved(1, here - Vector2{0, 20}), FingerMoved(1, here - Vector2{0, 90});
     FingerUp(1);
     EXPECT_LT(scroll.Position().y, 1);
     scroll.SetPosition({0, 1});

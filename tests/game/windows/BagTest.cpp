@@ -380,9 +380,8 @@ TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
     Tap(At(pockets, 0)), Tap(At(pockets, 0));
     EXPECT_EQ(Held(Pockets()), "20020x4 20040x3 ");
     EXPECT_TRUE(IsTold("notify.ui.box.full")) << "not all of it went in";
-    EXPECT_FALSE(IsTold("notify.ui.cell.other"));
     Cell(pockets, 1).OnDrop(Mine().Equipment(), int(player::EquipmentSlot::Weapon));
-    EXPECT_TRUE(IsTold("notify.ui.cell.other")) << "nobody fights with logs";
+    EXPECT_TRUE(IsTold("notify.ui.cell.worn.4")) << "nobody fights with logs";
     Mine().Equipment().InstantiateItem(int(EquipmentSlot::Belt), Asset(Belt));
     Cell(pockets, 1).OnDrop(Mine().Belt(), 0);
     EXPECT_TRUE(IsTold("notify.ui.cell.belt_only"));

@@ -225,6 +225,20 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
     EXPECT_TRUE(Top<ShopWindowView>());
 }
 
+TEST_F(ShopWindows, OneMoreBoxIsAlsoSoldForCoins)
+{
+    Shop().Inventory().Set(Shop().MoneyProduct(), 70);
+    Pay(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
+    LootboxWindowView& window = *Top<LootboxWindowView>();
+    Pass(2, 0.05f);
+    Pay(window.btnBuyCurrency);
+    EXPECT_EQ(window.labelCount->Text(), "2");
+    EXPECT_EQ(Shop().MoneyCount(), 10);
+    Pass(2, 0.05f);
+    Click(window.btnBuyCurrency);
+    EXPECT_EQ(Tab(*Top<ShopWindowView>()), ShopPanel::Money) << "too few of them";
+}
+
 TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
 {
     Shop().Inventory().Set(Shop().MoneyProduct(), 30);
@@ -319,6 +333,18 @@ TEST_F(ShopWindows, TheMailIsEmptied)
     EXPECT_EQ(Badge(shop.storageToggle), 0);
 }
 
+TEST_F(ShopWindows, AllOfTheMailIsTakenAtOnceButItsBoxes)
+{
+    player::Inventory& things = *core::Game().Inventory;
+    const auto& items = The<player::ItemsDatabase>().Items();
+    things.Mail().AddResources(*items.at(20040), 20), things.Mail().AddResources(*items.at(20020), 3), things.Mail().AddResources(*items.at(50021), 1);
+    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
+    Click(shop.storage->btnTakeAll);
+    EXPECT_EQ(Mail(), (std::map<int, int>{{50021, 1}}));
+    EXPECT_EQ(Badge(shop.storageToggle), 1);
+    EXPECT_FALSE(shop.storage->btnTakeAll->Object().IsActive());
+}
+
 TEST_F(ShopWindows, AFullBagTakesFromTheMailWhatFitsOnItsStacks)
 {
     player::Inventory& things = *core::Game().Inventory;
@@ -343,10 +369,22 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
     EXPECT_TRUE(cell.Object().IsActive());
-    EXPECT_EQ(Badge(shop.categories[2]), 1) << "the shop's button counts it: its tab says where it is";
+    EXPECT_EQ(Badge(shop.categories[2]), 0) << "it has been seen";
     Click(cell.btnBuyReal);
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
+}
+
+TEST_F(ShopWindows, ATabCountsItsOffersUntilTheyAreSeen)
+{
+    Fall();
+    Offers().StartOffer("offer.police");
+    ShopWindowView& shop = OpenShop(ShopPanel::Popular);
+    EXPECT_EQ(Badge(shop.categories[2]), 1);
+    shop.categories[2]->GetToggle().SetOn(true);
+    EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     EXPECT_EQ(Badge(shop.categories[2]), 0);
+    Click(shop.btnClose);
+    EXPECT_EQ(Badge(OpenShop(ShopPanel::Popular).categories[2]), 0);
 }
 
 TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
