@@ -17,10 +17,12 @@ public:
     StageIDs Place() const;
     // Where he goes, or the place that he is in; the map: he rests there, or is about to.
     StageIDs Destination() const;
+    // On the map: what he came out to it from, in this run of the game; Main: nothing yet.
+    StageIDs Left() const { return left; }
 
     // ---- what he does
     void GoInto(StageIDs place) { Set(place, place); }
-    void GoToMap() { Set(Place(), StageIDs::Map); }
+    void GoToMap();
     void StandBeside(StageIDs place) { Set(place, StageIDs::Map); }
     void Walk(StageIDs from, StageIDs to) { Set(from, to); }
     void WakeAtHome();
@@ -33,6 +35,8 @@ public:
 
 private:
     void Set(StageIDs place, StageIDs destination);
+
+    StageIDs left = StageIDs::Main;
 };
 
 }

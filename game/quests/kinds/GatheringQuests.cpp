@@ -164,7 +164,7 @@ bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponent
 void AutoHarvestQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (type == QuestTriggerType::GeatherResource && TestStageManager() && player && player->AutoWorkMode())
+    if (type == QuestTriggerType::GeatherResource && player && player->AutoWorkMode())
         Model->SetCompleted(false);
 }
 void AutoHarvestQBehaviour::Begin()

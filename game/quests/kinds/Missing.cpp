@@ -96,6 +96,21 @@ static bool FitsIn(const player::Ingredient& thing)
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
     return parts.empty() || std::ranges::any_of(parts, [](const player::Ingredient& part) { return HasRoomFor(*part.Item); });
 }
+// Far from home with full bags: then only what lies here can still go with its like.
+static bool HasToUnload(const std::vector<player::Ingredient>& things)
+{
+    if (world::IsIn(world::StageType::Home) || !core::Game().Inventory->IsFull())
+        return false;
+    std::vector<player::Ingredient> parts;
+    for (const player::Ingredient& thing : things)
+    {
+        std::vector<player::Ingredient> gathered = GatheredFor(thing);
+        if (gathered.empty())                            // it only has to be made
+            return false;
+        std::ranges::move(gathered, std::back_inserter(parts));
+    }
+    return !NearestOf(parts);
+}
 Advice AdviceOn(std::vector<player::Ingredient> things)
 {
     if (things.empty())
@@ -119,8 +134,8 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
             return *fetch;
     }
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
-    if (things.empty())
-        return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); })};
+    if (things.empty() || HasToUnload(things))
+        return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); }), true};
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
 }

@@ -32,6 +32,7 @@ struct Advice
     core::StageIDs Place{};                              // that it leads to; Main: none
     bool IsNow = true;                                   // else it has to wait
     Ref<SceneObject> Bench;                              // that it names, at home
+    bool AreBagsFull = false;
 };
 Advice AdviceOn(std::vector<player::Ingredient> things);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.

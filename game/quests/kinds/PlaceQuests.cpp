@@ -1,5 +1,6 @@
 #include "game/quests/kinds/PlaceQuests.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -9,6 +10,7 @@
 #include "game/quests/kinds/Sources.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
@@ -165,7 +167,13 @@ TipWords StartNightQBehaviour::Words() const
     if (!lift || lift->IsNeededMoreElevatorHP())
         return words;
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
-    const Advice advice = AdviceOn(missing);
+    Advice advice = AdviceOn(missing);
+    if (advice.AreBagsFull && CanAddTo(OrderOf(*lift)))
+    {
+        advice.Line = ". " + ui::Localization::Get("quest.full.lift");
+        if (const Ref<actors::PlayerTargetElevator> target = Find<actors::PlayerTargetElevator>())
+            advice.Bench = &target.Object();
+    }
     const int night = lift->LevelAttribute().CurrentValue();
     const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? words.Key : night == 1 ? "quest.night.missing_first" : "quest.night.missing";

@@ -104,6 +104,7 @@ static bool IsHere(StageIDs place)
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == int(place);
 }
+bool IsJustLeft(StageIDs place) { return world::IsIn(world::StageType::Map) && The<save::Whereabouts>().Left() == place; }
 static float WayTo(const Place& place)
 {
     const Place* from = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
@@ -124,7 +125,7 @@ StageIDs BestPlace(const std::function<float(const Place&)>& count)
         if (place.Disabled || stage == StageIDs::Home || place.Level > level)
             continue;
         const float found = std::min(count(place), 1.f);
-        const std::tuple worth(!IsHere(stage), place.OpenTimer <= 0, found / (Stay + WayTo(place)));
+        const std::tuple worth(!IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayTo(place)));
         if (found > 0 && (best == StageIDs::Main || worth > most) && IsThere(place))
             best = stage, most = worth;
     }

@@ -3,6 +3,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/times/Age.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -17,6 +18,8 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -154,15 +157,35 @@ static Choice BestPlaceFor(const Things& things)
     return best;
 }
 
+// What lies there as he left it; with a new day it has grown again.
+static bool IsAnyAtHome(const player::ItemAsset& item)
+{
+    const DateTime today = DeviceTime().ToLocal().Date();
+    if (today > core::GetPast(The<save::PlayerDataDb>(), save::PP::LAST_RESOURSES_RESP_TIME, {}, today).Date())
+        if (const Place* home = world::BaseStageSettings::EntryOf(StageIDs::Home))
+            return std::ranges::find(home->Resources, item.GetId()) != home->Resources.end() || std::ranges::find(home->Items, item.GetId()) != home->Items.end();
+    // Nothing changes there while one is away: it is read once in each place.
+    static Ref<world::StageManager> place;
+    static std::vector<std::string> known;
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place)
+    {
+        place = here;
+        known.clear();
+        save::EnvironmentDb::GetRecords([](const std::string& name, int, Vector3, Vector3, const Value::List&) { known.push_back(name); }, int(save::DatabaseLocation::Home));
+    }
+    return std::ranges::any_of(known, [&](const std::string& name) { return name.starts_with(item.GetElementName()); }); // "stones" give stone
+}
 // For what lies nearly everywhere or is hunted, but isn't here. Main: some is.
 static StageIDs NextWith(const player::ItemAsset& item)
 {
     if (NearestOf(Things{{&item, 1}}))
         return StageIDs::Main;
-    return BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
+    const StageIDs place = BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
         const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();
         return hasSome ? 1 : CountIn(place, hunted);
     });
+    const bool comesFromHome = AtHome() == StageIDs::Main || (IsJustLeft(StageIDs::Home) && place != StageIDs::Main);
+    return !comesFromHome && IsAnyAtHome(item) ? StageIDs::Home : place;
 }
 
 // ---------------------------------------------------------------- what is made
@@ -241,6 +264,17 @@ static std::string SayPlace(const Choice& place, const std::string& purpose)
         return Format(Localization::Get("quest.has_from"), line, place.Where->Level);
     return place.Minutes > 0 ? Format(Localization::Get("quest.has_again"), line, place.Minutes) : line;
 }
+// "Boars and deer have bones. On the map: Quiet forest"
+static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
+{
+    const std::string from = Localization::Get(item.GetElementName() + ".from");
+    if (next == StageIDs::Main)
+        return from;
+    if (!WhoHas(item).empty())
+        return from + ". " + SayPlace(next);
+    const Place* place = world::BaseStageSettings::EntryOf(next);
+    return (place && IsHere(*place) ? "" : Localization::Get("quest.none_here") + ". ") + SayPlace(next);
+}
 // Each part is told, since whoever hears of one throws the others away.
 static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
 {
@@ -263,10 +297,11 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
             source.Line += ". ";
         if (!place.Where)                                // they lie everywhere, or are hunted
         {
-            source.Line += Localization::Get(parts.front().Item->GetElementName() + ".from");
-            if (source.Place == StageIDs() && !source.Bench)
-                if (source.Place = NextWith(*parts.front().Item); source.Place != StageIDs())
-                    source.Line += ". " + SayPlace(source.Place);
+            const player::ItemAsset& item = *parts.front().Item;
+            const StageIDs next = source.Place == StageIDs() && !source.Bench ? NextWith(item) : StageIDs::Main;
+            source.Line += SayWhere(item, next);
+            if (next != StageIDs::Main)
+                source.Place = next;
             parts.erase(parts.begin());
             continue;
         }

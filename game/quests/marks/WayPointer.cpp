@@ -1,7 +1,9 @@
 #include "game/quests/marks/WayPointer.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/FreeRoom.h"
 
 namespace quests {
@@ -9,6 +11,15 @@ namespace quests {
 COMPONENT(WayPointer)
 
 static constexpr float Large = 1.3f;                      // as it grows with each beat
+// Once.
+static void Explain()
+{
+    save::PlayerDataDb& data = The<save::PlayerDataDb>();
+    if (data.GetBool(save::PP::IS_WAY_EXPLAINED))
+        return;
+    data.SetBool(save::PP::IS_WAY_EXPLAINED, true);
+    ui::NotificationHelper::PushInfoUI("notify.ui.way");
+}
 void WayPointer::PointAt(const Ref<SceneObject>& what)
 {
     PointAt(what->Position());
@@ -20,6 +31,7 @@ void WayPointer::PointAt(Vector3 where)
     goal = nullptr;
     place = where;
     end = UnscaledTime() + Seconds;
+    Explain();
     Animate(*Part<Rect>(Object()), &Rect::SetScale, 1, Large, Beat).SetRepeats(int(Seconds / Beat), true);
 }
 static Vector2 FindFreePlace(Vector2 wanted, float half)
@@ -30,7 +42,7 @@ static Vector2 FindFreePlace(Vector2 wanted, float half)
 }
 void WayPointer::Follow()
 {
-    constexpr float Above = 90;
+    constexpr float Above = 90, Beside = 130, Chest = 1; // of the canvas; and metres
     constexpr Vector2 Margin{0.24f, 0.2f};               // of the canvas: most buttons stand there
     Rect& arrow = *Part<Rect>(Object());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -45,7 +57,8 @@ void WayPointer::Follow()
     const bool isInPicture = std::abs(there.x) < half.x && std::abs(there.y) < half.y;
     const Vector3 way = Inverse(Camera::FromScreen()) * (place - player.Object().Position());
     const Vector2 aside{way.x, -way.z};
-    const Vector2 wanted = isInPicture ? there - Vector2{0, Above} : aside / std::max({std::abs(aside.x) / half.x, std::abs(aside.y) / half.y, 0.001f});
+    const Vector2 chest = ui::UIManager::WorldToCanvasPoint(player.Object().Position() + Vector3{0, Chest, 0}) - size / 2;
+    const Vector2 wanted = isInPicture ? there - Vector2{0, Above} : chest + aside / std::max(Length(aside), 0.001f) * Beside;
     const Vector2 shift = FindFreePlace(wanted + size / 2, arrow.Box().width * Large / 2) - size / 2;
     const bool isSeen = std::abs(there.x) < size.x / 2 && std::abs(there.y) < size.y / 2;
     const Vector2 to = isSeen ? there - shift : aside;

@@ -1,4 +1,5 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "engine/frame/Clock.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
@@ -18,12 +19,22 @@ void InworldTransformFollower::Follow()
         at.y = std::max(at.y, _tall);
     aside = FindAside(at);
     Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at + aside));
+    if (Object().Get<windows::CraftInfoBubble>())
+        FadeWhereFar();
     if (_tip)
     {
         constexpr float Corner = 24;
         const float most = std::max(Part<Rect>(*_tip.Object().Parent())->Box().width / 2 - Corner, 0.f);
         _tip->SetShift({std::clamp(-aside.x, -most, most), 0});
     }
+}
+// Far from its thing a sign would be taken for another's.
+void InworldTransformFollower::FadeWhereFar()
+{
+    constexpr float Most = 90, Seconds = 0.25f;
+    Rect& sign = *Part<Rect>(Object());
+    const float change = DeltaTime() / Seconds;
+    sign.SetOpacity(std::clamp(sign.Opacity() + (Length(aside) > Most ? -change : change), 0.f, 1.f));
 }
 Vector2 InworldTransformFollower::FindAside(Vector2 at) const
 {

@@ -20,6 +20,7 @@ public:
 
 private:
     Vector2 FindAside(Vector2 at) const;
+    void FadeWhereFar();
 
     Vector2 aside;                                       // from where it would stand if nothing were in its way
 };

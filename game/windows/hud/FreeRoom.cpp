@@ -114,7 +114,8 @@ std::vector<Area> WhereSignsAre(const SceneObject* before)
     {
         if (&sign.Object() == before)
             break;
-        AddSeenParts(areas, sign.Object());
+        if (Part<Rect>(sign.Object())->Opacity() > 0)
+            AddSeenParts(areas, sign.Object());
     }
     return areas;
 }

@@ -25,6 +25,8 @@
 #include "game/windows/hud/RightControlsView.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/Here.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/LocationSettings.h"
 
 namespace windows {
 
@@ -74,6 +76,12 @@ static bool IsUsedUp(Vector3 ground)
     constexpr float Wide = 0.9f;                         // metres
     return std::ranges::any_of(FindAll<interaction::WorkInteractionControllerBase>(), [&](const auto& thing) { return !thing->IsSelectable() && Distance(thing.Object().Position(), ground) < Wide; });
 }
+static bool IsWater(Vector3 ground)
+{
+    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    const auto land = place ? place->LocationSettings() : nullptr;
+    return land && land->IsWaterEnabled() && ground.y < land->WaterYPosition();
+}
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
@@ -100,7 +108,9 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_tree";
     if (thing.Tag() == "Rock")
         return "notify.ui.touched.old_rock";
-    return thing.Layer() == core::Layers::Solid ? "notify.ui.touched.scenery" : "";
+    if (thing.Layer() == core::Layers::Solid)
+        return "notify.ui.touched.scenery";
+    return IsWater(hit.point) ? "notify.ui.touched.water" : "";
 }
 // Also over a low wall, or through one that gives way to whoever looks.
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
@@ -143,6 +153,7 @@ static Ref<GameWindowView> View()
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     return game ? game->GetView().Get<GameWindowView>() : nullptr;
 }
+void TouchedThings::OnPointerDown(Pointer& pointer) { belowSign = FindBelowSign(pointer.position); }
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
     constexpr double Short = 0.4;                        // seconds
@@ -151,7 +162,7 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
     if (!View() || !player || !camera || pointer.isDragging || IsOnInterface(pointer.start))
         return;
     waiting = {};
-    if (const Ref<actors::IWorkTarget> thing = FindBelowSign(pointer.position); thing && player->PointAtThing(thing))
+    if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))
         return View()->rightControlsView->Work();
     if (UnscaledTime() - pointer.since >= Short)
         return;

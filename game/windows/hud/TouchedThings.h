@@ -2,17 +2,21 @@
 #include "engine/canvas/pointer/Pointer.h"
 #include "game/Game.h"
 
+namespace actors { struct IWorkTarget; }
+
 namespace windows {
 
 // A short touch on a thing in the world, or on the sign that floats over it, is one on the work button, for that thing. What nothing can be done with says so.
 // It waits for whoever still comes out of the lift, and until one finds what a dead one had.
 class TouchedThings : public Component, public IPress
 {
+    void OnPointerDown(Pointer& pointer) override;
     void OnPointerUp(Pointer& pointer) override;
     void Update() override;
     // False: not yet.
     bool Answer(const Ray& sight) const;
 
+    Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile
     std::optional<Ray> waiting;
     double touchedAt = 0;
 };

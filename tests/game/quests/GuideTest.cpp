@@ -924,7 +924,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
-    constexpr int StoneAxe = 30010, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
+    constexpr int StoneAxe = 30010, Stone = 20020, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
     LeaveOnly(21);
     EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. In a chest at home: Stone axe");
     Give(StoneAxe);
@@ -948,6 +948,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones. On the map: Quiet forest") << "that can be done now";
+    EXPECT_EQ(says(3, {{Stone, 3}}), "There are none left here. On the map: Quiet forest");
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
@@ -1230,6 +1231,20 @@ TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
     EXPECT_EQ(Task(), "spear");
     EXPECT_EQ(Said(), "Your bag is full. Make room for this: Spear");
     EXPECT_EQ(Pointed(), "");
+}
+
+// What fills it is what the lift waits for.
+TEST_F(Guide, AFullBagIsEmptiedIntoTheLift)
+{
+    constexpr size_t Fifth = 56;
+    LeaveOnly(Fifth);
+    LeadLiftTo(4);
+    const auto& receipt = OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt();
+    Give(receipt.front().Item->GetId(), receipt.front().Count);
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    Pass(1);
+    EXPECT_TRUE(Said().ends_with("Your bag is full. Load the lift with what you have for it")) << Said();
 }
 
 // Nobody is asked to waste one on a scratch.
