@@ -30,6 +30,7 @@ protected:
 
 private:
     std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
+    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.

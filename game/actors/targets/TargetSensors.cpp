@@ -2,6 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Sight.h"
+#include "engine/picture/Met.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
@@ -10,10 +11,12 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/building/Furniture.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -159,20 +162,24 @@ float PlayerCombatTargetSensor::FindDetour(const Ref<ICombatTarget>& foe) const
         return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay;
     });
 }
+// Whom a finger on the button is for stays so while he is dazed, or his foe is out of sight for a moment, whoever is struck meanwhile.
 void PlayerCombatTargetSensor::Update()
 {
     constexpr double Pause = 1.5;                        // seconds between two blows
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const std::shared_ptr<ActorAction> blow = player && player->ActionController() ? player->ActionController()->Action() : nullptr;
-    if (Selection() && blow && blow->Target == Selection())
+    const bool isKept = struck && struck->IsSelectable() && Time() < struckUntil, isStruck = Selection() && blow && blow->Target == Selection();
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    if (isKept ? Selection() == struck && (isStruck || (input && input->IsAttackButtonPressed)) : isStruck)
         struck = Selection(), struckUntil = Time() + Pause;
     CharacterCombatTargetSensor::Update();
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
-    constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking
+    constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking, and would have to follow
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (Time() < struckUntil && foe != struck ? Other : 0);
+    const bool isOther = struck && struck->IsSelectable() && Time() < struckUntil && foe != struck;
+    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (isOther ? player && player->CanFire() ? NoWay : Other : 0);
 }
 // Shots need no way.
 float PlayerCombatTargetSensor::Detour(const Ref<ICombatTarget>& foe) const
@@ -277,21 +284,53 @@ static float Top(const SceneObject& target)
         top = std::max(top, part->Bounds().Max().y);
     return top;
 }
+// How far along the look; Far: one sees something else there.
+static float WhereSeen(const Ray& sight, const SceneObject& thing)
+{
+    float nearest = Far;
+    for (const Ref<MeshRenderer>& part : thing.GetAllInChildren<MeshRenderer>())
+        nearest = std::min(nearest, WhereMet(sight, *part));
+    return nearest;
+}
+static float WhereSeen(const Ray& sight, const IWorkTarget& target, const SceneObject& body)
+{
+    if (dynamic_cast<const PlayerTargetEnemyCorp*>(&target)) // it lies as it fell
+    {
+        const Vector3 middle = target.Collider()->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
+        return target.Collider()->ClosestPoint(near) == near ? Distance(sight.origin, near) : Far;
+    }
+    const Ref<interaction::BrickBase> piece = body.GetInParents<interaction::BrickBase>();
+    const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
+    return piece || thing ? WhereSeen(sight, piece ? piece.Object() : thing.Object()) : Far;
+}
+// Furniture that is only looked at. Walls don't count: they give way to whoever looks.
+static float WhereIdleIsSeen(const Ray& sight)
+{
+    float nearest = Far;
+    for (const Ref<interaction::BrickFurniture>& piece : FindAll<interaction::BrickFurniture>())
+        if (!piece.Object().GetInChildren<PlayerTargetWork>(true))
+            nearest = std::min(nearest, WhereSeen(sight, piece.Object()));
+    return nearest;
+}
+// What the finger lies on; else what is nearest to it.
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     constexpr float Thumb = 0.5f;                        // metres beside it
     const RayHit speaker = FindSpeaker(sight);
     Ref<IWorkTarget> seen;
-    float least = Thumb;
+    float least = Thumb, nearest = WhereIdleIsSeen(sight);
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         const Vector3 middle = each->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
         const float trunk = Aside(sight, NearestOver(sight, middle, Top(each.Object()) - middle.y)) - each->Bounds().extents.x;
         const float aside = std::min(Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f));
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
-        const Ref<IWorkTarget> target = aside < least && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
-        if (target && (!IsTrap(target->InteractionController()) || Length(WayTo(*each)) < AtHand))
-            seen = target, least = aside;
+        const Ref<IWorkTarget> target = aside < Thumb && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
+        if (!target || (IsTrap(target->InteractionController()) && Length(WayTo(*each)) >= AtHand))
+            continue;
+        const float distance = WhereSeen(sight, *target, each.Object());
+        if (distance < Far || nearest < Far ? distance < nearest : aside < least)
+            seen = target, least = aside, nearest = distance;
     }
     return seen;
 }

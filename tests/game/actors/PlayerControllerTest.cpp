@@ -310,6 +310,12 @@ TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
     behind.Object().SetPosition({0, 0, 1.2f});
     Frames(2);
     EXPECT_EQ(person.CombatSelection(), before) << "he strikes that one";
+    before->isAlive = false;                             // out of sight for a moment
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), behind);
+    before->isAlive = true;
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), before) << "still";
     before->isAlive = false;
     Frames(2);
     EXPECT_EQ(person.CombatSelection(), behind);

@@ -375,6 +375,16 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     EXPECT_TRUE(touches({2, 0, 4.5f})) << "over his head";
 }
 
+TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
+{
+    Plant("branch", {2, 0, 4});
+    auto touches = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
+    EXPECT_TRUE(touches({2.4f, 0, 4}));
+    LoadObjectsFrom(R"({ "name": "Bed", "position": [2.8, 0, 4.3], "BrickFurniture": { "constructionType": "FurnitureBed001" }, "children": [ { "name": "Look", "MeshRenderer": { "_mesh": "bed" } } ] })", "bed", place);
+    EXPECT_FALSE(touches({2.4f, 0, 4}));
+    EXPECT_TRUE(touches({1.8f, 0, 4}));
+}
+
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
 {
     LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "BoxCollider": { "_size": [1.7, 1, 0.8] }, "WideThing": {} })", "bench")->SetParent(place);

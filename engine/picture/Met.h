@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/base/Vector.h"
+
+namespace engine {
+
+class MeshRenderer;
+
+// How far along a look it meets a mesh as it is drawn, at rest; infinite: it passes by.
+float WhereMet(const Ray& look, const MeshRenderer& drawn);
+
+}
