@@ -73,6 +73,8 @@ public:
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
     // Into an empty hand, out of the bags: another of that kind, or else the strongest. None: there is none, or he holds something.
     const ItemAsset* TakeNextWeapon(const ItemAsset& like);
+    // Into a cell that has just been used up: more of that out of pockets or backpack.
+    void RefillBelt(int cell, const ItemAsset& asset);
     // Whether it is a backpack or belt with more cells than the worn one.
     bool IsLargerPack(const ItemAsset& asset) const;
     // There is no room for a pack, but it is larger than the worn one: they change places, with all that is carried. Gives whether they did.

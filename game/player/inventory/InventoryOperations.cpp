@@ -112,6 +112,13 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
         return nullptr;
     return &(*equipment)[hand]->ItemAsset();
 }
+void Inventory::RefillBelt(int cell, const ItemAsset& asset)
+{
+    for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
+        for (int from = 0; bag && Belt()->IsCellEmpty(cell) && from < bag->Size(); from++)
+            if (&(*bag)[from]->ItemAsset() == &asset)
+                Belt()->Swap(cell, *bag, from);
+}
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {
     ItemPtr stack = container[cellId];

@@ -7,6 +7,8 @@
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/craft/NewBlueprintInspector.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/UsableItems.h"
 #include "tests/game/player/Life.h"
 
 namespace player {
@@ -126,6 +128,26 @@ TEST_F(PlayerManagerTest, WhoHasDiedWakesUpWhole)
     core::Game().Runner->StageLoadedEvent.Raise(core::StageIDs::Home);
     EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 100);
     EXPECT_EQ(Player().HungerAttribute().CurrentValue(), 1);
+}
+
+TEST_F(PlayerManagerTest, WhatIsUsedUpOnTheBeltComesOutOfTheBags)
+{
+    constexpr int Belt = 60120;
+    Inventory& things = Player().Inventory();
+    const auto medicine = std::ranges::find_if(Items().Items(), [](const auto& each) {
+        auto* food = dynamic_cast<const ConsumableItemAsset*>(each.second);
+        return food && food->HealthRestore() > 0;
+    });
+    ASSERT_NE(medicine, Items().Items().end());
+    things.InstantiateItem(Item(Belt), 1, 1, true);
+    things.Belt()->InstantiateItem(0, *medicine->second, 1);
+    things.Pockets().InstantiateItem(1, *medicine->second, 2);
+    Player().TakeOne(*(*things.Belt())[0]);
+    EXPECT_EQ((*things.Belt())[0]->Amount(), 2);
+    EXPECT_TRUE(things.Pockets().IsCellEmpty(1));
+    Player().TakeOne(*(*things.Belt())[0]);
+    Player().TakeOne(*(*things.Belt())[0]);
+    EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
 }
 
 // ---------------------------------------------------------------- hunger, thirst, energy
