@@ -92,8 +92,10 @@ static std::string WhatToSay(const Ray& ray)
     const RayHit beside = SphereCast(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
     const SceneObject& thing = (beside ? beside : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
+    if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
+        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? "notify.ui.touched.used_up" : "";
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
-        return piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor ? "" : piece->Asset->GetDescriptionKey();
+        return piece->Asset->GetDescriptionKey();
     if (IsOnDoor(ray))
         return "notify.ui.touched.door";
     if (thing.GetInParents<interaction::TrapInteractionController>())
