@@ -59,7 +59,7 @@ static bool IsInScenery(Vector3 ground)
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
-    const Box& room = core::Tools::GetRandomElement(_prefabScatterAreas, dice);
+    const size_t count = _prefabScatterAreas.size(), first = size_t(dice.Range(0, int(count)));
     core::StringPoolIdentifier prefab(biom.GetRandomPrefabName(kind));
     Ref<EnviropmentObject> model = pool && pool->FindPrefab(prefab) ? pool->FindPrefab(prefab).Object().Get<EnviropmentObject>() : nullptr;
     if (!model)
@@ -67,24 +67,30 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
     bool groups = nature.IsClaster(kind) && dice.Range(0, 3) != 0;
     WaterFillingType water = nature.GetWaterFillingType(kind);
     auto cell = [&](float at) { return TruncToInt(at / settings.QuadSize()); };
-    Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
-    constexpr int tries = 30, mostMissed = 1000;         // of candidates within the area; and of all, as no water may lie there
-    for (int i = 1; i < mostMissed; i++)
-    {
-        Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);
-        if (!area.Has(at))
-            continue;
-        if (i >= tries)
-            return;
-        Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
-        Vector3 place = CellToWorldPosition(at, settings);
-        if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+    auto scatterIn = [&](const Box& room) {
+        Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
+        constexpr int tries = 30, mostMissed = 1000;     // of candidates within the area; and of all, as no water may lie there
+        for (int i = 1; i < mostMissed; i++)
         {
-            taken.push_back({place, model->Room()});
-            last = {kind, at};
-            return;
+            Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);
+            if (!area.Has(at))
+                continue;
+            if (i >= tries)
+                return false;
+            Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
+            Vector3 place = CellToWorldPosition(at, settings);
+            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+            {
+                taken.push_back({place, model->Room()});
+                last = {kind, at};
+                return true;
+            }
         }
-    }
+        return false;
+    };
+    for (size_t i = 0; i < count; i++)                   // one may be full, or built over
+        if (scatterIn(_prefabScatterAreas[(first + i) % count]))
+            return;
 }
 
 bool PrefabScatterer::HasRoom(Vector3 place, float room) const
