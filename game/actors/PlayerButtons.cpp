@@ -77,7 +77,7 @@ void PlayerController::AnswerBlow(bool isNew)
 {
     constexpr double Coming = 1;                         // seconds
     if (isNew)
-        _answersAt = Time() + (The<PlayerManager>().IsFought() ? Coming : 0);
+        _answersAt = Time() + (_isIdle || The<PlayerManager>().IsFought() ? Coming : 0);
     if (CombatSelection())
     {
         const Ref<ui::NotificationManager> messages = std::exchange(_hasAnswered, false) ? ui::NotificationManager::Instance() : nullptr;
@@ -91,6 +91,12 @@ void PlayerController::AnswerBlow(bool isNew)
         _hasAnswered = true;
         TellWhyNobodyIsStruck();
     }
+}
+static bool IsAnybodyAbout(Vector3 here)
+{
+    constexpr float InPicture = 14;                      // metres
+    const Ref<world::EnemyManager> foes = Game().Enemys;
+    return foes && std::ranges::any_of(foes->Spawns(), [here](const Ref<world::Spawn>& foe) { return foe && Distance(foe.Object().Position(), here) < InPicture; });
 }
 void PlayerController::UpdateAction()
 {
@@ -106,7 +112,7 @@ void PlayerController::UpdateAction()
     }
     if (CombatSelection())
         _lastAim = Time();
-    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && The<PlayerManager>().IsFought());
+    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && IsAnybodyAbout(Object().Position()));
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
         _post = Object().Position();

@@ -24,6 +24,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
@@ -363,7 +364,8 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-    const bool isPassedBy = (IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward());
+    const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
+    const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
     return IsEmptied(thing) || isPassedBy || !IsSeen(collider, 0.5f) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const

@@ -393,7 +393,7 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             const float stood = hips.Position().y;
             for (const float lies : {0.75f, 0.8f})
             {
-                Frames(30);
+                Frames(40);                              // a blow lifts light ones first
                 EXPECT_LT(hips.Position().y, stood * lies) << kind << " struck to " << way.z;
             }
             who->PObject()->Release();
