@@ -8,6 +8,7 @@
 #include "game/interaction/BrickBase.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
+#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/placing/Lander.h"
 
@@ -88,7 +89,8 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
         }
         return false;
     };
-    for (size_t i = 0; i < count; i++)                   // one may be full, or built over
+    const size_t tried = IsIn(StageType::Home) ? count : 1; // the house may stand on a part of home, and all is to come back
+    for (size_t i = 0; i < tried; i++)
         if (scatterIn(_prefabScatterAreas[(first + i) % count]))
             return;
 }
