@@ -130,7 +130,7 @@ private:
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
-    bool _isIdle = false;                                // it is down, but whoever is after him isn't near enough
+    bool _isIdle = false;                                // it is down, but nobody of those about can be struck
     std::optional<double> _answersAt;                    // when he is told why it strikes nobody
     bool _hasAnswered = false;                           // that has been said
     bool _isHunting = false;                             // the first of these was a peaceful one

@@ -151,6 +151,7 @@ TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 
 TEST_F(ShopWindows, CoinsDontGoByASlip)
 {
+    ui::Localization().Initialize({});
     Shop().Inventory().Set(Shop().MoneyProduct(), 100);
     const Ref<ui::SimpleButton> price = CellOf<FixedDoubleCell>(OpenShop(ShopPanel::Equip), "good-tools").btnBuyCurrency;
     auto question = [&] { return price.Object().GetInChildren<PriceQuestion>() ? price.Object().GetInChildren<PriceQuestion>()->labelSure->Text() : ""; };
