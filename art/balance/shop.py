@@ -96,8 +96,9 @@ def coins(folder):
     """Gives the tiers of payers, and the pack that the offer has for each."""
     rows, offered = table("shop/coins.txt"), {}
     for row in rows:
-        for uid, kind, count in (row.pack, "MoneyDouble", row.coins), (f"{row.pack}-offer", "MoneyOffer", row.offer):
-            path = pack(folder, uid, kind, [("coins", count)], row.pack, "item/coin", MONEY, sell(uid, [(MONEY, count)], dollars=row.dollars))
+        more = {"sale": True, "saleColor": "good", "saleText": "sale.more"}
+        for uid, kind, count, text, badge in (row.pack, "MoneyDouble", row.coins, row.pack, {}), (f"{row.pack}-offer", "MoneyOffer", row.offer, "coins-offer", more):
+            path = pack(folder, uid, kind, [("coins", count)], text, "item/coin", MONEY, sell(uid, [(MONEY, count)], dollars=row.dollars), **badge)
         offered[row.tier] = path
     payers = [row for row in rows if row["from"] is not None]
     ends = [row["from"] for row in payers[1:]] + [1000000]
