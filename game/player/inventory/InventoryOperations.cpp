@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -44,6 +45,8 @@ int Inventory::SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnl
 {
     ItemPtr alive = item.shared_from_this();
     int amount = item.Amount(), moved = 0;
+    if (BeltPlaces::PutBack(*this, src, item))
+        return amount;
     std::vector<std::pair<size_t, ContainerModel*>> destinations; // those with most stacks that it can be added to come first
     for (ContainerModel* container : GetInventoryContainers(&item.ItemAsset(), false))
         destinations.emplace_back(container->GetSuitableCells(item.ItemAsset(), CellSelectionMode::NotEmptyOnly).size(), container);
@@ -185,6 +188,7 @@ void Inventory::DestroyItem(InventoryItem& item)
 
 void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
 {
+    BeltPlaces::Remember(*this);
     int next = 0;
     for (ContainerModel* from : {pockets.Get(), Backpack().Get(), Belt().Get(), static_cast<ContainerModel*>(equipment.Get())})
         for (int cell = 0; from && cell < from->Size(); cell++)

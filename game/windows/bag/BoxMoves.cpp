@@ -3,6 +3,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/SimpleItems.h"
@@ -121,12 +122,13 @@ static bool IsSpare(const InventoryItem& item)
     player::Equipment& worn = Things().Equipment();
     return Things().GetInventoryContainers(&item.ItemAsset(), false).front() == &worn && worn.GetSuitableCells(item.ItemAsset(), CellSelectionMode::EmptyOnly).empty();
 }
-// Clothes to change into go into the bags: the belt is for what is used from there.
+// Clothes to change into go into the bags: the belt is for what is used from there. So does what he had lost, unless he wears it, or it lay on the belt.
 static bool Take(ContainerModel& box, InventoryItem& item)
 {
-    if (IsSpare(item) && !dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()))
+    const bool isLost = box.Type() == ContainerType::Corp, isSpare = IsSpare(item);
+    if (isLost ? isSpare || !item.ItemAsset().IsEquipable() : isSpare && !dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()))
         for (ContainerModel* bag : Things().GetInventoryContainers(nullptr, false))
-            if (player::Inventory::SwapItem(box, *bag, item, true) > 0)
+            if (player::Inventory::SwapItem(box, *bag, item, !isLost) > 0)
                 return true;
     return Things().PutOnLarger(box, box.GetCell(item)) || Things().SwapInto(box, item, false, false) > 0;
 }
@@ -184,9 +186,11 @@ void BoxMoves::TakeBut(const Kinds& left, std::vector<Ingredient> wanted)
         const auto thing = Find(wanted, item);
         return thing != wanted.end() && std::exchange(thing->Count, thing->Count - item.Amount()) > 0;
     };
-    // There may be too little room for all: a larger pack makes some. Of one's own things, an old cudgel leaves the belt to the medicine that was there.
+    // There may be too little room for all: a larger pack makes some. Of one's own things, the belt comes first, and then what one wears and uses.
     const bool isOwn = _box->Type() == ContainerType::Corp;
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && dynamic_cast<const ContainerItemAsset*>(&item.ItemAsset()); });
+    MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return player::BeltPlaces::PutBack(Things(), *_box, item); });
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable(); });
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); });
     takeIf(CellsOf(*_box), isWanted);

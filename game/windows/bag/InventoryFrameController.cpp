@@ -5,6 +5,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
@@ -98,6 +99,8 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
         labelUse->Say(isWorn ? "window.inventory.take_off" : "window.inventory.put_on");
     else if (isWorn)
         labelUse->Say("window.inventory.put_away");
+    else if (dynamic_cast<const TrapItemAsset*>(&asset))
+        labelUse->Say("window.inventory.set_up");
 }
 void InventoryFrameView::PlaceNumbers()
 {

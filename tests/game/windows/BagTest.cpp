@@ -318,16 +318,27 @@ TEST_F(BagWindows, AFullChestSaysWhatStaysWithThePlayer)
     EXPECT_TRUE(IsTold("notify.ui.box.full_stays", "2 bones and 5 logs"));
 }
 
-TEST_F(BagWindows, MedicineFindsBackToTheBeltWhateverOneHoldsByNow)
+TEST_F(BagWindows, WhatLayOnTheBeltLiesThereAgainAfterADeath)
 {
-    auto& body = Loot(4, player::ContainerType::Corp);
-    Put(body, 0, Berries, 2), Put(body, 1, Berries, 15), Put(body, 2, Cudgel), Put(body, 3, Belt);
-    Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
-    Click(OpenBox(body).btnTakeAll);
-    ASSERT_TRUE(Mine().Belt());
-    EXPECT_EQ((*Mine().Belt())[0]->Amount(), 15);
-    EXPECT_EQ((*Mine().Belt())[1]->Amount(), 2) << "the other cudgel stays in the pockets";
-    EXPECT_TRUE(body.IsEmpty());
+    constexpr int FieldBelt = 60140, Bandage = 10210;
+    for (auto [isTakenByHand, belt] : {std::pair(false, "- 30110x1 10010x4 30010x1 "), {true, "30110x1 30110x1 10010x4 30010x1 "}})
+    {
+        Mine().InstantiateItem(Asset(FieldBelt), 1, 1, true);
+        Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
+        Put(*Mine().Belt(), 1, Cudgel), Put(*Mine().Belt(), 2, Berries, 4), Put(*Mine().Belt(), 3, Axe);
+        Put(Pockets(), 0, Log, 3), Put(Pockets(), 1, Bandage, 2);
+        auto& body = Loot(12, player::ContainerType::Corp);
+        Mine().MovePlayerAssets(body, 0);
+        Mine().DestroyPlayerAssets();
+        Mine().InstantiateItem(Asset(Axe), 1, 1, true);
+        for (int cell = body.Size() - 1; isTakenByHand && cell >= 0; cell--)
+            if (!body.IsCellEmpty(cell))
+                Mine().SwapInto(body, *body[cell], false, false);
+        Click(OpenBox(body).btnTakeAll);
+        EXPECT_EQ(Held(*Mine().Belt()), belt) << "whatever he holds by now";
+        WindowsManager::Back();
+        Mine().DestroyPlayerAssets();
+    }
 }
 
 TEST_F(BagWindows, ClothesToChangeIntoLeaveTheBeltFree)
