@@ -24,6 +24,10 @@ constexpr Shape shapes[] = {
     {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
     {"chevron", [](float x, float y) { return Smooth(0.34f, 0.26f, std::abs(y + 0.45f - std::abs(x))) * Smooth(0.86f, 0.76f, std::abs(x)); }},  // points up
+    {"inward", [](float x, float y) {                                                                    // four chevrons that point to the middle
+        float along = std::max(std::abs(x), std::abs(y)), aside = std::min(std::abs(x), std::abs(y));
+        return Smooth(0.12f, 0.07f, std::abs(along - 0.7f - aside)) * Smooth(0.22f, 0.17f, aside);
+    }},
     {"drop", [](float x, float y) { return Smooth(0.55f, 0.35f, std::hypot(x, y)); }},
     {"blot", [](float x, float y) {
         float angle = std::atan2(y, x), edge = std::hypot(x, y) * (1 + 0.16f * std::sin(angle * 3 + 1) + 0.14f * std::sin(angle * 5) + 0.1f * std::sin(angle * 8 + 2));

@@ -411,10 +411,11 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him
     constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
+    constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
-    return metres * (1 + Aside * turned) + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (player ? OtherWork(*player, *target) : 0);
+    return metres * (1 + Aside * turned) + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
