@@ -106,8 +106,11 @@ std::shared_ptr<IInteractionModule> PlayerController::MakeInteractionModule(play
     auto work = std::make_shared<MainPlayerWorkActionProvider>(_propController, Ref<player::IToolInspector>(tools),
                                                                Handler<bool(const player::ItemAsset&, int)>(this, &PlayerController::CanGeather));
     auto blows = std::make_shared<CharacterCombatActionProvider>(actorModel, _propController.get());
+    auto fight = std::make_unique<MainPlayerCombatInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, blows);
+    if (auto* eyes = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get()))
+        fight->OnTargetInteractEvent.Add(eyes, &PlayerCombatTargetSensor::OnStruck);
     std::vector<std::unique_ptr<IInteractionModule>> modules;
-    modules.push_back(std::make_unique<MainPlayerCombatInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, blows));
+    modules.push_back(std::move(fight));
     modules.push_back(std::make_unique<PlayerWorkInteractionModule>(actorModel, Object(), Game().PlayerObstacleLayerMask(), _castOrigin, tools, work));
     return std::make_shared<HybridInteractionModule>(std::move(modules));
 }

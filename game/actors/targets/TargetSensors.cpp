@@ -6,6 +6,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/CombatActions.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -163,10 +164,19 @@ float PlayerCombatTargetSensor::FindDetour(const Ref<ICombatTarget>& foe) const
         return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) : NoWay;
     });
 }
+static constexpr double Pause = 1.5;                     // seconds between two blows
+// Who sweeps at several strikes the one he means among them.
+void PlayerCombatTargetSensor::OnStruck(Ref<ITarget> met)
+{
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    const std::shared_ptr<ActorAction> blow = player && player->ActionController() ? player->ActionController()->Action() : nullptr;
+    const Ref<ICombatTarget> foe = dynamic_cast<ICombatTarget*>(met.Get());
+    if (foe && foe->Tag() == CombatTargetTag::Enemy && foe->IsSelectable() && blow && blow->Target != met && !dynamic_cast<WeaponAOEAttackAction*>(blow.get()))
+        struck = foe, struckUntil = Time() + Pause;
+}
 // Whom a finger on the button is for stays so while he is dazed, or his foe is out of sight for a moment, whoever is struck meanwhile.
 void PlayerCombatTargetSensor::Update()
 {
-    constexpr double Pause = 1.5;                        // seconds between two blows
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const std::shared_ptr<ActorAction> blow = player && player->ActionController() ? player->ActionController()->Action() : nullptr;
     const bool isKept = struck && struck->IsSelectable() && Time() < struckUntil, isStruck = Selection() && blow && blow->Target == Selection();

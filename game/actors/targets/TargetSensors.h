@@ -130,6 +130,8 @@ class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 public:
     // Somebody whom he sees, and whom his weapon reaches, whatever stands between.
     bool IsAnybodyInReach() const;
+    // His blow has met that one: if he aimed at somebody behind, this is the one whom he fights now.
+    void OnStruck(Ref<ITarget> met);
 
 protected:
     void Update() override;

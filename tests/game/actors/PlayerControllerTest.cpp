@@ -10,6 +10,8 @@
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/ArmatureController.h"
+#include "game/actors/modules/CombatModules.h"
+#include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/targets/CombatTargets.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/ParticleEffect.h"
@@ -319,6 +321,15 @@ TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
     before->isAlive = false;
     Frames(2);
     EXPECT_EQ(person.CombatSelection(), behind);
+
+    const Ref<Quarry> other = put(-2.5f);
+    person.BreakAction(true);
+    person.ActionController()->StartAction(behind, std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), behind);
+    static_cast<HybridInteractionModule&>(*person.InteractionModule()).GetModule<CombatInteractionModule>()->OnTargetInteractEvent.Raise(other);
+    Frames(2);
+    EXPECT_EQ(person.CombatSelection(), other) << "his blow has met that one";
 }
 
 TEST_F(Person, AimsOnlyAtWhatHeSees)
