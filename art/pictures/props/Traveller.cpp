@@ -57,6 +57,12 @@ static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
     m.joints.clear();
 }
 
+Worn Set(const std::string& name)
+{
+    const std::string rest = name == "living" ? "alloy" : name; // of that kind there is only a coat
+    return name.empty() ? Worn() : Worn{rest + "-cap", name + "-coat", rest + "-leggings", rest + "-boots"};
+}
+
 Shape Traveller(const Stance& stance, const Worn& worn, unsigned coat)
 {
     Look look;

@@ -1,6 +1,9 @@
 #include "game/windows/night/EndingWindowController.h"
 #include "game/core/settings/Const.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -38,9 +41,28 @@ void EndingWindowView::Release()
     panelSummary.Object().SetActive(false);
 }
 
+// He stands there in what he wears: in the set that most of it belongs to.
+static std::string GearOfPictures()
+{
+    using player::EquipmentSlot;
+    constexpr const char* Drawn[] = {"leather", "iron", "steel", "alloy", "living"};
+    const player::Equipment& worn = The<player::PlayerManager>().Inventory().Equipment();
+    std::map<std::string, int> seen;                             // how much of him each set covers
+    for (auto [slot, share] : {std::pair(EquipmentSlot::Head, 2), {EquipmentSlot::Body, 3}, {EquipmentSlot::Legs, 2}, {EquipmentSlot::Feet, 1}})
+    {
+        const std::string name = worn[slot]->ItemAsset().GetElementName();
+        const auto set = std::ranges::find_if(Drawn, [&](const char* each) { return name.find(Format("{0}-", each)) != std::string::npos; });
+        if (set != std::end(Drawn))
+            seen[Format("-{0}", *set)] += share;
+    }
+    if (seen.empty())
+        return "";
+    return seen.contains("-living") ? "-living" : std::ranges::max_element(seen, {}, [](const auto& each) { return each.second; })->first;
+}
 void EndingWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
+    view->variant = GearOfPictures();
     view->Show({this, &EndingWindowController::OnNextClick});
 }
 void EndingWindowController::Subscribe()

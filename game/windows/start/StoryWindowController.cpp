@@ -32,7 +32,7 @@ bool StoryWindowView::Next(Handler<> onComplete)
         StopTweens();
         _lock = true;
         onMoveEnd = onComplete;
-        next = ReadPhoto(images[size_t(_current + 1)].Texture);
+        next = ReadPhoto(images[size_t(_current + 1)].Texture + variant);
         colorTweener = Animate(image, &Photo::SetTint, image->Tint(), black, 0.3f).SetEase(Ease::In).Then(this, &StoryWindowView::ChangePicture);
     }
     return hasNext;

@@ -45,6 +45,7 @@ public:
     Ref<Label> labelDescription;
     Ref<ui::SimpleButton> btnNext, btnSkip;
     std::vector<StoryItemView> images;
+    std::string variant;                                         // what the names of its pictures end in
 
 private:
     void ChangePicture();

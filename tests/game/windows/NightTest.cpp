@@ -220,6 +220,9 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
 
 TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
 {
+    constexpr int SteelCoat = 40420, AlloyCap = 40510;
+    for (int worn : {SteelCoat, AlloyCap})
+        Mine().InstantiateItem(Asset(worn), 1, 1, true);
     Player().Perquisites().PerquisitePointsAttribute().SetValues(0, 1);
     Bunker().LevelAttribute().SetCurrentValue(Bunker().LevelAttribute().MaxValue());
     Data().SetObject(PP::RADIO_MESSAGES_LIST, std::vector{0, 7, 9});
@@ -227,6 +230,7 @@ TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
     Pass(1.1);
     Top<NightVictoryWindowView>().btnClose->GetButton().Click();
     EndingWindowView& ending = Top<EndingWindowView>();
+    EXPECT_EQ(ending.variant, "-steel") << "he sees himself";
     for (size_t picture = 0; picture < ending.images.size(); picture++)
     {
         Pass(1);
