@@ -4,6 +4,7 @@
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/window/Answers.h"
 
 namespace engine {
 
@@ -17,7 +18,7 @@ struct Finger
 using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may end it
 std::map<int, FingerRef> fingers;
 int threshold = 12;
-bool touchesOn = true, multiTouch = true;
+bool touchesOn = true, multiTouch = true, isAnswering = false;
 struct Late { int finger; Vector2 pixel; double since; bool isUp; };
 std::optional<Late> late;                        // went down while nobody answered
 
@@ -187,7 +188,9 @@ void FingerUp(int id)
     Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (click != finger->clicked) click = nullptr;
     TellAll(p.pressed, &IPress::OnPointerUp, p);
+    isAnswering = true;
     TellAll(click, &IClick::OnPointerClick, p);
+    isAnswering = false;
     if (p.isDragging)
     {
         Look(*finger);
@@ -235,6 +238,7 @@ void TakeLateFinger(double seconds)
     FingerDown(finger->finger, finger->pixel);
     if (finger->isUp) FingerUp(finger->finger);
 }
+bool IsAnsweringFinger() { return isAnswering; }
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {

@@ -52,7 +52,7 @@ static Routine Answer(Life& life)
     co_await pause;
     if (name != "btnBuyCurrency")
         co_return;
-    Routine again = TapAt(point);                        // large prices ask first
+    Routine again = TapAt(point);                        // prices ask first
     co_await again;
 }
 

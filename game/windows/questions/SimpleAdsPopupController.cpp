@@ -123,7 +123,7 @@ void SimpleAdsPopupController::ShowLeft()
 }
 void SimpleAdsPopupController::OnBuyClick()
 {
-    if (!PriceQuestion::IsMeant(*view->btnBuy, _placement->Settings().Cost))
+    if (!PriceQuestion::IsMeant(*view->btnBuy, _placement->Settings().Cost, PriceQuestion::Small))
         return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency(_config.ItemType, std::string(NameOf(_config.Placement)), _placement->Settings().Cost);

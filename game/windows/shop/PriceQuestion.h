@@ -6,15 +6,17 @@ namespace ui { class SimpleButton; }
 
 namespace windows {
 
-// Large sums don't go by a slip of the finger: the first touch on such a price turns its button into a question, and the next one pays. Whatever costs
-// coins asks here.
+// Coins don't go by a slip of the finger: the first touch on a price turns its button into a question, and the next one pays. Who has too few is told, and
+// asked whether he wants more: nobody lands in the shop who didn't say so. Whatever costs coins asks here.
 //     if (!PriceQuestion::IsMeant(*view->btnReset, ResetPrice()))
 //         return;
 class PriceQuestion : public View
 {
 public:
-    // Whether this touch pays. Who has too few coins isn't asked.
-    static bool IsMeant(ui::SimpleButton& button, int coins);
+    // Where goods lie beside their price, such a sum goes without a question.
+    static constexpr int Small = 10;
+    // Whether this touch pays, or leads to more coins. What costs no more than `unasked` does so at once.
+    static bool IsMeant(ui::SimpleButton& button, int coins, int unasked = 0);
 
     Ref<Label> labelSure;
 
@@ -23,6 +25,7 @@ private:
     void End();
 
     int coins = 0;
+    bool isPoor = false;
     double since = 0;                    // unscaled
 };
 

@@ -46,7 +46,7 @@ void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source
 }
 bool ShopPurchases::IsMeant(ui::SimpleButton& button, const ShopCellSettings& settings)
 {
-    return !IsResting() && PriceQuestion::IsMeant(button, The<Store>().PurchasesVirtual().Get(settings.virtualPurchase)->Price());
+    return !IsResting() && PriceQuestion::IsMeant(button, The<Store>().PurchasesVirtual().Get(settings.virtualPurchase)->Price(), PriceQuestion::Small);
 }
 bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings)
 {

@@ -357,6 +357,33 @@ TEST_F(Windows, NothingBehindTakesATouchThatWasMeantForTheirButtons)
     DestroyNow(gone);
     GoesUnasked::SetInstance(nullptr);
 }
+TEST_F(Windows, TakeNoTouchThatWasMeantForTheWorldWhenTheyOpenByThemselves)
+{
+    SceneObject& coming = *LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
+        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "coming");
+    auto isCovered = [&] {
+        RunFrame(0.01f);
+        return WidgetsUnder(Canvas::Screen() / 2.f).at(0)->Object().IsPartOf(coming);
+    };
+    WindowsManager::Open<A>();
+    EXPECT_FALSE(isCovered()) << "nothing lay there before the first one";
+    WindowsManager::Open<B>();
+    EXPECT_TRUE(isCovered());
+    RunFrame(0.3f);
+    EXPECT_TRUE(isCovered());
+    RunFrame(0.3f);
+    EXPECT_FALSE(isCovered());
+
+    WindowsManager::Open<P>(true);
+    const SeenWidget close = FindWidget("btnClose");
+    close.object->Get<Button>()->OnClick.Add({close.object.Get(), [] { WindowsManager::Open<A>(); }});
+    RunFrame(0.6f);
+    FingerDown(1, FindWidget("btnClose").area.Middle());
+    FingerUp(1);
+    EXPECT_TRUE(WindowsManager::IsActive<A>());
+    EXPECT_FALSE(isCovered()) << "somebody has touched the button for it";
+    DestroyNow(coming);
+}
 TEST_F(Windows, MayLieReady)
 {
     SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },

@@ -492,7 +492,7 @@ TEST_F(CraftWindow, EveryRecipeHasRoom)
             for (bool isAtBench : {false, true})
             {
                 CraftWindowView& window = Open(isAtBench ? Ref<interaction::BenchInteractionController>(bench) : nullptr);
-                Pass(0.3);
+                Pass(0.6);
                 ExpectThumbsMeetAll(window.Object(), where);
                 auto look = [&](const std::string& at) {
                     for (const std::string& misfit : Part<Canvas>(window.Object())->Misfits())

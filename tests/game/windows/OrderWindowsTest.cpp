@@ -68,6 +68,13 @@ protected:
         Tap(at);
         Frame();
     }
+    // The first touch asks.
+    static void Pay(const Ref<ui::SimpleButton>& button)
+    {
+        Click(button);
+        Life::Pass(0.5);
+        Click(button);
+    }
     static Vector2 Middle(const SceneObject& widget) { return Part<Rect>(const_cast<SceneObject&>(widget))->OnCanvas().Middle(); }
     static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button.Object().ActiveSelf() && button->Interactable(); }
     static std::string Seen(const Ref<CollectableCellComponent>& cell)
@@ -238,7 +245,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     auto present = [&] { return The<quests::CollectableManager>().GetCollectable(identity, Trader); };
     Open<TradeWindowController>();
     TradeFrameView& view = Half<TradeFrameView>();
-    Click(view.btnUpdate);                                       // without coins
+    Pay(view.btnUpdate);                                         // without coins
     EXPECT_TRUE(WindowsManager::GetCurrentWindow()->GetView().Name() != window->Object().Name()) << "the shop sells some";
     WindowsManager::Back();
     Frame();
@@ -250,7 +257,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
 
     Life::Pass(3600);                                            // 2 hours and some minutes are left
     Told();
-    Click(view.btnUpdate);
+    Pay(view.btnUpdate);
     const std::string told = Told();
     EXPECT_NE(told.find(R"("timer":2,"success":true)"), std::string::npos) << told;
     order = present();
@@ -265,7 +272,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     EXPECT_EQ(present()->GetModel().GetId(), id);
     EXPECT_EQ(view.labelStatus->Key(), "window.trade.status.available");
     order->GetContainer().Clear();
-    Click(view.btnUpdate);
+    Pay(view.btnUpdate);
     order = present();
     ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Put(Pockets(), 0, Log, 5);
@@ -314,7 +321,7 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.pending");
     EXPECT_FALSE(IsUsable(footer.btnStart));
     The<shop::Store>().GiveCurrency("test", "test", 100);
-    Click(footer.btnBoost);
+    Pay(footer.btnBoost);
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
     EXPECT_FALSE(footer.btnBoost.Object().ActiveSelf());
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";

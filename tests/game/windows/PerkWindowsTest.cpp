@@ -38,6 +38,13 @@ protected:
         Frame();
         return Top<SkillGetPopupView>();
     }
+    // The first touch asks.
+    static void Pay(const Ref<ui::SimpleButton>& button)
+    {
+        Click(button);
+        Pass(0.5);
+        Click(button);
+    }
     static std::vector<int> Offered(SkillGetPopupView& choice)
     {
         std::vector<int> ids;
@@ -89,15 +96,17 @@ TEST_F(PerkWindows, OthersCostCoins)
     std::vector<int> first = Offered(choice);
     Told();
     Click(choice.btnRefresh);
+    EXPECT_TRUE(IsToasted("Not enough coins") && WindowsManager::IsActive<SkillGetPopupController>()) << "nobody is led to the shop unasked";
+    Pass(0.5);
+    Click(choice.btnRefresh);
     EXPECT_EQ(Offered(choice), first);
     EXPECT_TRUE(Find<ShopWindowView>()->unasked.Object().Get<Rect>()->IsLocked()) << "his next touches are meant for skills";
     EXPECT_NE(Told().find(R"(skill_refresh{"success":false})"), std::string::npos);
-    EXPECT_TRUE(IsToasted("Not enough coins"));
     WindowsManager::Back();                                      // from the shop
     EXPECT_EQ(Offered(choice), first);
 
     The<shop::Store>().GiveCurrency("test", "test", 10);
-    Click(choice.btnRefresh);
+    Pay(choice.btnRefresh);
     EXPECT_NE(Told().find(R"(skill_refresh{"success":true})"), std::string::npos);
     EXPECT_EQ(The<shop::Store>().MoneyCount(), 0);
     EXPECT_EQ(Offered(choice).size(), 3u);
@@ -136,7 +145,7 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
         return perk.labelTitle->Text() + " " + perk.labelCurrent->Text() + (perk.labelMax.Object().ActiveSelf() ? perk.labelMax->Text() : " locked") + (perk.canvasGroup->Opacity() == 1 ? "" : " pale");
     };
     EXPECT_EQ(seen(0) + ", " + seen(1) + ", " + seen(2), "Steady aim 2/3, Solid walls 1/3, Strong arm 1 locked pale");
-    Click(window.btnReset);
+    Pay(window.btnReset);
     EXPECT_EQ(Perks().GetActivePerquisites().size(), 2u) << "nobody has paid";
     WindowsManager::Back();                                      // from the shop
     Click(window.btnGet);
@@ -233,7 +242,7 @@ TEST_F(PerkWindows, EveryWordAndThumbHasRoom)
                 look();
             }
             WindowsManager::Open<LevelCapPopupController>(true);
-            Pass(0.3);
+            Pass(0.6);
             thumbs(), look();
             WindowsManager::Unload();
         }

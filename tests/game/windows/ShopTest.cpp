@@ -94,6 +94,8 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
 {
     ShopWindowView& shop = OpenShop(ShopPanel::Equip);
     Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Tab(shop), ShopPanel::Equip) << "nobody is led to the prices of coins unasked";
+    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_EQ(Tab(shop), ShopPanel::Money) << "there are no coins";
     Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     EXPECT_EQ(shop.currencyPanel->view->labelCurrency->Text(), "30");
@@ -136,7 +138,7 @@ TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 
     SCOPED_TRACE("too few coins lead to the prices of coins, under the same finger");
     Shop().Inventory().Set(Shop().MoneyProduct(), 0);
-    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_EQ(Tab(shop), ShopPanel::Money);
     Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     EXPECT_EQ(Shop().MoneyCount(), 0);
@@ -189,7 +191,7 @@ TEST_F(ShopWindows, APackIsLookedIntoAndBought)
         Click(CellOf<FixedDoubleCell>(shop, "full-shelves").btnMore);
         BoxPreviewPopupView& preview = *Top<BoxPreviewPopupView>();
         EXPECT_EQ(preview.rectContent->Children().size(), 5u);
-        coins ? Pay(preview.btnBuyCurrency) : Click(preview.btnBuyCurrency);
+        Pay(preview.btnBuyCurrency);
         EXPECT_EQ(Top<ShopWindowView>(), &shop);
         EXPECT_EQ(Tab(shop), coins ? ShopPanel::Resources : ShopPanel::Money);
         shop.categories[1]->Select();
@@ -236,7 +238,7 @@ TEST_F(ShopWindows, OneMoreBoxIsAlsoSoldForCoins)
     EXPECT_EQ(window.labelCount->Text(), "2");
     EXPECT_EQ(Shop().MoneyCount(), 10);
     Pass(2, 0.05f);
-    Click(window.btnBuyCurrency);
+    Pay(window.btnBuyCurrency);
     EXPECT_EQ(Tab(*Top<ShopWindowView>()), ShopPanel::Money) << "too few of them";
 }
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {
+
+// Whether what runs now answers a finger that has just touched a widget.
+bool IsAnsweringFinger();
+
+}
