@@ -11,7 +11,7 @@
 namespace windows {
 
 COMPONENT(LootboxContentItem)
-COMPONENT(LootboxWindowView, screenId, energyPanel, currencyPanel, btnBuyMore, btnBuyCurrency, btnOpen, btnClose, labelName, labelCount, labelTitle, labelMore, labelBuyMore,
+COMPONENT(LootboxWindowView, screenId, energyPanel, currencyPanel, btnBuyMore, btnBuyCurrency, btnOpen, btnClose, touched, labelName, labelCount, labelTitle, labelMore, labelBuyMore,
           labelBuyCurrency, boxParent, containerScroll, containerReward, contentItem)
 WINDOW(LootboxWindowController)
 
@@ -158,6 +158,7 @@ void LootboxWindowController::Subscribe()
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
     view->btnOpen->Subscribe({this, &LootboxWindowController::OnOpenClick}, {this, &LootboxWindowController::OnOpenRefused});
+    view->touched->OnClick.Add(this, &LootboxWindowController::OnBoxClick);
     view->btnBuyMore->Subscribe({this, &LootboxWindowController::OnBuyClick});
     view->btnBuyCurrency->Subscribe({this, &LootboxWindowController::OnCurrencyClick});
     view->energyPanel->Subscribe();
@@ -165,6 +166,7 @@ void LootboxWindowController::Subscribe()
     Refresh();                                                   // buttons that were let go of count as usable
 }
 
+void LootboxWindowController::OnBoxClick() { view->btnOpen->GetButton().Click(); }
 void LootboxWindowController::OnOpenRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.lootbox.none"); }
 void LootboxWindowController::OnOpenClick()
 {

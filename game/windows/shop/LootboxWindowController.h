@@ -33,6 +33,7 @@ public:
     Ref<ui::EnergyPanelController> energyPanel;
     Ref<ui::CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnBuyMore, btnBuyCurrency, btnOpen, btnClose;
+    Ref<Button> touched;                                         // the box itself
     Ref<Label> labelName, labelCount, labelTitle, labelMore, labelBuyMore, labelBuyCurrency;
     Ref<BoxStage> boxParent;
     Ref<SceneObject> containerScroll, containerReward;
@@ -62,6 +63,7 @@ public:
 private:
     int Count() const;
     void Refresh();
+    void OnBoxClick();
     void OnOpenRefused();
     void OnOpenClick();
     void OnComplete();
