@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Clock.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationManager.h"
 
 namespace ui {
@@ -20,6 +21,13 @@ static bool IsAnswer(std::string_view key)
         "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest"};
     return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
+static std::string answer;                               // the newest
+void ForgetAnswer()
+{
+    const std::string old = std::exchange(answer, {});
+    if (Ref<NotificationManager> manager = NotificationManager::Instance(); manager && !old.empty())
+        manager->WithdrawUI(old);
+}
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
 {
     core::SrvLogger::PostSoundEventGlobal(key);
@@ -27,7 +35,6 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     Ref<NotificationManager> manager = NotificationManager::Instance();
     if (!manager)
         return;
-    static std::string answer;
     static int answeredAt = -1;
     const bool isAnswer = IsAnswer(key);
     if (isAnswer && answer != text)

@@ -4,6 +4,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/windows/WindowsHelper.h"
 
 namespace windows {
@@ -141,6 +142,7 @@ void LootFrameController::SwitchContainer(int step, bool isRight)
 {
     ui::Inventory::SetSelected(nullptr);
     ui::Inventory::SetDragged(nullptr);
+    ui::ForgetAnswer();
     _currentStorageContainerId += step;
     services::AnalyticsHelper::Loot::loot_switch_container(isRight);
     ShowContainer();

@@ -9,7 +9,7 @@ namespace windows {
 
 using ui::Localization;
 
-COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow, marks, litColor, darkColor)
+COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow, beside, marks, litColor, darkColor)
 WINDOW(OpenLocationPopupController)
 
 void OpenLocationPopupView::Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice)
@@ -46,6 +46,7 @@ void OpenLocationPopupController::Subscribe()
 {
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
+    view->beside->OnClick.Add(ui::GoBack);
     view->btnShow->Subscribe({this, &OpenLocationPopupController::OnShowClick});
 }
 void OpenLocationPopupController::OnShowClick()

@@ -26,6 +26,7 @@ public:
     Ref<Image> imageLocationIcon;
     Ref<Label> labelLocationName, labelLocationDifficulty, labelAdvice;
     Ref<ui::SimpleButton> btnClose, btnShow;
+    Ref<Button> beside;                                  // everything around the card
     std::vector<Ref<Plate>> marks;
     Color litColor, darkColor;
 };

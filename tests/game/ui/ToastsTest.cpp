@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/toasts/NotificationIW.h"
@@ -169,6 +170,18 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
+TEST_F(Toasts, AnAnswerGoesWithWhatItWasAbout)
+{
+    NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", 1);
+    Wait(0.7f);
+    NotificationHelper::PushInfoUI("notify.ui.box.full");
+    Wait(0.7f);
+    EXPECT_EQ(Seen<NotificationUI>().size(), 2u);
+    ForgetAnswer();
+    Wait(0.7f);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.radio.complete_exp"), 1)});
+}
+
 TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
 {
     for (int i = 0; i < 3; i++) NotificationHelper::PushErrorUI("notify.ui.no_money");
