@@ -208,9 +208,35 @@ void Crowd::Step()
     for (NavigationAgent* agent : agents)
         if (agent->place >= 0) Follow(*agent, seconds);
 }
+// The mesh knows one size of walkers. Larger ones keep farther from its edges, where there is room, and still get through gaps and to where they go.
+void Crowd::KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
+{
+    const float room = std::min(std::max(agent._radius, agent._reach) - InUse()->Size().radius, Distance(From(walker.npos), agent.end));
+    if (room < Near || !agent.HasPath() || agent.isStopped) return;
+    dtLocalBoundary edges;
+    edges.update(walker.corridor.getFirstPoly(), walker.npos, room, &InUse()->Query(), &GroundOf(agent._opensGates));
+    Vector3 more, less;                                  // to both sides: in a gap they are even
+    for (int i = 0; i < edges.getSegmentCount(); i++)
+    {
+        const float* edge = edges.getSegment(i);
+        float share;
+        const float distance = std::sqrt(dtDistancePtSegSqr2D(walker.npos, edge, edge + 3, share));
+        if (distance >= room || distance < 0.001f) continue;
+        const Vector3 near = From(edge) + (From(edge + 3) - From(edge)) * share, away = (From(walker.npos) - near) * (room / distance - 1);
+        more = {std::max(more.x, away.x), 0, std::max(more.z, away.z)};
+        less = {std::min(less.x, away.x), 0, std::min(less.z, away.z)};
+    }
+    const Vector3 way = Normalized(Vector3{walker.dvel[0], 0, walker.dvel[2]});
+    Vector3 push = more + less;
+    push -= way * std::min(0.f, Dot(push, way));         // never back
+    const Vector3 to = From(walker.npos) + push * std::min(1.f, agent._speed * seconds / std::max(Length(push), 0.001f));
+    walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
+    dtVcopy(walker.npos, walker.corridor.getPos());
+}
 void Crowd::Follow(NavigationAgent& agent, float seconds)
 {
     dtCrowdAgent& walker = *crowd->getEditableAgent(agent.place);
+    KeepClear(agent, walker, seconds);
     if (agent.HasPath()) NoteArrival(agent, walker);
     SceneObject& object = agent.Object();
     Vector3 position = From(walker.npos), velocity = From(walker.vel);

@@ -34,6 +34,7 @@ private:
     static NavigationMesh* InUse();
     static void Join(NavigationAgent& agent);
     static void NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker);
+    static void KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
     static void Follow(NavigationAgent& agent, float seconds);
 };
 

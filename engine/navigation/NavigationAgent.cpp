@@ -103,6 +103,6 @@ void NavigationAgent::SetRadius(float value)
     Crowd::ParamsChanged(*this);
 }
 
-COMPONENT(NavigationAgent, _speed, _acceleration, _angularSpeed, _stoppingDistance, _radius, _height, _opensGates)
+COMPONENT(NavigationAgent, _speed, _acceleration, _angularSpeed, _stoppingDistance, _radius, _height, _reach, _opensGates)
 
 }

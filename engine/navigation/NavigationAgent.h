@@ -50,6 +50,7 @@ private:
     void Disabled() override;
 
     float _speed = 3.5f, _acceleration = 12, _angularSpeed = 360, _stoppingDistance = 0, _radius = 0.4f, _height = 1.8f;
+    float _reach = 0;                                    // how far a long body reaches from its middle; less than the radius: that
     bool _opensGates = true;
 
     Vector3 destination, end;                            // where it is told to go, and where its path ends

@@ -176,6 +176,35 @@ TEST_F(NavigationTest, AnAgentKnowsItsWayAtOnceAndThatItArrived)
     EXPECT_GT(agent.RemainingDistance(), 1);
 }
 
+// Round the hut's corners, and through the only gap in a long wall beside it.
+TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
+{
+    const Vector3 goal{10, 0, 0};
+    for (bool isWalled : {false, true})
+    {
+        SCOPED_TRACE(isWalled);
+        if (isWalled)
+        {
+            AddObstacle({0, 1, -12.6f}, {1, 2, 16.8f});
+            AddObstacle({0, 1, 11.5f}, {1, 2, 17});
+        }
+        NavigationAgent& agent = AddAgent({-10, 0, 0});
+        agent.SetRadius(1);
+        agent.SetDestination(goal);
+        float nearest = 100;
+        for (int i = 0; i < 60 * 12; i++)
+        {
+            RunFrame(1 / 60.f);
+            const Vector3 at = agent.Object().Position();
+            nearest = std::min(nearest, Length(Vector2{std::max(std::abs(at.x) - 3, 0.f), std::max(std::abs(at.z) - 3, 0.f)}));
+        }
+        EXPECT_LT(Distance(agent.Object().Position(), goal), 0.2f);
+        if (!isWalled)
+            EXPECT_GT(nearest, 0.75f);
+        DestroyNow(agent.Object());
+    }
+}
+
 TEST_F(NavigationTest, OutOfReachIsToldApartFromOffTheMesh)
 {
     NavigationAgent& agent = AddAgent({-10, 0, 0});
