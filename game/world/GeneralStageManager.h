@@ -106,6 +106,7 @@ protected:
     virtual void InstantiatePlayerCorp();
     // Where his body comes to lie, and where it lies now that the ground has grown anew.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
+    static Vector3 StepAside(Vector3 place, Vector3 from);
     virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
 
     bool _isSaveableStage = false;

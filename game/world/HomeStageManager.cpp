@@ -170,12 +170,15 @@ void HomeStageManagerMain::OnStageExit()
     SetPlayerLocalPosition(GetEnterPosition().Point);
 }
 
-// Nobody finds his things in the lift.
+// Nobody finds his things in the lift, nor walks out of it into his own body.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {
     constexpr float round = 4;
-    Ref<actors::PlayerController> player = PlayerHere();
-    return _elevatorBehaviour && player && Length(player.Object().Position()) < round ? _elevatorBehaviour->PlayerFollowTransform()->Position() : KeepableStageManager::GetPlayerCorpCreationPosition();
+    const Vector3 place = KeepableStageManager::GetPlayerCorpCreationPosition();
+    if (!_elevatorBehaviour)
+        return place;
+    const Vector3 out = _elevatorBehaviour->PlayerFollowTransform()->Position();
+    return StepAside(Length(place) < round ? out : place, out);
 }
 
 }

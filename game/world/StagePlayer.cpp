@@ -1,5 +1,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
@@ -142,9 +143,28 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     Game().Runner->ResetCurrentScene();
 }
 
+// Whoever comes to `from` finds his body a step away.
+Vector3 GeneralStageManager::StepAside(Vector3 place, Vector3 from)
+{
+    constexpr float Step = 1.8f, Least = 1.4f;           // metres
+    constexpr int Sides = 8;
+    if (Length(Vector3{place.x - from.x, 0, place.z - from.z}) > Least)
+        return place;
+    Vector3 best = place;
+    for (int i = 0; i < Sides; i++)
+    {
+        const Vector3 side = WalkStraight(from, from + Rotation(0, float(i) * 360 / Sides, 0) * Vector3{Step, 0, 0}).point;
+        if (Distance(side, from) > Least && (best == place || Distance(side, place) < Distance(best, place)))
+            best = side;
+    }
+    return best;
+}
 Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
 {
-    return Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
+    Vector3 place = Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
+    for (const EnterPosition& each : _enterPoints)
+        place = StepAside(place, Object().WorldMatrix().Point(each.Point));
+    return place;
 }
 // There is one body at a time.
 void GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
