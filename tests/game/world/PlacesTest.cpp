@@ -57,6 +57,27 @@ TEST(Places, StandOnTheMapWhereItsDataSays)
         }
 }
 
+TEST(Places, LetNobodyArriveInSomebody)
+{
+    constexpr float Near = 1.5f;                         // metres
+    auto at = [](const JsonNode& place) { return Vector2{place[0].get<float>(), place[2].get<float>()}; };
+    int points = 0;
+    for (auto [stage, id] : EnumNames<StageIDs>())
+    {
+        if (id <= StageIDs::Home)
+            continue;
+        const JsonNode& place = ContentDocuments::Get("/places/" + core::PlaceName(id));
+        const std::string like = place.value("like", "");
+        for (const JsonNode& ruler : like.starts_with("/wilds/") ? ContentDocuments::Get(like) : place)
+            if (ruler.is_object() && ruler.contains("_enterPoints"))
+                for (const JsonNode& point : ruler["_enterPoints"])
+                    for (const JsonNode& thing : place["children"])
+                        if (points++; thing.contains("position"))
+                            EXPECT_GT(Length(at(thing["position"]) - at(point["Point"])), Near) << core::PlaceName(id) << ", " << thing.value("like", "");
+    }
+    EXPECT_GT(points, 0);
+}
+
 // Whoever adds a place is told here what it lacks.
 TEST(Places, LackNothing)
 {
