@@ -1,11 +1,14 @@
 #include "game/world/land/PrefabScatterer.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 #include "game/core/tools/Tools.h"
 #include "game/interaction/BrickBase.h"
+#include "game/interaction/ResourceInteractionController.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/Here.h"
@@ -57,6 +60,15 @@ static bool IsInScenery(Vector3 ground)
     constexpr float Around = 0.7f, Over = 0.5f;
     return std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) { return !each.Object().GetInParents<EnviropmentObject>(); });
 }
+// Whoever uses a bench, a chest or a bed needs room there: no tree or bush stands in his way.
+static bool IsInTheWay(const SceneObject& plant, Vector3 ground)
+{
+    constexpr float Clear = 1.6f;                        // metres
+    return plant.GetInChildren<NavigationObstacle>(true) && std::ranges::any_of(OverlapSphere(ground, Clear, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+        const Ref<interaction::BrickBase> piece = each.Object().GetInParents<interaction::BrickBase>();
+        return piece && piece.Object().GetInChildren<actors::PlayerTargetWork>(true);
+    });
+}
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
@@ -80,7 +92,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
                 return false;
             Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
             Vector3 place = CellToWorldPosition(at, settings);
-            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
             {
                 taken.push_back({place, model->Room()});
                 last = {kind, at};
@@ -128,12 +140,19 @@ Cell PrefabScatterer::Candidate(const Area& area, WaterFillingType water, bool g
 
 void PrefabScatterer::Load(save::DatabaseLocation location, const LocationSettings&, EnviropmentObjectsGrid&)
 {
-    if (_watchdog)
-        _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
-            Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
-            if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
-                taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
-        }, location);
+    if (!_watchdog)
+        return;
+    std::vector<Ref<core::PoolableObject>> misplaced;
+    _watchdog->Load([&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
+        Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
+        const bool grows = thing && thing->Get<interaction::ResourceInteractionController>();
+        if (grows && IsIn(StageType::Home) && (IsInScenery(position) || IsInTheWay(*thing, position)))
+            misplaced.push_back(thing->Get<core::PoolableObject>()); // it grows elsewhere tomorrow
+        else if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
+            taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
+    }, location);
+    for (const Ref<core::PoolableObject>& each : misplaced)
+        each->Release();
 }
 
 // ---------------------------------------------------------------- one thing

@@ -5,6 +5,7 @@
 #include "game/save/DatabaseLocation.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/EnvironmentDb.h"
+#include "game/world/land/PrefabScatterer.h"
 #include "tests/game/GameTest.h"
 
 // Home's trees, stones and bushes, and the house that stands among them.
@@ -74,6 +75,20 @@ TEST_F(HomeGrowthTest, AllComesBackOverNightBesideTheHouse)
     for (Vector3 floor : floors)
         for (const Ref<Resource>& each : FindAll<Resource>())
             EXPECT_FALSE(IsOn(floor, *each)) << each.Object().Name() << " " << each.Object().Position().x << " " << each.Object().Position().z;
+}
+
+// As older saves have it: a rock stands there.
+TEST_F(HomeGrowthTest, WhatStandsInARockIsGoneWhenHeComesBack)
+{
+    constexpr Vector3 rock{6.2f, 0, -1.2f};
+    auto lies = [&] { return std::ranges::any_of(FindAll<Resource>(), [&](const Ref<Resource>& each) { return Distance(each.Object().Position(), rock) < 0.5f; }); };
+    ASSERT_TRUE(Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier("branch"), rock, {}));
+    ASSERT_TRUE(lies());
+    SleepTillTomorrow();
+    EXPECT_FALSE(lies());
+    int kept = 0;
+    save::EnvironmentDb::GetRecords([&](const std::string&, int, Vector3 position, Vector3, const Value::List&) { kept += Distance(position, rock) < 0.5f; }, int(save::DatabaseLocation::Home));
+    EXPECT_EQ(kept, 0);
 }
 
 TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
