@@ -57,7 +57,11 @@ void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
 {
     _mode = mode;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
+    {
+        constexpr float Room = 1.7f;                     // metres
         air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
+        camera->SetAlsoSeen(focus ? Camera::Others{KeptSeen{focus->Position(), Room}} : Camera::Others{});
+    }
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
     isOutdoor = machine && machine->IsPlaceOnFloor();
 }
