@@ -2,6 +2,7 @@
 #include "benches/RealPlay.h"
 #include "engine/object/Content.h"
 #include "engine/storage/Files.h"
+#include "engine/window/ReadAhead.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
@@ -36,6 +37,8 @@ BENCH(launch)
     double before = ProcessAge();
     Player player;
     double begin = Now();
+    ReadModelsAhead("/main");                            // as the game does
+    ReadInterfaceAhead();
     Display display({.width = 640, .height = 360, .offscreen = true});
     LoadObjects("/main");
     player.Until([] { return IsWithinReach("btnStart"); });

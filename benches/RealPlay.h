@@ -1,6 +1,7 @@
 #pragma once
 #include "benches/ProcessorTime.h"
 #include "engine/frame/Frame.h"
+#include "engine/frame/Hurry.h"
 #include "engine/input/Input.h"
 #include "engine/object/Content.h"
 #include "engine/script/Script.h"
@@ -35,7 +36,8 @@ struct Player
         last = now;
         double took = Now() - now;
         longest = std::max(longest, took);
-        if (took < 1 / 60.0) std::this_thread::sleep_for(std::chrono::duration<double>(1 / 60.0 - took));
+        const double least = framesHurry ? 1 / 500.0 : 1 / 60.0; // as in the game's main loop
+        if (took < least) std::this_thread::sleep_for(std::chrono::duration<double>(least - took));
     }
     template<class F> double Until(F condition)
     {

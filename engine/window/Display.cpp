@@ -1,6 +1,7 @@
 #include "engine/window/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/frame/Frame.h"
+#include "engine/frame/Hurry.h"
 #include "engine/frame/Task.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
@@ -23,6 +24,7 @@ struct Display::System
     uint64_t interface = 0;              // what it looked like in the last picture
     bool isWorldSeen = false;            // or was: until then it is made ready behind what covers it
     uint32_t newest = 0;                 // of the models that were drawn so
+    bool isComplete = false;             // what only later pictures may need was asked for, too
 
     void MakeReady(Drawer& drawer);
 };
@@ -39,7 +41,7 @@ static bool IsSoftware()
     return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
-// Once the first picture, which reads its own, can be seen, a worker reads all other models: later places find them.
+// Once the first world, which reads its own, can be seen, a worker reads all other models: later places find them.
 static void ReadModels()
 {
     RunOnWorker([names = MeshNames()] {
@@ -154,6 +156,16 @@ void Display::System::MakeReady(Drawer& drawer)
     drawer.Draw(shot, AllScenery(), 0, width, height, camera->Background());
 }
 
+// The first pictures wait for nothing that only others may need.
+void Display::PrepareLater(bool covered)
+{
+    if (covered && framesHurry) return;
+    covered ? drawer->MakePrograms(1) : drawer->MakePrograms();
+    if (covered || std::exchange(system->isComplete, true)) return;
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+    ReadModels();
+}
+
 static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }
 // Whether a window hides all that moves in the world, and no preview shows any of it.
 static bool IsUnseen(const std::vector<Quads*>& layers)
@@ -176,27 +188,18 @@ bool Display::Draw()
     RefreshScenery();
     const std::vector<Quads*>& layers = Quads::All();
     const bool covered = std::ranges::any_of(layers, HidesWorld);
+    drawer->SetShadowSize(ShadowSize());
+    if (drawn >= 2) PrepareLater(covered);
     if (covered && system->isWorldSeen) drawer->SendSome(AllScenery());
     if (seenChanges == PictureChanges() && !moved) return false;
     if (covered && !system->isWorldSeen) system->MakeReady(*drawer);
     if (!moved && IsUnseen(layers) && LookOf(layers) == system->interface) return false;
     seenChanges = PictureChanges();
-    if (drawer->ShadowSize() != ShadowSize())
-    {
-        drawer = std::make_unique<Drawer>(ShadowSize());
-        if (drawn > 0) drawer->MakePrograms();
-    }
     drawer->Begin();
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
     system->interface = LookOf(layers);
     SDL_GL_SwapWindow(system->window);
-    // The first picture is seen now; what others may need comes with the second.
-    if (++drawn == 2)
-    {
-        SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-        drawer->MakePrograms();
-        ReadModels();
-    }
+    drawn++;
     return true;
 }
 

@@ -60,6 +60,7 @@ private:
     int ShadowSize() const;
 
     void* Window();
+    void PrepareLater(bool covered);
     void DrawAll(int width, int height, unsigned target);
     void DrawTargets();
 };

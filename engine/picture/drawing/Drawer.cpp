@@ -48,8 +48,8 @@ GLuint NewTexture(Unit unit, GLint filter)
 
 }
 
-// A program is made when the first picture needs it; all others right after that: one that is made when a lamp comes into view would stop
-// the game for a moment.
+// A program is made when a picture needs it; all others before the player can look around: one that is made when a lamp comes into view would
+// stop the game for a moment.
 void Drawer::Use(int kind)
 {
     using namespace shaders;
@@ -82,9 +82,10 @@ void Drawer::Use(int kind)
     if (kind == Veiled || kind == SkinnedVeiled) leftUniforms[kind == SkinnedVeiled] = find("uLeft");
     if (kind == Piece) sizeUniform = find("uSize"), heightUniform = find("uHeight");
 }
-void Drawer::MakePrograms()
+void Drawer::MakePrograms(int most)
 {
-    for (int kind = 0; kind < ProgramCount; kind++) Use(kind);
+    for (int kind = 0; kind < ProgramCount && most > 0; kind++)
+        if (!programs[kind]) Use(kind), most--;
 }
 
 Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
@@ -101,10 +102,17 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
     for (GLuint i = 0; i < 3; i++) glEnableVertexAttribArray(i);
 
     bones = NewTexture(BonesUnit, GL_NEAREST);
-    shadowMap = NewTexture(ShadowUnit, GL_LINEAR);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, std::max(shadowSize, 1), std::max(shadowSize, 1));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glGenFramebuffers(1, &shadowTarget);
+    MakeShadowMap(1);                                    // whether the card can: its true size is for the first picture with a world
+}
+void Drawer::MakeShadowMap(int side)
+{
+    if (shadowSide == side) return;
+    shadowSide = side;
+    glDeleteTextures(1, &shadowMap);
+    shadowMap = NewTexture(ShadowUnit, GL_LINEAR);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, side, side);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glBindFramebuffer(GL_FRAMEBUFFER, shadowTarget);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
     GLenum none = GL_NONE;
@@ -216,13 +224,16 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
     else Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, std::vector<uint16_t>(indices.begin(), indices.end()), GL_STATIC_DRAW);
 }
 
-// A quarter, when the rest is empty, as the interface's pictures are at the start. Whoever looks below it sees its last row, which is empty, too.
+// A quarter or half, when the rest is empty, as the interface's pictures are at the start. Whoever looks below it sees its last row, which is
+// empty, too.
 static int RowsInUse(const Texture& texture)
 {
     const std::vector<uint32_t>& texels = texture.Texels();
     const auto last = std::find_if(texels.rbegin(), texels.rend(), [](uint32_t texel) { return texel != 0; });
-    const int quarter = texture.Height() / 4;
-    return int((texels.rend() - last) / texture.Width()) + 2 <= quarter ? quarter : texture.Height();
+    const int used = int((texels.rend() - last) / texture.Width()) + 2;
+    for (int part : {4, 2})
+        if (used <= texture.Height() / part) return texture.Height() / part;
+    return texture.Height();
 }
 unsigned Drawer::TextureOf(const Texture& texture, bool mayBeShort)
 {
@@ -430,6 +441,7 @@ void Drawer::DrawFlats(const Flats& list)
 
 void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int width, int height, Color background, bool upsideDown)
 {
+    MakeShadowMap(std::max(shadowSize, 1));
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     SendShared(shot, scenery, width, height, upsideDown);
     SendBones(scenery);

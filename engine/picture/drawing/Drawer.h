@@ -25,8 +25,9 @@ public:
     // Gives the card a few of the models that it doesn't have yet, while nobody sees the world: all at once they would stop the game.
     void SendSome(const Scenery& scenery);
     int ShadowSize() const { return shadowSize; }
-    // What later pictures may need; to be called once one is seen.
-    void MakePrograms();
+    void SetShadowSize(int value) { shadowSize = value; }
+    // What later pictures may need, at most so much of it at once; to be called once one is seen.
+    void MakePrograms(int most = std::numeric_limits<int>::max());
 
     // Since Begin: how much was asked of the graphics library.
     struct Counts { int calls = 0, triangles = 0; };
@@ -40,7 +41,7 @@ private:
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
     enum { Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Veiled, SkinnedVeiled, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
-    int shadowSize;
+    int shadowSize, shadowSide = 0;      // wished, and that of the map that is there
     unsigned programs[ProgramCount] = {};
     int sizeUniform = -1, heightUniform = -1, litUniform = -1, comingUniform = -1, leftUniforms[2] = {-1, -1};
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
@@ -53,6 +54,7 @@ private:
     Counts counts;
 
     void Use(int kind);                  // of program
+    void MakeShadowMap(int side);
     const MeshCopy& CopyOf(const Mesh& mesh);
     void Send(const Mesh& mesh, MeshCopy& copy);
     void Free(MeshCopy& copy);
