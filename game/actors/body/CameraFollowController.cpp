@@ -122,8 +122,8 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
                 lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
     return lean;
 }
-// How far it may look beside him, and how far it leans: he doesn't go to the panels at the sides. Metres.
-constexpr float ASIDE = 2.5f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
+// How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. Metres.
+constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
 // What he has to see, and how many metres it is worth that no button hides it.
 struct Watched { Vector3 place; float worth; };
@@ -181,7 +181,8 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     };
     Vector3 best = wanted;
     float least = drawback(wanted);
-    const float most = Aside();
+    const Ref<PlayerController> player = PlayerController::Current();
+    const float most = player->CombatSelection() ? Aside() : std::min(Aside(), CALM);
     for (float x = -most; x <= most; x += Step)
         for (float z = -ABOVE; z <= BELOW; z += Step)
             if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
@@ -194,9 +195,9 @@ Vector3 CameraFollowController::Place()
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
-    // Where there is a way out he goes on, but not out of the picture.
+    // Where there is a way out he goes on, but not to the panels.
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
-    const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)});
+    const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, CALM);
     WorldPosition = land.Object().WorldMatrix().Point(at);
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
     const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
