@@ -76,6 +76,23 @@ Shape Rubble(bool used)
     return m;
 }
 
+// Round stones beside each other, for a hand: nobody takes them for a heap that needs a pick.
+Shape Cobbles(bool used)
+{
+    Shape m = Begun(23);
+    const vec3 light = Hex(0xA3998A), dark = Hex(0x81766A);
+    if (!used)
+        for (vec4 stone : {vec4(-0.36f, 0.12f, 0.08f, 0.3f), vec4(0.3f, 0.11f, 0.2f, 0.27f), vec4(0.1f, 0.1f, -0.36f, 0.25f), vec4(-0.06f, 0.08f, 0.5f, 0.2f), vec4(0.62f, 0.07f, -0.2f, 0.17f)})
+            m.Lump(vec3(stone), {stone.w, stone.w * 0.62f, stone.w * 0.84f}, 1, Paint(mix(light, dark, m.dice()), dark * 0.8f).Soft(0.1f), 0.1f);
+    for (int i = 0; i < 6; i++)
+    {
+        const float turn = float(i) * 1.1f, out = m.dice(0.5f, 0.85f), s = m.dice(0.05f, 0.09f);
+        m.Lump({std::cos(turn) * out, s * 0.3f, std::sin(turn) * out}, {s, s * 0.7f, s}, 0, Paint(light, dark * 0.8f).Soft(0), 0.2f);
+    }
+    m.Bake(true, 0.7f);
+    return m;
+}
+
 // A tall grass with plumes; cut, it is stubble.
 Shape Fibre(bool used)
 {
@@ -284,8 +301,8 @@ Shape Resin(bool used)
 static std::vector<Recipe> Nodes()
 {
     std::vector<Recipe> recipes;
-    for (auto [name, make] : std::initializer_list<std::pair<const char*, Shape (*)(bool)>>{{"node-branch", Branches}, {"node-stone", Rubble}, {"node-fibre", Fibre},
-         {"node-berries", Berries}, {"node-log", Timber},
+    for (auto [name, make] : std::initializer_list<std::pair<const char*, Shape (*)(bool)>>{{"node-branch", Branches}, {"node-stone", Rubble}, {"node-loose-stones", Cobbles},
+         {"node-fibre", Fibre}, {"node-berries", Berries}, {"node-log", Timber},
                                                                                              {"node-iron-ore", Iron}, {"node-coal", Coal}, {"node-alloy-ore", Alloy}, {"node-resin", Resin}})
         for (bool used : {false, true}) recipes.push_back({std::string(name) + (used ? "-used" : ""), [make = make, used] { return make(used); }});
     for (auto [name, part] : {std::pair("node-tree", DryTree::Whole), {"node-tree-felled", DryTree::Felled},
