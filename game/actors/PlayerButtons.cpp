@@ -374,6 +374,10 @@ void PlayerController::OnTargetEmpty()
     if (!_begun)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.guarded");
 }
+static bool IsAnyDeadLeft()
+{
+    return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
+}
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
     if (autoWorkMode)
@@ -394,8 +398,10 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
-    const bool isAnyThere = problem == Problem::NoToolForHarvest;
-    NotificationHelper::PushInfoUI(isAnyThere ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
+    if (problem == Problem::NoToolForHarvest)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
+    else
+        NotificationHelper::PushInfoUI(IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
     if (interaction::LootContainerInteractionController::IsAnyLeft())
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
 }

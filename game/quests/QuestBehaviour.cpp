@@ -36,6 +36,20 @@ bool QuestBehaviour::CanGoOnHere() const
     const TipWords words = Words();
     return words.IsNews && words.Bench;
 }
+static int CountAll(const std::vector<player::Ingredient>& things)
+{
+    int count = 0;
+    for (const player::Ingredient& each : things)
+        count += each.Count;
+    return count;
+}
+bool QuestBehaviour::IsTrifle() const
+{
+    constexpr int Few = 2;
+    const TipWords words = Words();
+    const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home;
+    return isElsewhere && !words.Missing.empty() && CountAll(words.Missing) <= Few && CountAll(Spends()) > Few;
+}
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())

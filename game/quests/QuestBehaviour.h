@@ -55,6 +55,8 @@ public:
     // What it still lacks can be had now; here, at a bench.
     bool CanGoOn() const { return Words().IsNow; }
     bool CanGoOnHere() const;
+    // It lacks only the last one or two things, and they are elsewhere.
+    bool IsTrifle() const;
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // What is to be made or brought for it, the most important first.

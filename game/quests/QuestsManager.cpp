@@ -104,6 +104,8 @@ bool QuestsManager::ActivateNextQuest()
     else if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
     isGoingOn = isGoingOn && awaited;
+    worthier = nullptr;
+    LookWhetherItTrifles();
     if (awaited && BeginsNow(*awaited))                  // whatever else could be done here
     {
         isWalking = false;
@@ -122,7 +124,12 @@ bool QuestsManager::ActivateNextQuest()
         if (!firstDue && quest.Behaviour() && quest.Behaviour()->IsDue())
             firstDue = &quest;
         if (!awaited && IsAwaited(quest))
+        {
             Await(quest);
+            LookWhetherItTrifles();
+        }
+        if (isTrifling && !worthier && &quest != awaited && IsAwaited(quest) && quest.Behaviour()->CanGoOn() && !quest.Behaviour()->IsTrifle())
+            worthier = &quest;
         if (!quest.IsActive && !quest.IsBlocker())
             continue;
         Present(quest);
@@ -147,10 +154,11 @@ void QuestsManager::Await(QuestModel& quest)
     if (!told)
         SaveAim(quest);
 }
+void QuestsManager::LookWhetherItTrifles() { isTrifling = awaited && awaited->Behaviour()->IsTrifle(); }
 // What he turns away from for that long isn't what he wants to do.
+static constexpr double Patience = 600;                  // seconds
 void QuestsManager::ForgetTold()
 {
-    constexpr double Patience = 600;                     // seconds
     if (told && (told->IsCompleted() || !told->Behaviour()->IsDue() || UnscaledTime() - toldAt > Patience))
         told = nullptr;
 }
@@ -217,6 +225,13 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
         return false;
     return TakenFrom(collected, quest.Behaviour()->Spends()).empty() ? task.CanGoOnHere() : task.CanGoOn();
 }
+bool QuestsManager::IsAtOther(const QuestModel& quest) const
+{
+    const QuestModel* now = said ? said : told;          // in an earlier run
+    if (!now || now == &quest || !now->Behaviour() || UnscaledTime() - saidAt > Patience)
+        return false;
+    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle());
+}
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const
 {
@@ -263,6 +278,7 @@ void QuestsManager::Disabled()
 {
     ui::Localization::OnLanguageChange.Remove(this, &QuestsManager::OnLanguageChange);
     wayOnMap.Clear();
+    wayToPrey.Release();
     if (_isInited && CurrentQuest)
         CurrentQuest->Deactivate();
 }
@@ -278,6 +294,7 @@ void QuestsManager::Update()
     if (!CurrentQuest)
         return SetVisible(false);
     ShowWayOnMap();
+    wayToPrey.Follow();
     _nextQuestActivationDelay -= DeltaTime();
     const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
     if (_nextQuestActivationDelay > 0 && !hasChanged)
@@ -294,7 +311,7 @@ QuestModel* QuestsManager::Speaker() const
 {
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
-    return awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
+    return worthier ? worthier : awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
 }
 void QuestsManager::ShowWay()
 {
@@ -315,13 +332,25 @@ void QuestsManager::ShowWay()
     if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position()) : std::nullopt)
         _pointer->PointAt(*out);
 }
+QuestModel* QuestsManager::LeaderOnMap() const { return said && said->Behaviour() ? said : Speaker(); }
 void QuestsManager::ShowWayOnMap()
 {
-    const QuestModel* leader = said && said->Behaviour() ? said : Speaker();
+    QuestModel* leader = LeaderOnMap();
+    const bool wasSeen = wayOnMap.IsSeen();
     if (leader && leader->Behaviour())
         wayOnMap.Follow(*this, *leader->Behaviour());
     else
         wayOnMap.Clear();
+    if (wayOnMap.IsSeen() && !wasSeen)
+        leader->UpdateText();
+    if (wayOnMap.IsSeen() != wasSeen)
+        _questTip.Object().SetActive(wayOnMap.IsSeen());
+}
+void QuestsManager::ShowPrey(bool isVisible)
+{
+    const Ref<SceneObject> nearest = isVisible && !world::IsIn(world::StageType::Night) ? PreyFor(ToGather) : nullptr;
+    if (nearest != wayToPrey.Goal())
+        wayToPrey.LeadTo(nearest, "quest-way", "quest-goal", true);
 }
 // No window hides the world.
 bool QuestsManager::IsPlaying()
@@ -333,9 +362,11 @@ void QuestsManager::ActivateProps()
 {
     bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
     bool isRunning = CurrentQuest && CurrentQuest->IsActive;
-    if (QuestModel* speaker = Speaker())
+    wayOnMap.LookAgain();
+    if (QuestModel* speaker = wayOnMap.IsSeen() ? LeaderOnMap() : Speaker())
         speaker->UpdateText();
-    _questTip.Object().SetActive(areVisible && IsPlaying());
+    _questTip.Object().SetActive((areVisible && IsPlaying()) || wayOnMap.IsSeen());
+    ShowPrey(areVisible && IsPlaying() && !isRunning);
     if (areVisible && IsPlaying())
     {
         constexpr double Reading = 20;                   // seconds, until a task that can't begin here is taken to heart

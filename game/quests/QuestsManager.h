@@ -1,6 +1,7 @@
 #pragma once
 #include "game/quests/QuestModel.h"
 #include "game/quests/marks/MapArrow.h"
+#include "game/quests/marks/WayMarks.h"
 
 // The chain of tasks that leads a new player through the first hours. Its content: /quests. Each task is a behaviour, see QuestBehaviour;
 // kinds/ has all kinds of them, marks/ what they show.
@@ -47,8 +48,10 @@ public:
     // Whether it would take what the awaited one collects, or keep him from a bench where he can go on with that, and doesn't lead to it either.
     bool IsAgainstAwaited(const QuestModel& quest) const;
     // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
-    bool IsGoingOn() const { return awaited && (isGoingOn || awaited == told); }
+    bool IsGoingOn() const { return awaited && !isTrifling && (isGoingOn || awaited == told); }
     bool IsGoingOnWith(const QuestModel& quest) const { return told == &quest || (isGoingOn && awaited == &quest); }
+    // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
+    bool IsAtOther(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
@@ -73,6 +76,7 @@ private:
     bool IsAwaited(const QuestModel& quest);
     bool IsGoneOnWith(const QuestModel& quest);
     void Await(QuestModel& quest);
+    void LookWhetherItTrifles();
     void Tell(QuestModel& quest);
     void ForgetTold();
     void Present(QuestModel& quest);
@@ -84,8 +88,11 @@ private:
     QuestModel* Speaker() const;
     static bool IsPlaying();
     void ActivateProps();
-    // On the map, an arrow leads where the words that were read last say.
+    // On the map, an arrow leads where the words that were read last say, and they stand there, too.
+    QuestModel* LeaderOnMap() const;
     void ShowWayOnMap();
+    // Whoever has to hunt for what is missing sees where the nearest is.
+    void ShowPrey(bool isVisible);
     void OnLanguageChange();
 
     float _cheskInterval = 0.5f;                         // seconds between two walks
@@ -95,11 +102,14 @@ private:
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false, wasPlaying = false;
-    const QuestModel* said = nullptr;                    // whose words were seen last
+    QuestModel* said = nullptr;                          // whose words were seen last
     MapArrow wayOnMap;
+    WayMarks wayToPrey;
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
+    bool isTrifling = false;                             // so little is missing for the awaited one that nobody sets out for it
+    QuestModel* worthier = nullptr;                      // it speaks meanwhile: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place

@@ -135,15 +135,13 @@ bool WinNightQBehaviour::TestConditions()
 {
     if (NextNight() > _night)
         Model->SetCompleted(false);
-    return HasAll();
+    return HasAll() && IsItsTurn();
 }
 bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() && !Manager().IsAgainstAwaited(*Model); }
-// Other tasks would spend what was gathered for it. One that he has just got all for is done first.
-bool WinNightQBehaviour::IsReady()
-{
-    const QuestModel* now = Manager().CurrentQuest;
-    return world::IsIn(world::StageType::Home) && HasAll() && !FetchThingsQBehaviour::AreMissed() && (now == Model || !Manager().IsGoingOnWith(*now));
-}
+// Whoever has loaded the lift wants it. Else what he is at is done first; the lift's button shows that it is ready.
+bool WinNightQBehaviour::IsItsTurn() const { return StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() || !Manager().IsAtOther(*Model); }
+// Other tasks would spend what was gathered for it.
+bool WinNightQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && HasAll() && IsItsTurn() && !FetchThingsQBehaviour::AreMissed(); }
 TipWords WinNightQBehaviour::Words() const
 {
     TipWords words = StartNightQBehaviour::Words();

@@ -61,6 +61,7 @@ protected:
 private:
     // All that the lift wants.
     bool HasAll();
+    bool IsItsTurn() const;
 
     int _fromNight = 0, _night = 0;
 };

@@ -221,10 +221,5 @@ const ICollectable& OrderOf(const player::BunkerManager& lift)
 {
     return *lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable();
 }
-std::vector<player::Ingredient> MadeForNextNight()
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return lift && !player::BunkerManager::AreNightsOver() ? OnlyMade(StillTaken(OrderOf(*lift))) : std::vector<player::Ingredient>{};
-}
 
 }

@@ -50,7 +50,5 @@ bool HasSomeOf(const ICollectable& order);
 bool CanAddTo(const ICollectable& order);
 // What the lift wants before its next night.
 const ICollectable& OrderOf(const player::BunkerManager& lift);
-// What it still takes of what was made.
-std::vector<player::Ingredient> MadeForNextNight();
 
 }

@@ -37,7 +37,7 @@ Ref<SceneObject> NearestOf(const Creatures& creatures)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     Ref<SceneObject> nearest;
-    if (!player || !core::Game().Enemys)
+    if (!player || !core::Game().Enemys || world::IsIn(world::StageType::Map)) // behind which the place that he has left still lies
         return nearest;
     const Vector3 here = player.Object().Position();
     for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())

@@ -150,30 +150,17 @@ TipWords UseRecipeQBehaviour::Words() const
     words.Bench = advice.Bench;
     return words;
 }
-static int CountIn(const std::vector<player::Ingredient>& things, const player::ItemAsset& item)
-{
-    const auto found = std::ranges::find(things, &item, &player::Ingredient::Item);
-    return found == things.end() ? 0 : found->Count;
-}
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
     std::vector<player::Ingredient> things = Spends();
     for (player::Ingredient& thing : things)
         thing.Count -= Count(*thing.Item);
     std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
-    for (player::Ingredient& thing : things)
-        thing.Count += CountIn(Kept(), *thing.Item);
     return things;
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
-    std::vector<std::string> missing;
-    for (const player::Ingredient& thing : MissingThings())
-    {
-        const std::string name = ui::SpellAmount(thing.Item->GetNameKey(), thing.Count);
-        const int kept = CountIn(Kept(), *thing.Item);
-        missing.push_back(kept > 0 ? Format(ui::Localization::Get("quest.for_lift"), name, kept) : name);
-    }
+    std::vector<std::string> missing = SpellEach(MissingThings());
     if (IsTooYoung())
         missing.push_back(SpellLevel());
     return missing;
@@ -303,8 +290,6 @@ TipWords CraftItemQBehaviour::Words() const
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     return {making == Making::Done ? "quest.made" : "quest.making", place, name, false, AtHome()};
 }
-// Else the lift takes what he has collected for it.
-std::vector<player::Ingredient> CraftItemQBehaviour::Kept() const { return IsMadeByHand() ? std::vector<player::Ingredient>{} : MadeForNextNight(); }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {
     if (making != Making::None)

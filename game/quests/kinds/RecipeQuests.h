@@ -37,8 +37,6 @@ protected:
     // With what is still missing.
     TipWords Words() const override;
     virtual std::vector<std::string> Missing() const;
-    // What he needs besides, when he has to collect anyway.
-    virtual std::vector<player::Ingredient> Kept() const { return {}; }
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
     bool Makes(int itemId) const;
@@ -80,7 +78,6 @@ public:
 protected:
     TipWords Words() const override;
     std::vector<std::string> Missing() const override;
-    std::vector<player::Ingredient> Kept() const override;
 
 private:
     enum class Making { None, Going, Done };

@@ -56,6 +56,10 @@ static bool Gives(const interaction::ResourceInteractionController& node, const 
     const auto* gives = node.ModelContainer() ? node.ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
     return gives && &gives->ItemAsset == &item && node.DamageableElement();
 }
+static bool IsAnyHere(const player::ItemAsset& item)
+{
+    return std::ranges::any_of(FindAll<interaction::ResourceInteractionController>(), [&](const auto& each) { return Gives(*each, item) && !each->DamageableElement()->IsDead(); });
+}
 // Where he is he sees whether some is left.
 static bool IsLeftHere(const Place& place, const player::ItemAsset& item)
 {
@@ -88,6 +92,14 @@ static bool CanWorkOn(const interaction::ResourceInteractionController& node)
     const Ref<actors::PlayerTargetResource> target = node.Object().GetInChildren<actors::PlayerTargetResource>();
     return !target || actors::HasToolFor(*target);
 }
+Ref<SceneObject> PreyFor(const Things& things)
+{
+    Creatures hunted;
+    for (const Ingredient& thing : things)
+        if (!HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item))
+            std::ranges::move(WhoHas(*thing.Item), std::back_inserter(hunted));
+    return NearestOf(hunted);
+}
 Ref<SceneObject> NearestOf(std::vector<Ingredient> things)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -103,9 +115,7 @@ Ref<SceneObject> NearestOf(std::vector<Ingredient> things)
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead() && CanWorkOn(*each))
             offer(each.Object());
-    for (const Ingredient& thing : things)
-        if (!HasCertainPlace(*thing.Item))
-            offer(NearestOf(WhoHas(*thing.Item)));
+    offer(PreyFor(things));
     const Ref<world::StageManager> here = core::Game().StageManager;
     const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
     if (!nearest && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
@@ -273,7 +283,10 @@ static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
     if (!WhoHas(item).empty())
         return from + ". " + SayPlace(next);
     const Place* place = world::BaseStageSettings::EntryOf(next);
-    return (place && IsHere(*place) ? "" : Localization::Get("quest.none_here") + ". ") + SayPlace(next);
+    const bool isAnyHere = IsAnyHere(item), isNextHere = place && IsHere(*place);
+    if (isAnyHere && isNextHere)                         // he only lacks the tool for it
+        return from;
+    return (isAnyHere || isNextHere ? "" : Localization::Get("quest.none_here") + ". ") + SayPlace(next);
 }
 // Each part is told, since whoever hears of one throws the others away.
 static Source SourceOf(const Ingredient& thing, bool isOnlyOne)

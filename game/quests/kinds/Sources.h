@@ -10,7 +10,6 @@ namespace player { class ContainerModel; }
 // Where things come from, as far as the player can get there now.
 namespace quests {
 
-
 struct Source
 {
     std::string Line;                                    // "The stone waste has alloy ore and coal for that"
@@ -24,6 +23,8 @@ core::StageIDs AtHome();
 // What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
 // Only what he can take: with his tools, and into his bags.
 Ref<SceneObject> NearestOf(std::vector<player::Ingredient> things);
+// The nearest one here who is hunted for one of them. None also when the bags are full.
+Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things);
 // Whether the bags take one more.
 bool HasRoomFor(const player::ItemAsset& item);
 // One of his boxes, where he sees them.

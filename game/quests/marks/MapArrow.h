@@ -12,6 +12,9 @@ public:
     // In each frame.
     void Follow(const QuestsManager& manager, const QuestBehaviour& task);
     void Clear();
+    // The task may lead elsewhere by now.
+    void LookAgain() { searchedAt = -1; }
+    bool IsSeen() const { return bool(arrow); }
 
 private:
     ArrowSlot arrow;

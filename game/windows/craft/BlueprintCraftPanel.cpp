@@ -1,4 +1,5 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
+#include "game/core/CurrentGame.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -6,6 +7,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
@@ -132,11 +134,17 @@ bool BlueprintCraftPanel::IsRestAtHome() const
 {
     return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
 }
-// Nobody thinks of the lift while he spends what it wants.
+static bool IsTaskFor(const player::ItemAsset& thing)
+{
+    const auto& tasks = core::Game().Quests;
+    const std::vector<Ingredient> wanted = tasks ? tasks->Wanted() : std::vector<Ingredient>();
+    return std::ranges::find(wanted, &thing, &Ingredient::Item) != wanted.end();
+}
+// Nobody thinks of the lift while he spends what it wants. Whoever was sent here to do so needn't.
 bool BlueprintCraftPanel::WarnOfLift()
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || player::BunkerManager::AreNightsOver() || _problem != CraftProblemTypes::None)
+    if (!lift || player::BunkerManager::AreNightsOver() || _problem != CraftProblemTypes::None || IsTaskFor(_blueprint->GetTarget()))
         return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)

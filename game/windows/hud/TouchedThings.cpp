@@ -93,7 +93,7 @@ static std::string WhatToSay(const Ray& ray)
     const SceneObject& thing = (beside ? beside : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
-        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? "notify.ui.touched.used_up" : "";
+        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? "notify.ui.touched.dead" : "";
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->Asset->GetDescriptionKey();
     if (IsOnDoor(ray))
@@ -104,7 +104,9 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.spent";
     if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
         return "notify.ui.touched.lift";
-    if (IsOnDead(ray) || (thing.Tag() != "Tree" && IsUsedUp(hit.point)))
+    if (IsOnDead(ray))
+        return "notify.ui.touched.dead";
+    if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";
     if (IsOnTree(ray, hit.point))
         return "notify.ui.touched.old_tree";

@@ -377,7 +377,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Boars and deer have bones. On the map: Quiet forest");
+    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Hares, boars and deer have bones. On the map: Quiet forest");
     const auto& items = The<player::ItemsDatabase>().Items();
     const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
     EXPECT_EQ(AlsoWanted(StillTaken(OrderOf(lift)), planks).size(), 1u) << "whoever spends them hears of it";
@@ -645,20 +645,36 @@ TEST_F(Guide, WhatHeWasToldStaysHisTask)
     EXPECT_EQ(KeyAt(20), "quest.win-night-15.tip");
 }
 
-// The lift takes its bars every night.
-TEST_F(Guide, WhoCollectsForAWeaponHearsWhatTheLiftTakes)
+// The lift takes bars, too: it asks for its own when the crossbow is made, also if it has all it wants meanwhile.
+TEST_F(Guide, ANightWaitsForWhatOneCollects)
 {
-    constexpr size_t Crossbow = 43;
-    constexpr int Log = 20040, Cloth = 20120, IronBar = 20110;
-    LeaveOnly(Crossbow);
+    constexpr size_t Crossbow = 43, Twentieth = 62;
+    constexpr int Log = 20040, Cloth = 20120, IronBar = 20110, Scrap = 20080;
+    LeaveOnly(Crossbow, Twentieth);
     LeadLiftTo(16);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(18);
-    Give(Log, 24), Give(Cloth, 16), Give(IronBar, 8);
-    Pass(1);
-    EXPECT_NE(Said().find(" of them for the lift)"), std::string::npos) << Said();
-    Give(IronBar, 12);
-    Pass(1);
-    EXPECT_EQ(Said().find(" of them for the lift)"), std::string::npos) << Said();
+    Give(Log, 24), Give(Cloth, 16), Give(IronBar, 11);
+    EXPECT_EQ(KeyAt(18), "quest.crossbow.await");
+    EXPECT_NE(Said().find("9 iron bars"), std::string::npos) << Said();
+    Give(IronBar, 5), Give(Scrap, 30);
+    EXPECT_EQ(KeyAt(18), "quest.crossbow.await");
+    const ICollectable& order = OrderOf(*The<run::GameEngine>().BunkerManager());
+    EXPECT_TRUE(MissingFor(order).empty());
+    Manager().CurrentQuest->SetCompleted(false);
+    EXPECT_EQ(KeyAt(18), "quest.night.tip");
+}
+// Nobody sets out for the last stone while there is more to get elsewhere, or something to do at home.
+TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
+{
+    constexpr int Bench = 14, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(Bench, Bow);
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        each->DamageableElement()->Health().SetCurrentValue(0);
+    Give(Branch, 40), Give(Fibre, 12), Give(Stone, 10);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    Give(Stone, 5);
+    EXPECT_EQ(KeyAt(5), "quest.bow.await") << Said();
+    Give(Stone, 1);
+    EXPECT_EQ(KeyAt(5), "quest.bench.tip");
 }
 
 // It lies far from home, where the map opens.
@@ -917,7 +933,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
     const auto& items = The<player::ItemsDatabase>().Items();
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
-    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". Boars and deer have bones. On the map: Quiet forest");
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". Hares, boars and deer have bones. On the map: Quiet forest");
     DestroyNow(bench);
 }
 
@@ -947,7 +963,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
         tree->DamageableElement()->Health().SetCurrentValue(0);
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
-    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Boars and deer have bones. On the map: Quiet forest") << "that can be done now";
+    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Hares, boars and deer have bones. On the map: Quiet forest") << "that can be done now";
     EXPECT_EQ(says(3, {{Stone, 3}}), "There are none left here. On the map: Quiet forest");
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
