@@ -79,11 +79,36 @@ void BeltItemComponent::OnPointerClick(Pointer&)
         return;
     const ItemAsset& asset = Item->ItemAsset();
     if (Item->CanEquip() && !CanEquipNow())
-        return;
-    if (const EquipableItemAsset* held = AsHeld(asset))
-        CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), int(held->EquipmentSlot()));
+        return TakeLater();
+    if (AsHeld(asset))
+        TakeIntoHand();
     else if (dynamic_cast<const ContainerItemAsset*>(&asset) || (asset.IsUsable() && IsMeant()))
         Use("belt");
+}
+void BeltItemComponent::TakeIntoHand()
+{
+    const int slot = int(AsHeld(Item->ItemAsset())->EquipmentSlot());
+    CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), slot);
+}
+void BeltItemComponent::TakeLater()
+{
+    if (!AsHeld(Item->ItemAsset()))
+        return;
+    next = Item;
+    if (Game().InputManager->IsAttackButtonPressed || Game().InputManager->IsWorkButtonPressed)
+        NotificationHelper::PushInfoUI("notify.ui.cell.later");
+}
+void BeltItemComponent::Update()
+{
+    if (!IsReal() || next.lock() != Item || !CanEquipNow())
+        return;
+    next.reset();
+    TakeIntoHand();
+}
+void BeltItemComponent::Disabled()
+{
+    CommonItemComponent::Disabled();
+    next.reset();
 }
 bool BeltItemComponent::IsMeant()
 {

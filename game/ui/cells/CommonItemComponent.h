@@ -35,15 +35,21 @@ public:
     void OnEndDrag(Pointer&) override {}
     void OnPointerClick(Pointer& pointer) override;
     void OnItemUpdate(player::InventoryItem& item) override;
+    void Disabled() override;
 
     Ref<SceneObject> imageSwap;                                  // on what changes places with the thing in the hand
 
 private:
+    void Update() override;
     bool CanEquipNow() const;
+    void TakeIntoHand();
+    // As soon as his hands are free.
+    void TakeLater();
     // Thumbs come here by accident: what would mostly be wasted takes a second touch.
     bool IsMeant();
 
     double _askedAt = -100;                                      // seconds
+    static inline std::weak_ptr<player::InventoryItem> next;     // touched last, while his hands were busy
 };
 
 }

@@ -375,6 +375,30 @@ TEST_F(Hud, MedicineThatWouldMostlyBeWastedTakesTwoTouches)
     EXPECT_EQ(touch(60), 3) << "there it is of use";
 }
 
+TEST_F(Hud, AWeaponTouchedDuringABlowComesIntoTheHandAfterIt)
+{
+    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
+    const player::ItemPtr axe = Put(*Mine().Belt(), 0, Axe), pick = Put(*Mine().Belt(), 1, Pick);
+    Frame();
+    auto held = [] { return Mine().Equipment()[player::EquipmentSlot::Weapon]; };
+    auto touch = [](const player::ItemPtr& weapon) {
+        Pointer finger;
+        for (const Ref<ui::BeltCellComponent>& cell : FindAll<ui::BeltCellComponent>())
+            if (cell->GetItem() == weapon)
+                cell.Object().GetInChildren<ui::BeltItemComponent>()->OnPointerClick(finger);
+        Frame();
+    };
+    core::Game().InputManager->IsAttackButtonPressed = true;
+    touch(pick);
+    touch(axe);
+    EXPECT_TRUE(held()->IsEmpty());
+    core::Game().InputManager->IsAttackButtonPressed = false;
+    Frame();
+    EXPECT_EQ(held(), axe) << "the last one that he touched";
+    Pass(1);
+    EXPECT_EQ(held(), axe);
+}
+
 TEST_F(Hud, AFullBagIsSeenUntilThereIsRoom)
 {
     player::ItemPtr last;
