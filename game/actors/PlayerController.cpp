@@ -221,6 +221,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
 void PlayerController::OnDamage()
 {
     constexpr float Hurt = 0.5f;                         // of his health
+    constexpr double Spell = 10;                         // seconds: what hurts again and again is told of once
     if (const float left = The<PlayerManager>().HealthAttribute().NormalizedValue(); AutoWorkMode() && left > 0 && left < Hurt)
     {
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.hurt");
@@ -234,6 +235,8 @@ void PlayerController::OnDamage()
     _isInterrupted = true;
     if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
         return;
+    if (Time() > std::exchange(_lastPain, Time()) + Spell)
+        NotificationHelper::PushInfoUI("notify.ui.interrupted");
     _workSensor->Hold(thing);                            // poison, perhaps: he begins again
     _touchedAt = Time();
     _isWaiting = true;
@@ -322,12 +325,25 @@ void PlayerController::UpdateMoving()
     {
         detour = {};
         CharacterActorController::UpdateMoving();
+        FollowFoe();
     }
 
     float speed = _animatorController->SpeedNormalized();
     core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
     if (speed > 0.1f && !_actionController->HasAction() && _propController)
         _propController->SetTool(nullptr);
+}
+void PlayerController::FollowFoe()
+{
+    constexpr float Leap = 1.6f;                         // times as fast as he runs
+    const std::shared_ptr<ActorAction>& blow = _actionController->Action();
+    if (!_actionController->IsActing() || CanFire() || !dynamic_cast<WeaponAttackAction*>(blow.get()) || !blow->CanFollow() || !blow->Target || blow->Target->IsStationary())
+        return;
+    const Vector3 here = Object().Position();
+    if (blow->Target->IsInInteractionDistance(here, blow->ActionInfo.Distance - TARGET_FOLLOW_TOLERANCE))
+        return;
+    MovementModule()->Move(blow->Target->GetInteractionDirection(here) * _navMeshAgent->Speed() * Leap * DeltaTime());
+    _animatorController->SetDirectionZ(MovementModule()->MovementSpeedFactor());
 }
 // Whoever shoots goes on looking at his foe, and steps aside and back; else he turns to where he goes, and stops what he does.
 void PlayerController::Walk(Vector3 way)

@@ -88,6 +88,8 @@ private:
     // The stick, as far as it takes to go anywhere.
     static bool IsPushed();
     void Walk(Vector3 way);
+    // He leaps after whoever runs on during a blow: it lands where his weapon is.
+    void FollowFoe();
     void Work();
     void TellNotNow();
     // For whoever is left to gather.
@@ -116,6 +118,7 @@ private:
     bool _needsPeace = false;                            // he does that only while nobody is after him
     bool _isLooting = false;
     double _lastBlow = -1;                               // when somebody struck him
+    double _lastPain = -100;                             // when a wound ended his work
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful

@@ -332,6 +332,21 @@ TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
     EXPECT_EQ(person.CombatSelection(), other) << "his blow has met that one";
 }
 
+TEST_F(Person, LeapsAfterWhoeverRunsOnDuringTheBlow)
+{
+    PlayerController& person = Embody();
+    const Ref<Quarry> hare = LoadObjectsFrom(R"({ "name": "Quarry", "position": [0, 0, 1.5], "Quarry": { "_isStationary": false } })", "beast", land)->Get<Quarry>();
+    const std::shared_ptr<ActorAction> blow = person.InteractionModule()->GetCompatableAction(hare);
+    ASSERT_TRUE(person.ActionController()->StartAction(hare, blow));
+    for (int i = 0; i < 15; i++)
+    {
+        hare.Object().SetPosition(hare.Object().Position() + Vector3{0, 0, 0.055f});
+        Frames(1);
+    }
+    EXPECT_FALSE(blow->IsPerformed);
+    EXPECT_TRUE(hare->IsInInteractionDistance(person.Object().Position(), blow->ActionInfo.Distance));
+}
+
 TEST_F(Person, AimsOnlyAtWhatHeSees)
 {
     PlayerController& person = Embody();
