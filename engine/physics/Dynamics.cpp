@@ -81,6 +81,7 @@ static void Need(Collider& collider, int step)
 
 static LayerMask holding;
 void SetLayersThatHold(LayerMask layers) { holding = layers; }
+bool Dynamics::DoesHold(int layer) { return holding.Has(layer); }
 
 // ---- what the others tell
 void Dynamics::Add(Rigidbody& owner)
@@ -117,7 +118,7 @@ void Dynamics::PartsChanged(Collider& collider)
 void Dynamics::SolidMoved(Collider& collider)
 {
     TakeNeighbour(collider.Placed().number); // it comes back where it is now, if it is still near
-    if (!bodies.empty() && !collider.IsTrigger() && !collider.Placed().carrier) Wake(BoundsOf(collider.Placed().shape));
+    if (!bodies.empty() && !collider.IsTrigger() && !collider.Placed().carrier && DoesHold(collider.Placed().layer)) Wake(BoundsOf(collider.Placed().shape));
 }
 void Dynamics::Forget(Collider& collider)
 {

@@ -23,6 +23,8 @@ public:
     static void Forget(Collider& collider);
     // The library's body will be made anew: the joints on it are, too.
     static void Untie(MovingBody& body);
+    // Whether colliders of this layer hold what falls.
+    static bool DoesHold(int layer);
     static bool IsTied(const Rigidbody& body);
     static void Step();
     // Frames and steps have different lengths: in every frame bodies stand between their last two places, so that none jerks.

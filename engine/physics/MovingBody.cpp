@@ -111,7 +111,7 @@ void MovingBody::Build()
     for (const Ref<Collider>& collider : owner->Object().GetAllInChildren<Collider>())
     {
         Collider::Placement& placed = collider->Placed();
-        if (!placed.leaf || collider->IsTrigger() || collider->Body().Get() != owner) continue;
+        if (!placed.leaf || collider->IsTrigger() || collider->Body().Get() != owner || !Dynamics::DoesHold(placed.layer)) continue;
         placed.carrier = this;
         const Shape& shape = placed.shape;
         parts.push_back({collider.Get(), shape, toObject * PoseOf(shape), LibraryShape(shape, true)});

@@ -72,7 +72,8 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     while (above >= 0 && limbOf[size_t(above)] < 0) above = mesh.skeleton[size_t(above)].parent;
     if (above >= 0 && !limb->Get<Joint>())
     {
-        bool isTrunk = std::abs(Inverse(bone.bind).Position().x) < 0.02f; // it hardly bends, unlike arms and legs
+        const Vector3 at = Inverse(bone.bind).Position(), root = Inverse(mesh.skeleton[size_t(std::ranges::find(limbOf, 0) - limbOf.begin())].bind).Position();
+        const bool isTrunk = std::abs(at.x) < 0.02f && at.z > root.z - 0.1f;                 // it hardly bends, unlike arms, legs and tails
         Joint& tie = limb->Add<Joint>();
         tie.SetLimits(isTrunk ? 18 : 45, isTrunk ? 10 : 20, Inverse(Straight(mesh.skeleton[size_t(above)])) * Straight(bone));
         tie.Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);

@@ -1,4 +1,6 @@
 #include "engine/base/Text.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -81,6 +83,28 @@ static Routine KillCreatures(ScriptWords)
     co_return;
 }
 
+// Every dead one lies: neither does it stand on its legs, nor does it bend over them.
+static Routine ExpectFallen(ScriptWords words)
+{
+    constexpr float Upright = 0.85f, Knee = 0.6f;         // of one; metres
+    co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
+    std::vector<std::string> standing;
+    for (const Ref<EnemyController>& each : FindAll<EnemyController>())
+        if (const Ref<Ragdoll> body = each.Object().Get<Ragdoll>(); body && each->IsDead())
+        {
+            const SceneObject& hips = body->Limbs().front().Object();
+            float lowest = hips.Position().y;
+            for (const Ref<Rigidbody>& limb : body->Limbs())
+                lowest = std::min(lowest, limb.Object().Position().y);
+            const float high = hips.Position().y - lowest;
+            LogInfo(Format("{0}: {1:0.00} upright, hips {2:0.0} m high", each->ToString(), hips.Up().y, high));
+            if (hips.Up().y > Upright || high > Knee)
+                standing.push_back(each->ToString());
+        }
+    if (!standing.empty())
+        throw std::runtime_error("still on their feet: " + Join(standing, ", "));
+}
+
 // A creature that stands still at each of his eight sides, and is aimed at: within a second no button lies over it. So many sides may fail, where no view could help.
 static Routine ExpectSeenFoes(ScriptWords words)
 {
@@ -111,6 +135,6 @@ static Routine ExpectSeenFoes(ScriptWords words)
         throw std::runtime_error("under buttons at " + Join(hidden, ", ") + " degrees");
 }
 
-static const bool added = (AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), true);
+static const bool added = (AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
 
 }

@@ -65,9 +65,9 @@ Routine RagdollController::Push(Vector3 force)
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
 {
-    constexpr float Lying = 0.9f, Tilted = 0.4f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
     const SceneObject& back = _spineRigibod.Object();
-    const bool lies = std::abs(back.Right().y) > (side == 0 || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
+    const bool lies = std::abs(back.Right().y) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
     if ((fallen += FixedDeltaTime) > Patience || (lies && side == 0))
         return false;
     if (side == 0)
@@ -96,11 +96,12 @@ bool RagdollController::Topple()
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
-    constexpr float Rest = 0.4f;                         // seconds
+    constexpr float Rest = 0.4f, Longest = 5;            // seconds
     if (!isActive || !_isForced || !_spineRigibod)
         return;
-    calm = !Topple() && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
-    if (calm < Rest)
+    const bool hangs = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
+    calm = !Topple() && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
+    if (calm < Rest && fallen < Longest)
         return;
     _isForced = false;
     OnRagdollCalmDown.Raise();
