@@ -129,7 +129,7 @@ TEST_F(Building, StandsOnlyWhereOneCanGo)
                 if (std::string name = thing.value("name", ""); name == "Hill" || name == "Shaft")
                     LoadObjectsFrom(thing.dump(), name, home);
     struct Spot { Vector3 at; bool isClosed; };
-    for (auto [at, isClosed] : {Spot{{0, 0, 5}, true}, Spot{{0, 0, 7.5f}, true}, Spot{{-5, 0, 7.5f}, true}, Spot{{5, 0, 10}, true}, Spot{{2.5f, 0, -5}, false}, Spot{{7.5f, 0, 10}, false}})
+    for (auto [at, isClosed] : {Spot{{0, 0, 5}, true}, Spot{{0, 0, 7.5f}, true}, Spot{{-5, 0, 7.5f}, true}, Spot{{5, 0, 10}, true}, Spot{{2.5f, 0, -5}, false}, Spot{{10, 0, 10}, false}})
     {
         ASSERT_TRUE(House().SelectBlueprint(Plan("bonfire"), at));
         House().MoveCurrentSelected(at);

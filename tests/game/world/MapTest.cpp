@@ -84,9 +84,8 @@ protected:
     static void Touch(const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); }
     static void Touch(Vector2 pixel)
     {
-        Pointer pointer;
-        pointer.screen = pixel;
-        Above<IClick>(&WidgetsUnder(pixel).at(0)->Object())->OnPointerClick(pointer);
+        FingerDown(1, pixel);
+        FingerUp(1);
     }
     windows::MapTransferPopupView& AskTheWay(StageIDs to)
     {
@@ -349,6 +348,7 @@ TEST_F(MapTest, BesideACardTheMapStillAnswers)
     OpenMap();
     Pass(0.5, 0.02f);
     AskTheWay(StageIDs::Forest1);
+    Pass(0.6, 0.02f);
     const float card = FindWidget("labelTitle").area.x - 120;
     Vector2 free{297, 350};
     int others = 0;
