@@ -87,6 +87,7 @@ static bool StandsAt(const Instance& thing, Vector3 place, float squared = 0.1f)
     return SquaredLength({thing.rows[0][3] - place.x, 0, thing.rows[2][3] - place.z}) < squared;
 }
 constexpr float HELD = 1.15f;                            // not even a spear is longer than twice this
+constexpr float AROUND = 4.5f;                           // metres on each side of the focus that big crowns near the eye leave free
 // He himself, and what he holds.
 bool Shot::IsOfFocus(const Scenery& scenery, uint32_t number) const
 {
@@ -113,15 +114,15 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     if (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < 0.6f)) return false;
     if (IsOfFocus(scenery, number)) return false;
     const bool isAtHand = IsAtHand(scenery, number), isLow = lives ? isAtHand : thing.sphere.center.y + thing.half.y < focus.y + low;    // the dead lie
-    return (!isLow && StandsBefore(thing, focus, sight))
+    return (!isLow && StandsBefore(thing, focus, lives || thing.sphere.radius < HELD ? sight : std::max(sight, AROUND)))
         || (!lives && !isAtHand && thing.sphere.radius > HELD && std::ranges::any_of(alsoSeen, [&](const KeptSeen& one) { return one.radius > 0 && !StandsAt(scenery.instances[number], one.place) && StandsBefore(thing, one.place, one.radius); }));
 }
 
 // ---- what gives way as a whole
-// How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him.
-static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from)
+// How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him. Far before him big crowns leave more free.
+static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from, float around = 0)
 {
-    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f; // metres
+    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f; // metres
     const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
     const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
     if (far < 0.01f) return 1;
@@ -134,7 +135,8 @@ static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch
         const float near = Clamp01(low / high) * far, beyond = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
         if (reach < slim || beyond <= near) continue;
-        const float room = std::min(one.radius, low + from < Head ? Body : Step) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
+        const float step = reach < Big * (1 - ahead / far) ? Step : Lerp(Step, std::max(around, Step), Clamp01(2 * ahead / far));
+        const float room = (low + from < Head ? std::min(one.radius, Body) : std::min(std::max(one.radius, around), step)) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
         const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, near, beyond)});
         left = std::min(left, Clamp01((gap / reach - 0.7f) / 0.3f));
     }
@@ -160,16 +162,17 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2; // seconds; what stays; metres
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
-    if (isFocus) wanted = doesFocusHide && thing.castsShadow ? Through : 1;
+    if (isFocus) wanted = doesFocusHide && thing.castsShadow ? Self : 1;
     else if (Hides(scenery, number))
     {
         const bool isAtHand = IsAtHand(scenery, number);
         const float tall = thing.sphere.center.y + thing.half.y - focus.y;
-        if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom);
+        if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom, AROUND);
+        if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, sight}, Knee, AROUND));
         for (const KeptSeen& one : alsoSeen)
             if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
