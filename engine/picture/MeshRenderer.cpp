@@ -92,10 +92,13 @@ void MeshRenderer::Refresh()
     {
         Leave();
         for (size_t i = 0; i < parts; i++) things.push_back(scenery.AddThing(_mesh, int(i), GetMaterial(int(i))));
+        for (SceneObject* child : Object().Children())
+            if (Ref<MeshRenderer> part = child->Get<MeshRenderer>(); part && part->IsOn()) part->Refresh();
     }
     if (!_mesh) return;
     meshVersion = _mesh->Version();
 
+    const Ref<MeshRenderer> whole = Object().Parent() ? Object().Parent()->Get<MeshRenderer>() : nullptr;
     const Matrix& matrix = Object().WorldMatrix();
     Sphere sphere = Around(_mesh->bounds, matrix);
     sphere.radius *= Room();
@@ -109,6 +112,7 @@ void MeshRenderer::Refresh()
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = _castsShadow;
         thing.staysWhole = _staysWhole;
+        thing.partOf = whole && whole->IsOn() && !whole->things.empty() ? whole->things.front() : -1;
         Instance& instance = scenery.instances[size_t(things[i])];
         instance.Place(matrix);
         Color color = Wanted("_MainColor", int(i), Color{});

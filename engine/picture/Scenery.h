@@ -41,6 +41,7 @@ public:
         uint32_t layers = 1;
         bool castsShadow = true;
         bool staysWhole = false;         // never gives way to what stands behind it
+        int partOf = -1;                                 // the thing that it gives way with, as a leaf does with its cupboard; -1: it is one itself
     };
     std::vector<Batch> batches;
     std::vector<Thing> things;

@@ -160,21 +160,21 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
     });
 }
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
-float Shot::LeftOf(const Scenery& scenery, uint32_t number, bool isFocus)
+float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
 {
     constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3; // seconds; what stays; metres
-    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
     if (isFocus) wanted = doesFocusHide && thing.castsShadow ? Self : 1;
-    else if (Hides(scenery, number))
+    else if (Hides(scenery, whole))
     {
-        const bool isAtHand = IsAtHand(scenery, number);
+        const bool isAtHand = IsAtHand(scenery, whole);
         const float tall = thing.sphere.center.y + thing.half.y - focus.y;
         if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom, AROUND);
         if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, sight}, Knee, AROUND));
         for (const KeptSeen& one : alsoSeen)
-            if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[number], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
+            if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[whole], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close;
@@ -230,16 +230,17 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
         if (!casting && sight > 0)
         {
-            const bool isFocus = IsOfFocus(scenery, i);
-            if (isFocus || scenery.batches[size_t(thing.batch)].girth != std::array<float, 8>{})
+            const bool isFocus = IsOfFocus(scenery, i), isPart = !isFocus && thing.partOf >= 0 && scenery.things[size_t(thing.partOf)].batch >= 0;
+            const uint32_t whole = isPart ? uint32_t(thing.partOf) : i;
+            if (isFocus || scenery.batches[size_t(scenery.things[whole].batch)].girth != std::array<float, 8>{})
             {
-                if (const float left = LeftOf(scenery, i, isFocus); left < 1)
+                if (const float left = LeftOf(scenery, i, whole, isFocus); left < 1)
                 {
                     veiled.push_back({i, left, isFocus});
                     continue;
                 }
             }
-            else if (Hides(scenery, i))
+            else if (Hides(scenery, whole))
             {
                 hiding.push_back(i);
                 continue;

@@ -51,7 +51,7 @@ private:
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
-    float LeftOf(const Scenery& scenery, uint32_t thing, bool isFocus);
+    float LeftOf(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
     void AddVeils(const Scenery& scenery);
     bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
