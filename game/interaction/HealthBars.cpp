@@ -58,11 +58,17 @@ void BunkerHealthBarController::UpdateBars(float normalized)
     HealthBarControllerBase::UpdateBars(normalized);
 }
 
+// What lies over the world while he plays; none in the pictures of a ride and of a night's end, which show the place alone.
+static Ref<windows::GameWindowView> Playing()
+{
+    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    const Ref<windows::GameWindowView> window = interface ? interface->GameWindowView : nullptr;
+    return window && window.Object().IsActive() && Part<Rect>(window.Object())->Opacity() > 0 ? window : nullptr;
+}
 float BunkerHealthBarController::FindRoom(Vector3 there, Vector3 down) const
 {
     constexpr float Gap = 14;                            // units of the canvas, from its middle
-    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    const Ref<windows::GameWindowView> window = interface ? interface->GameWindowView : nullptr;
+    const Ref<windows::GameWindowView> window = Playing();
     if (!window || !window->enemyStatusView || !window->enemyStatusView.Object().IsActive())
         return 0;
     const Area foe = Part<Rect>(window->enemyStatusView.Object())->OnCanvas();
@@ -77,6 +83,8 @@ void BunkerHealthBarController::LateUpdate()
     const Ref<Camera> camera = Camera::Main();
     if (!camera || !Object().Parent())
         return;
+    for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
+        part->SetEnabled(bool(Playing()));
     const Vector3 there = Object().Parent()->WorldMatrix().Point(place), down = camera.Object().Up() * -1.f;
     lower = Lerp(lower, FindRoom(there, down), 1 - std::exp(-Pace * DeltaTime()));
     Object().SetPosition(there + down * lower);

@@ -88,7 +88,7 @@ void CameraFollowController::LateUpdate()
         return;
     constexpr float Fallen = 0.2f;                       // metres
     const Ref<PlayerController> player = PlayerController::Current();
-    _camera->SetSeenFrom(player && player->IsDead() ? Fallen : Camera::Waist);
+    _camera->SetSeenFrom(IsLow() || (player && player->IsDead()) ? Fallen : Camera::Waist);
     const std::optional<Vector3> atHand = ThingAtHand();
     _camera->SetAtHand(atHand);
     _camera->SetAlsoSeen(WhomToSee(atHand));

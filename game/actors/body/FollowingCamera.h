@@ -20,6 +20,7 @@ protected:
     virtual Vector3 Place() { return _target->Position(); }
     // Where it may be on its way there.
     virtual Vector3 Kept(Vector3 place) { return place; }
+    bool IsLow() const { return low > 0; }
 
     Ref<SceneObject> _target;
     float _distance = 14.4f, _down = 34, _turn = 0;
