@@ -76,12 +76,13 @@ protected:
     const std::string& TipKey() const { return _tipLocalizationKey; }
     // As they were last tested.
     virtual TipWords Words() const;
-
-private:
+    // Another one comes first.
     bool IsBehind() const;
 
+private:
+
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
-    std::string _after;                                  // another task that comes first, since both take the same things
+    std::string _after;                                  // that task comes first
     core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;

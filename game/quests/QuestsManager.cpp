@@ -306,6 +306,7 @@ void QuestsManager::Update()
         LookForReady();
     _nextQuestActivationDelay = _cheskInterval;
     ActivateProps();
+    TurnWay();
 }
 QuestModel* QuestsManager::Speaker() const
 {
@@ -331,6 +332,12 @@ void QuestsManager::ShowWay()
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position()) : std::nullopt)
         _pointer->PointAt(*out);
+}
+void QuestsManager::TurnWay()
+{
+    const QuestModel* speaker = _pointer && _pointer->Goal() ? Speaker() : nullptr;
+    if (const Ref<SceneObject> way = speaker && speaker->Behaviour() ? speaker->Behaviour()->Way() : nullptr)
+        _pointer->TurnTo(way);
 }
 QuestModel* QuestsManager::LeaderOnMap() const { return said && said->Behaviour() ? said : Speaker(); }
 void QuestsManager::ShowWayOnMap()

@@ -88,6 +88,8 @@ private:
     QuestModel* Speaker() const;
     static bool IsPlaying();
     void ActivateProps();
+    // While it points, something else may have become the nearest.
+    void TurnWay();
     // On the map, an arrow leads where the words that were read last say, and they stand there, too.
     QuestModel* LeaderOnMap() const;
     void ShowWayOnMap();

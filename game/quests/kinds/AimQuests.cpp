@@ -129,7 +129,7 @@ bool WinNightQBehaviour::IsDue() const
 {
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     const bool isResting = lift && lift->IsNeededMoreElevatorHP(); // others have something to do meanwhile
-    return !isResting && NextNight() >= _fromNight && NextNight() <= _night;
+    return !isResting && !IsBehind() && NextNight() >= _fromNight && NextNight() <= _night;
 }
 bool WinNightQBehaviour::TestConditions()
 {

@@ -161,7 +161,7 @@ static float GetHunger(const player::ItemAsset& item)
     auto* food = dynamic_cast<const config::FoodModel*>(bottle ? bottle->Use : item.GetModel());
     return food ? food->hunger : 0;
 }
-// What lies in the smallest container is at hand first; there, what stills most.
+// What lies in the smallest container is at hand first; there, what stills least: tins keep for the way.
 void UseItemQBehaviour::DrawItemArrow()
 {
     if (_arrowItem)
@@ -171,7 +171,7 @@ void UseItemQBehaviour::DrawItemArrow()
     for (const Ref<ui::BaseCellComponent>& cell : FindAll<ui::BaseCellComponent>())
         if (player::ItemPtr item = cell->GetItem(); item && !item->IsEmpty() && IsItemCompatable(*item))
             found.push_back({cell, cell->GetContainer()->Size(), GetHunger(item->ItemAsset())});
-    auto first = std::ranges::min_element(found, {}, [](const Found& each) { return std::pair(each.size, -each.hunger); });
+    auto first = std::ranges::min_element(found, {}, [](const Found& each) { return std::pair(each.size, each.hunger); });
     if (first != found.end())
         _arrowItem.DrawFramed(Manager(), *Part<Rect>(first->cell.Object()), {offsetItem, rotationItem});
 }

@@ -192,16 +192,17 @@ static bool IsBetter(const config::BaseElementModel& owned, const config::BaseEl
     auto *tool = dynamic_cast<const config::ToolModel*>(&owned), *other = dynamic_cast<const config::ToolModel*>(&wanted);
     return tool && other && tool->toolType == other->toolType && tool->tier > other->tier;
 }
+bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
+{
+    const config::BaseElementModel& made = *thing.GetModel();
+    return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
+        const config::BaseElementModel& wanted = *each->target.Item;
+        return made.localizationKey == wanted.localizationKey || IsBetter(made, wanted);
+    });
+}
 bool CraftItemQBehaviour::HasOne()
 {
-    auto isOne = [this](const player::InventoryItem& item) {
-        const config::BaseElementModel& owned = *item.ItemAsset().GetModel();
-        return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
-            const config::BaseElementModel& wanted = *each->target.Item;
-            return owned.localizationKey == wanted.localizationKey || IsBetter(owned, wanted);
-        });
-    };
-    return !core::Game().Inventory->FindItemsInAllStorages(isOne).empty();
+    return !core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsAsGood(item.ItemAsset()); }).empty();
 }
 // Arrows are nothing without a bow.
 bool CraftItemQBehaviour::IsOfUse() const
@@ -255,8 +256,8 @@ void CraftItemQBehaviour::LookAtOrders()
     making = Making::None;
     bench = nullptr;
     for (const Ordered& order : AllOrdered())
-        if (const Making now = order.Done > 0 ? Making::Done : Making::Going; IsOurs(order.Recipe->GetId()) && now > making)
-            making = now, bench = order.Bench;
+        if (const Making now = order.Done > 0 ? Making::Done : Making::Going; now > making && IsAsGood(order.Recipe->GetTarget()))
+            making = now, bench = order.Bench, ordered = order.Recipe;
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions()
@@ -288,7 +289,8 @@ TipWords CraftItemQBehaviour::Words() const
         return UseRecipeQBehaviour::Words();
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
-    return {making == Making::Done ? "quest.made" : "quest.making", place, name, false, AtHome()};
+    const std::string orderedAt = ui::Localization::Get(Format("window.craft.at.{0}", ordered->GetCraftPlace()));
+    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, ui::Localization::Get(ordered->GetTarget().GetNameKey()), false, AtHome()};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {
@@ -372,10 +374,7 @@ void CraftItemQBehaviour::LateUpdate()
 }
 void CraftItemQBehaviour::DrawTakeArrow(const windows::CraftWindowView& window)
 {
-    Ref<ui::SimpleButton> button;
-    for (const config::BaseBlueprintModel* each : Blueprints())
-        if (!button)
-            button = window.frameCraftQueue->TakeButton(each->id);
+    const Ref<ui::SimpleButton> button = window.frameCraftQueue->TakeButton(ordered->GetId());
     Ref<Rect> place = button ? Part<Rect>(button.Object()) : nullptr;
     if (!place)
         _arrowTake.Clear();

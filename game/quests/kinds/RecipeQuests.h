@@ -82,6 +82,8 @@ protected:
 private:
     enum class Making { None, Going, Done };
     bool HasOne() override;
+    // Another quality of it, or something better.
+    bool IsAsGood(const player::ItemAsset& thing) const;
     bool IsMadeAtHome() const override { return !IsMadeByHand(); }
     void OnItemUpdated() override;
     const config::CraftBlueprintModel& Recipe() const;
@@ -106,6 +108,7 @@ private:
     bool isBrought = false;                              // the recipe into view, since the window was opened
     bool isMadeHere = false;                             // by hand, or at the bench of that window
     Making making = Making::None;                        // by a bench, as last seen: what it takes is spent then
+    const player::CraftBlueprintAsset* ordered = nullptr; // there
     Ref<world::StageManager> askedIn;                    // the place far from home where it last looked
     bool isBusy = false;                                 // no bench takes another order, as last seen
     WayMarks marks;                                      // they lead to that bench

@@ -286,7 +286,7 @@ static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
     const bool isAnyHere = IsAnyHere(item), isNextHere = place && IsHere(*place);
     if (isAnyHere && isNextHere)                         // he only lacks the tool for it
         return from;
-    return (isAnyHere || isNextHere ? "" : Localization::Get("quest.none_here") + ". ") + SayPlace(next);
+    return (isAnyHere || isNextHere ? "" : Format(Localization::Get("quest.none_here"), ui::SpellInside(item.GetNameKey(), 2)) + ". ") + SayPlace(next);
 }
 // Each part is told, since whoever hears of one throws the others away.
 static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
@@ -330,8 +330,10 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     }
     return source;
 }
+static bool IsSomeHere(const Ingredient& thing) { return bool(NearestOf(GatheredFor(thing))); }
 Source SourceOf(std::vector<Ingredient> things)
 {
+    std::ranges::stable_partition(things, IsSomeHere);   // what is as rare as others is taken where it stands
     PutRarestFirst(things);
     for (const Ingredient& thing : things)
         if (Source source = SourceOf(thing, things.size() == 1); source.IsNow)

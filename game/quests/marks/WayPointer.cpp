@@ -49,7 +49,10 @@ void WayPointer::Follow()
     const bool isAsked = player && UnscaledTime() < end;
     arrow.SetOpacity(isAsked ? 1 : 0);
     if (!isAsked)
+    {
+        goal = nullptr;
         return;
+    }
     if (goal)
         place = goal->Position();
     const Vector2 size = Canvas::Units(), half{size.x * (0.5f - Margin.x), size.y * (0.5f - Margin.y)};

@@ -10,6 +10,9 @@ class WayPointer : public Component, public IStandsOverWorld
 public:
     void PointAt(const Ref<SceneObject>& what);
     void PointAt(Vector3 where);
+    // The thing that it points at now; may be none. Another one may be nearer by then.
+    const Ref<SceneObject>& Goal() const { return goal; }
+    void TurnTo(const Ref<SceneObject>& what) { goal = what; }
 
 private:
     void Follow() override;

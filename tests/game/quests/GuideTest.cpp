@@ -11,6 +11,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/ThingElements.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -27,7 +28,9 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/quests/marks/WayPointer.h"
 #include "game/run/GameEngine.h"
+#include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/languages/Localization.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/LocationsDb.h"
@@ -35,6 +38,7 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/bag/BoxMoves.h"
+#include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/hud/TaskFlag.h"
@@ -662,6 +666,17 @@ TEST_F(Guide, ANightWaitsForWhatOneCollects)
     Manager().CurrentQuest->SetCompleted(false);
     EXPECT_EQ(KeyAt(18), "quest.night.tip");
 }
+TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
+{
+    constexpr size_t Wall = 16, Fifth = 56;
+    LeaveOnly(Wall, Fifth);
+    LeadLiftTo(3);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(5), "quest.wall.await");
+    Manager().CurrentQuest->SetCompleted(false);
+    EXPECT_EQ(KeyAt(5), "quest.night.tip");
+}
 // Nobody sets out for the last stone while there is more to get elsewhere, or something to do at home.
 TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
 {
@@ -910,7 +925,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
         orders.Remove(*order);
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
-    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Recipe), 1);
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Recipe + 1), 1); // a finer one
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits") << "other tasks come first";
@@ -964,7 +979,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Hares, boars and deer have bones. On the map: Quiet forest") << "that can be done now";
-    EXPECT_EQ(says(3, {{Stone, 3}}), "There are none left here. On the map: Quiet forest");
+    EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
@@ -976,6 +991,17 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     std::erase_if(places, [](const auto& place) { return place.StageId != int(core::StageIDs::GasStation); });
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap, again in 60 min");
     places = all;
+}
+
+TEST_F(Guide, WhatStillStandsHereIsNotSaidToBeGone)
+{
+    constexpr int Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(21);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        if (each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>()->ItemAsset.GetId() != Fibre)
+            each->DamageableElement()->Health().SetCurrentValue(0);
+    EXPECT_EQ(SourceOf({{items.at(Branch), 18}, {items.at(Stone), 23}, {items.at(Fibre), 27}}).Line, "Fibre comes from tall grass");
 }
 
 // Both take planks: who collects for one isn't sent for the other.
@@ -1261,6 +1287,41 @@ TEST_F(Guide, AFullBagIsEmptiedIntoTheLift)
         Give(30010);
     Pass(1);
     EXPECT_TRUE(Said().ends_with("Your bag is full. Load the lift with what you have for it")) << Said();
+}
+
+TEST_F(Guide, TheWayTurnsToWhatIsNearerMeanwhile)
+{
+    constexpr int Bench = 14, Branch = 20010;
+    LeaveOnly(Bench);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    std::vector<SceneObject*> branches;
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        if (each->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>()->ItemAsset.GetId() == Branch)
+            branches.push_back(&each.Object());
+    ASSERT_GT(branches.size(), 1u);
+    SceneObject& player = actors::PlayerController::Current().Object();
+    player.SetPosition(branches.front()->Position());
+    Manager().ShowWay();
+    EXPECT_EQ(Find<WayPointer>()->Goal().Get(), branches.front());
+    player.SetPosition(branches.back()->Position());
+    Pass(1);
+    EXPECT_EQ(Find<WayPointer>()->Goal().Get(), branches.back());
+}
+
+// As its words say; tins keep for the way.
+TEST_F(Guide, ArrowsLeadToBerriesBeforeTins)
+{
+    constexpr int Eat = 7, Berries = 10010, Tin = 10030;
+    LeaveOnly(Eat);
+    The<player::PlayerManager>().HungerAttribute().SetCurrentValue(0.4f);
+    Give(Tin), Give(Berries, 10);
+    Pass(1);
+    ASSERT_EQ(Task(), "eat");
+    ui::WindowsManager::Open<windows::InventoryWindowController>();
+    Pass(1);
+    const Ref<QuestArrow> arrow = Find<QuestArrow>();
+    ASSERT_TRUE(arrow);
+    EXPECT_EQ(arrow.Object().GetInParents<ui::BaseCellComponent>()->GetItem()->ItemAsset().GetId(), Berries);
 }
 
 // Nobody is asked to waste one on a scratch.
