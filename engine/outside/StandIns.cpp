@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/letters/Texts.h"
 #include "engine/frame/Tween.h"
+#include "engine/input/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/web/Link.h"
 #include <cstdio>
@@ -274,7 +275,7 @@ const Product* PurchasesStandIn::Find(const std::string& id) const
 {
     auto found = std::find_if(products.begin(), products.end(), [&](const Product& product) { return product.id == id; });
     if (found == products.end()) return nullptr;
-    found->price = FormatShown("{0:f2} $", found->amount);       // in the language of today
+    found->price = FormatShown("{0:f2} {1}", found->amount, ChosenLanguage() == "de" ? "€" : "$"); // in the language of today, and the money of the country
     return &*found;
 }
 void PurchasesStandIn::Buy(const std::string& id)

@@ -71,7 +71,7 @@ void NewBlueprintInspector::Notify()
     };
     add(The<ItemsDatabase>().BlueprintBuildings());
     add(The<ItemsDatabase>().BlueprintItems());
-    if (const size_t all = names.size(); all > Most)
+    if (const size_t all = names.size(); all > Most + 1) // one more takes no more room by its name
     {
         names.resize(Most);
         names.push_back(Format(ui::Localization::Get("notify.ui.new_blueprints.more"), all - Most));

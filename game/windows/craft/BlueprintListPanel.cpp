@@ -11,6 +11,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -36,7 +37,16 @@ void CraftFilter::Created()
         filterType = ElementTypes(int(filterType) | int(kind));
     toggleSelected->OnRefused.Add(this, &CraftFilter::OnRefused);
 }
-void CraftFilter::OnRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.craft.nothing_here"); }
+// Where the best of it is made that he can make by now.
+void CraftFilter::OnRefused()
+{
+    const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(filterType);
+    const auto best = std::ranges::max_element(made, {}, [level = Player().LevelAttribute().CurrentValue()](const CraftBlueprintAsset* each) {
+        return each->GetLevel() <= level ? each->GetLevel() : -each->GetLevel();
+    });
+    if (best != made.end())
+        ui::NotificationHelper::PushInfoUI("notify.ui.craft.nothing_here", ui::Localization::Get(Format("window.craft.at.{0}", (*best)->GetCraftPlace())));
+}
 void CraftFilter::Show(bool isSelected)
 {
     toggleSelected->SetOnQuietly(isSelected);

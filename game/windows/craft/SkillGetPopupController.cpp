@@ -62,6 +62,7 @@ void SkillGetPopupView::Show(const std::vector<PerquisitePtr>& perquisites, int 
     Select(nullptr);
     labelSkillPointCount->Say("window.perk.points", points);
     labelRefresh->SetText(ToText(refreshCost));
+    labelRefresh->SetColor(PriceQuestion::ColorOf(refreshCost));
     for (size_t i = 0; i < items.size(); i++)
     {
         items[i].Object().SetActive(i < perquisites.size());

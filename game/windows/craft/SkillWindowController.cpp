@@ -6,6 +6,7 @@
 #include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
@@ -48,7 +49,7 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
     for (const auto& perquisite : container.GetActivePerquisites())
         _perquisites.push_back({perquisite, true, {this, &SkillWindowView::OnCardClick}});
     for (const auto& perquisite : container.GetInactivePerquisites())
-        _perquisites.push_back({perquisite, false, {this, &SkillWindowView::OnCardClick}});
+        _perquisites.push_back({perquisite, false, {this, [this, perquisite] { OnLockedClick(*perquisite); }}});
     std::ranges::stable_sort(_perquisites, {}, [](const SkillModel& model) {
         return std::tuple(!model.active, model.active ? -int(model.Perquisite->GetRarity()) : 0, model.Perquisite->GetModel().sortingOrder);
     });
@@ -56,9 +57,18 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
     btnGet->SetInteractable(points > 0);
     btnReset->SetInteractable(!container.GetActivePerquisites().empty());
     labelRefresh->SetText(ToText(refreshCost));
+    labelRefresh->SetColor(PriceQuestion::ColorOf(refreshCost));
     labelPoints->Say("window.perk.points", points);
     scroll->Initialize({this, &SkillWindowView::GenerateModel});
     scroll->ResetData(int(_perquisites.size()));
+}
+void SkillWindowView::OnLockedClick(const player::Perquisite& card)
+{
+    OnCardClick();
+    const std::string& name = card.GetModel().getNameKey();
+    const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
+    if (btnGet->Interactable() && !offered.empty() && std::ranges::none_of(offered, [&](const auto& each) { return each->GetModel().getNameKey() == name; }))
+        NotificationHelper::PushInfoUI("notify.ui.perq.not_offered", ui::Localization::Get(name));
 }
 
 // ---------------------------------------------------------------- the controller

@@ -42,8 +42,9 @@ public:
 
 private:
     std::shared_ptr<SkillModel> GenerateModel(int index) { return std::make_shared<SkillModel>(_perquisites[size_t(index)]); }
-    // A card answers as the button for new ones does.
+    // A card answers as the button for new ones does. Whoever wants a locked one hears when it isn't among them.
     void OnCardClick() { btnGet->GetButton().Click(); }
+    void OnLockedClick(const player::Perquisite& card);
     std::vector<SkillModel> _perquisites;
 };
 

@@ -79,6 +79,7 @@ void ElevatorFooter::Show(ICollectable& order, BunkerManager& bunker, const std:
     _collectable = order;
     _bunker = bunker;
     labelBoost->SetText(price);
+    labelBoost->SetColor(PriceQuestion::ColorOf(GetBoostCost(order)));
     UpdateState();
 }
 void ElevatorFooter::UpdateState()

@@ -3,7 +3,9 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/ui/languages/Countdown.h"
+#include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
+#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -121,6 +123,7 @@ void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string
     ShowTime(shown);
     labelProcess->Say("window.collectable.process", int(std::ceil(process.TotalMinutes())));
     labelBoost->SetText(price);
+    labelBoost->SetColor(PriceQuestion::ColorOf(GetBoostCost(order)));
 }
 void CollectableFooterPanel::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost)
 {

@@ -29,6 +29,7 @@ void SimpleAdsPopupView::Show(const services::Placement& placement, const Sprite
     labelTitle->Say(settings.Key + ".title");
     labelDescription->Say(settings.Key + ".message");
     labelBtnBuy->Say(settings.Key + ".button.money", settings.Cost);
+    labelBtnBuy->SetColor(PriceQuestion::ColorOf(settings.Cost));
     labelBtnAds->Say(settings.Key + ".button.ads", settings.Reward);
     btnAds->SetInteractable(placement.IsShow());
     ShowConnection();

@@ -1,4 +1,5 @@
 #include "game/windows/shop/PriceQuestion.h"
+#include "engine/base/ColorNames.h"
 #include "engine/object/Content.h"
 #include "game/core/Dependency.h"
 #include "game/shop/Store.h"
@@ -34,6 +35,11 @@ bool PriceQuestion::IsMeant(ui::SimpleButton& button, int coins, int unasked)
         ui::NotificationHelper::PushErrorUI("notify.ui.no_money");
     After(Patience, asked.Get(), &PriceQuestion::End).SetUnscaled();
     return false;
+}
+Color PriceQuestion::ColorOf(int coins)
+{
+    const Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
+    return engine::ColorOf(store && store->MoneyCount() < coins ? "bad-text" : "text");
 }
 void PriceQuestion::End() { Destroy(Object()); }
 

@@ -18,6 +18,9 @@ public:
     // Whether this touch pays, or leads to more coins. What costs no more than `unasked` does so at once.
     static bool IsMeant(ui::SimpleButton& button, int coins, int unasked = 0);
 
+    // Of that price: a warning one when he has too few.
+    static Color ColorOf(int coins);
+
     Ref<Label> labelSure;
 
 private:
