@@ -238,8 +238,11 @@ std::vector<Rect*> Canvas::Under(Vector2 pixel)
     Prepare();
     Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
+    auto isLeft = [pixel](const Ref<ILeavesTouch>& by) { return by && by->LeavesTouch(pixel); };
+    std::erase_if(found.all, [&](Rect* rect) { return isLeft(rect->Object().Get<ILeavesTouch>()); });
     // Thumbs are wide: a small button, or one with room, is also met beside it, when nothing else there wants the touch and nothing lies over it.
-    if (found.nearly && !(!found.all.empty() && Above<IClick>(&found.all[0]->Object()))) found.all.insert(found.all.begin(), found.nearly);
+    const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
+    if (found.nearly && !isWanted && !isLeft(Above<ILeavesTouch>(&found.nearly->Object()))) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);
 }
 std::vector<Rect*> WidgetsUnder(Vector2 pixel)

@@ -14,6 +14,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ModelElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/EquipableItems.h"
@@ -190,6 +192,8 @@ void PlayerController::BeginTouch()
     _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant) && Distance(meant->Transform()->Position(), Object().Position()) < Beside);
     if (!_goesOnWorking && !_isForFallen)
         _workSensor->Hold(meant);
+    if (meant && IsOnHisWayToStrike())
+        SetTarget(nullptr);
     _touchedAt = _toldNotNowAt = Time();
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
     _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
@@ -306,9 +310,9 @@ void PlayerController::OnActionEvent(ActorAction& action)
 }
 static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
 {
-    constexpr float Wary = 1;                            // metres more than they see
+    constexpr float Wary = 1, There = 2.5f;              // metres more than they see; where he stands already
     const Vector3 way = thing.Transform()->Position() - here;
-    const Ref<world::EnemyManager> foes = Game().Enemys;
+    const Ref<world::EnemyManager> foes = Length(way) > There ? Game().Enemys : nullptr;
     return foes && std::ranges::any_of(foes->Spawns(), [&](const Ref<world::Spawn>& each) {
         auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
         if (!foe || !foe->IsHunting() || foe->Target())
@@ -327,6 +331,12 @@ static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const
     };
     return place ? place->FindNearestTarget(isGood, here) : nullptr;
 }
+static bool IsAnythingWithoutRoom(Vector3 here)
+{
+    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
+    auto hasNoRoom = [&](IWorkTarget& thing) { return thing.IsSelectable() && HasToolFor(thing) && !HasRoomFor(thing) && !actors::IsGuarded(here, thing); };
+    return place && place->FindNearestTarget(hasNoRoom, here);
+}
 static bool HasPlenty(const player::ItemAsset& item)
 {
     constexpr int Stacks = 2;
@@ -334,7 +344,7 @@ static bool HasPlenty(const player::ItemAsset& item)
 }
 // What his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he begins where
 // the ring lies, and goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
-// None: all that is left is guarded.
+// None: all that is left is guarded, or he has no room for more of what his task lacks.
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
     const Vector3 here = Object().Position();
@@ -349,6 +359,8 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
     for (const player::Ingredient& each : lacking)
         if (Ref<IWorkTarget> found = FindNearest(here, [&](const player::ItemAsset& item) { return &item == each.Item; }))
             return found;
+    if (_begun && !HasRoomFor(*_begun) && std::ranges::find(lacking, WhatItGives(*_begun), &player::Ingredient::Item) != lacking.end())
+        return nullptr;
     const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
 }
@@ -372,11 +384,17 @@ void PlayerController::OnTargetEmpty()
         _begun = FindNextWork(nearest);
     SetTarget(_begun);
     if (!_begun)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.guarded");
+        NotificationHelper::PushInfoUI(IsAnythingWithoutRoom(Object().Position()) ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
 }
 static bool IsAnyDeadLeft()
 {
     return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
+}
+static bool IsHalfDone(const IWorkTarget& thing)
+{
+    const Ref<interaction::IInteractionController> controller = thing.InteractionController();
+    auto* left = controller && controller->ModelContainer() ? controller->ModelContainer()->GetElement<interaction::IDamageableInteractionModelElement>() : nullptr;
+    return left && left->Health().NormalizedValue() < 1;
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
@@ -385,7 +403,10 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         _begun = nullptr;
         _isLooting = false;
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
+        {
             _work = {WhatItGives(*first), first->ToolType()};
+            _begun = IsHalfDone(*first) ? first : nullptr;
+        }
         return;
     }
     SetTarget(nullptr);

@@ -40,6 +40,8 @@ public:
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
+    // Whether one sees something to work on right there.
+    bool IsThingAt(const Ray& sight) const;
     // A window hides the place: whoever was left to gather rests until it is gone.
     void SetIsHidden(bool value);
     // The window over the world came later than he did.

@@ -126,7 +126,7 @@ void WindowsHelper::TellHowToGet(const ItemAsset& thing)
 void WindowsHelper::ShowBench(config::CraftPlaceTypes place)
 {
     const std::string name = ui::Localization::Get(Format("window.craft.at.{0}", place));
-    if (!world::IsIn(world::StageType::Home))
+    if (!world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Night))
         return ui::NotificationHelper::PushInfoUI(quests::IsBenchSaved(place) ? "notify.ui.bench.built" : "notify.ui.bench.unbuilt", name);
     const std::vector<Ref<interaction::BenchInteractionController>> benches = FindAll<interaction::BenchInteractionController>();
     const auto bench = std::ranges::find(benches, place, [](const auto& each) { return each->CraftPlace(); });

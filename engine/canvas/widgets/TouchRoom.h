@@ -13,4 +13,7 @@ private:
     float _beside = 24;
 };
 
+// Leaves some touches to what lies beneath its canvas: those on it, and those beside the buttons in it.
+struct ILeavesTouch { virtual bool LeavesTouch(Vector2 pixel) const = 0; protected: ~ILeavesTouch() = default; };
+
 }

@@ -13,6 +13,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/Layers.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -323,6 +324,21 @@ static float WhereIdleIsSeen(const Ray& sight)
             nearest = std::min(nearest, WhereSeen(sight, piece.Object()));
     return nearest;
 }
+// A post, a rock. What grows or lies behind it isn't meant.
+static float WhereSceneryIsSeen(const Ray& sight)
+{
+    constexpr float Broad = 0.5f;                        // metres that it may reach out over its foot
+    const RayHit hit = SphereCast(sight, Broad, Far, LayerMask::Of(core::Layers::Solid));
+    if (!hit || hit.collider.Object().Tag() == "Tree")
+        return Far;
+    const SceneObject& thing = hit.collider.Object();
+    return thing.GetInParents<interaction::BrickBase>() || thing.GetInParents<interaction::InteractionControllerBase>() ? Far : WhereSeen(sight, thing);
+}
+bool PlayerWorkTargetSensor::IsSeenAt(const Ray& sight) const
+{
+    const Ref<IWorkTarget> thing = FindSeen(sight);
+    return thing && WhereSeen(sight, *thing, thing->Collider().Object()) < Far;
+}
 // What the finger lies on; else what is nearest to it.
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
@@ -330,6 +346,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
     const RayHit speaker = FindSpeaker(sight);
     Ref<IWorkTarget> seen;
     float least = Thumb, nearest = WhereIdleIsSeen(sight);
+    const float scenery = WhereSceneryIsSeen(sight);
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         const Vector3 middle = each->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
@@ -340,7 +357,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         if (!target || (IsTrap(target->InteractionController()) && Length(WayTo(*each)) >= AtHand))
             continue;
         const float distance = WhereSeen(sight, *target, each.Object());
-        if (distance < Far || nearest < Far ? distance < nearest : aside < least)
+        if (distance < Far || nearest < Far ? distance < std::min(nearest, scenery) : aside < least && Distance(sight.origin, near) < scenery)
             seen = target, least = aside, nearest = distance;
     }
     return seen;
@@ -372,11 +389,13 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
+    constexpr float Steps = 2;                           // metres that he goes for anything while somebody is after him
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
     const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
     const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
-    return IsEmptied(thing) || isPassedBy || !IsSeen(collider, 0.5f) ? nullptr : target;
+    const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
+    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {

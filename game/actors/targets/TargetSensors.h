@@ -166,12 +166,15 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 // ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new
 // boxes come next, then what the dead had, then what grows there. Nobody goes back for his own traps or for what he has looked into: he has to stand
 // at them. What isn't in the picture is nothing to go to, and what lies under a button is as if it were some steps farther. An emptied box has to be
-// touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there.
+// touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While somebody is after him only what lies at hand
+// counts, and what he has lost.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
     // What one sees there; or nothing. His own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
+    // Not only beside it.
+    bool IsSeenAt(const Ray& sight) const;
     // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it. None: there is nothing new.
     Ref<IWorkTarget> FindFarther() const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.

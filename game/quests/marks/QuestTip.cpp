@@ -22,7 +22,9 @@ void QuestTip::Brighten()
 {
     read[shown] = 0;
     asked = shown;
+    Beat(1.1f);                                          // also where all of that was to be seen already
 }
+void QuestTip::Beat(float size) { Animate(*Part<Rect>(Object()), &Rect::SetScale, size, 1, 0.4f).SetEase(Ease::Out); }
 float QuestTip::TimeToRead() const
 {
     constexpr float Least = 5, LettersASecond = 30;
@@ -45,7 +47,7 @@ void QuestTip::Update()
     Rect& tip = *Part<Rect>(Object());
     const float opacity = isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
-        Animate(tip, &Rect::SetScale, 1.2f, 1, 0.4f).SetEase(Ease::Out); // it comes where nobody looks
+        Beat(1.2f);                                      // it comes where nobody looks
     tip.SetOpacity(opacity);
     Stand(opacity > 0);
 }

@@ -27,6 +27,8 @@ private:
     void Update() override;
     void Enabled() override { Update(); }                // messages make room at once
     void Disabled() override { Stand(false); }
+    // So much larger for a blink.
+    void Beat(float size);
     // Seconds, for the present words.
     float TimeToRead() const;
     // They stand where messages do, and those follow below.

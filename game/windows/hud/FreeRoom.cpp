@@ -23,10 +23,10 @@
 
 namespace windows {
 
-// What is taller only takes touches: the stick lies on such a ground.
+// What is taller only takes touches, or holds some of them together.
 static void AddSeen(std::vector<Area>& areas, const SceneObject& parent)
 {
-    constexpr float Tallest = 400;
+    constexpr float Tallest = 300;
     for (SceneObject* part : parent.Children())
         if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
         {

@@ -185,12 +185,12 @@ void RightControlsView::ExplainOldTree()
     isTreeExplained = true;
     ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
 }
-// To what he sees, though it isn't near enough for a ring.
-static bool PointFarther()
+// What he sees, though it isn't near enough for a ring.
+static Ref<actors::IWorkTarget> FindFarther()
 {
     const Ref<actors::PlayerController> person = Player();
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
-    return eyes && person->PointAtThing(eyes->FindFarther());
+    return eyes ? eyes->FindFarther() : nullptr;
 }
 // One that he sees, and left something in.
 static bool IsAnyBoxKnown()
@@ -205,12 +205,13 @@ static const char* WhyNothingIsMeant()
 }
 void RightControlsView::OnDisabledWorkClick()
 {
+    const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : FindFarther();
+    if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
+        return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
     if (!_workTarget && IsBesideOldTree())
         return ExplainOldTree();
-    if (!_workTarget && !PointFarther())
+    if (!_workTarget && !(farther && Player()->PointAtThing(farther)))
         return ui::NotificationHelper::PushInfoUI(WhyNothingIsMeant());
-    if (IsKeptFrom(_workTarget))
-        return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
     if (workButton->Interactable())
         return;
     if (_workTarget->ToolType() == ToolType::Pick)

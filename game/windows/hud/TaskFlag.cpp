@@ -3,6 +3,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/windows/hud/TouchedThings.h"
 
 namespace windows {
 
@@ -33,6 +34,7 @@ void TaskFlag::Update()
     _words.Object().SetActive(isSeen);
     if (!isSeen)
         return;
+    _words.Object().Get<LeavesThings>()->SetEnabled(card->Opacity() < 1); // pale ones let one see what lies behind them
     Rect& touched = *Part<Rect>(_words.Object());
     const Area there = card->OnCanvas(), window = touched.Above()->OnCanvas(), place{there.x - window.x, there.y - window.y, there.width, there.height};
     if (touched.Box() != place)

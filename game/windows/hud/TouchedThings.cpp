@@ -15,7 +15,10 @@
 #include "game/interaction/TrapInteractionController.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/scene/ReplicaController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
+#include "game/player/items/UsableItems.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -31,6 +34,7 @@
 namespace windows {
 
 COMPONENT(TouchedThings)
+COMPONENT(LeavesThings)
 
 // Something upright that stands there, so tall and so wide to each side.
 static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide) { return Aside(ray, NearestOver(ray, foot, tall)) < wide; }
@@ -76,11 +80,12 @@ static bool IsUsedUp(Vector3 ground)
     constexpr float Wide = 0.9f;                         // metres
     return std::ranges::any_of(FindAll<interaction::WorkInteractionControllerBase>(), [&](const auto& thing) { return !thing->IsSelectable() && Distance(thing.Object().Position(), ground) < Wide; });
 }
-static bool IsWater(Vector3 ground)
+static bool IsWater(const Ray& ray)
 {
+    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
     const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const auto land = place ? place->LocationSettings() : nullptr;
-    return land && land->IsWaterEnabled() && ground.y < land->WaterYPosition();
+    return land && hit && land->IsWaterEnabled() && hit.point.y < land->WaterYPosition();
 }
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
@@ -114,7 +119,21 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_rock";
     if (thing.Layer() == core::Layers::Solid)
         return "notify.ui.touched.scenery";
-    return IsWater(hit.point) ? "notify.ui.touched.water" : "";
+    return "";
+}
+// Whoever stands in it with an empty bottle needn't look for that in his bag.
+static void AnswerWater()
+{
+    auto isEmptyBottle = [](const player::InventoryItem& item) {
+        auto* bottle = dynamic_cast<const player::FoodTransmuteItemAsset*>(&item.ItemAsset());
+        return bottle && bottle->ThirstRestore() <= 0;
+    };
+    if (!The<player::PlayerManager>().IsInWater())
+        return ui::NotificationHelper::PushInfoUI("notify.ui.touched.water");
+    const std::vector<player::ItemPtr> bottles = core::Game().Inventory->FindItems(isEmptyBottle, std::array{player::ContainerType::PlayerProperty});
+    if (bottles.empty())
+        return ui::NotificationHelper::PushInfoUI("notify.ui.touched.no_bottle");
+    bottles[0]->ItemAsset().Use(*bottles[0]);
 }
 // Also over a low wall, or through one that gives way to whoever looks.
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
@@ -145,10 +164,13 @@ static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
     }
     return below;
 }
-// There it is for what one sees, even where that takes no touches.
+// There it is for what one sees, even where that takes no touches. What leaves some to the world has left this one.
 static bool IsOnInterface(Vector2 touch)
 {
     std::vector<Area> over = WhereButtonsAre();
+    for (const Ref<LeavesThings>& each : FindAll<LeavesThings>())
+        if (each->IsEnabled())
+            std::erase(over, Part<Rect>(each.Object())->OnCanvas());
     std::ranges::copy(WhereMessagesAre(), std::back_inserter(over));
     return std::ranges::any_of(over, [touch](const Area& each) { return each.Contains(touch); });
 }
@@ -156,6 +178,12 @@ static Ref<GameWindowView> View()
 {
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     return game ? game->GetView().Get<GameWindowView>() : nullptr;
+}
+bool LeavesThings::LeavesTouch(Vector2 pixel) const
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Ref<Camera> camera = Camera::Main();
+    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && player->IsThingAt(camera->RayThrough(pixel));
 }
 void TouchedThings::OnPointerDown(Pointer& pointer) { belowSign = FindBelowSign(pointer.position); }
 void TouchedThings::OnPointerUp(Pointer& pointer)
@@ -204,6 +232,8 @@ bool TouchedThings::Answer(const Ray& sight) const
         speaker->Answer();
     else if (const std::string words = WhatToSay(sight); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
+    else if (IsWater(sight))
+        AnswerWater();
     return true;
 }
 

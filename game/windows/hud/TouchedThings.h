@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/pointer/Pointer.h"
+#include "engine/canvas/widgets/TouchRoom.h"
 #include "game/Game.h"
 
 namespace actors { struct IWorkTarget; }
@@ -19,6 +20,13 @@ class TouchedThings : public Component, public IPress
     Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile
     std::optional<Ray> waiting;
     double touchedAt = 0;
+};
+
+// Words that one sees the world through, or buttons over it: what there is to work on takes a touch on the one and beside the others, while nobody is
+// after the player.
+class LeavesThings : public Component, public ILeavesTouch
+{
+    bool LeavesTouch(Vector2 pixel) const override;
 };
 
 }

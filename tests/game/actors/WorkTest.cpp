@@ -272,6 +272,27 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
     core::Game().Quests = nullptr;
 }
 
+TEST_F(Work, WhoeverIsLeftToGatherEndsWhatHeIsAtAndStopsWithoutRoomForHisTask)
+{
+    Give(Axe), Give(Branch, 29), Give(Log);
+    FillBags();
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
+    const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {4, 0, 0});
+    Message(tree, 1);
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), tree);
+    Message(tree, Left(tree));
+    Plant("log-tree", {-4, 0, 0});
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 20));
+    EXPECT_EQ(Count(Branch), 30);
+    EXPECT_GT(Left(branch), 0);
+    core::Game().Quests = nullptr;
+}
+
 TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
@@ -383,6 +404,9 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     LoadObjectsFrom(R"({ "name": "Bed", "position": [2.8, 0, 4.3], "BrickFurniture": { "constructionType": "FurnitureBed001" }, "children": [ { "name": "Look", "MeshRenderer": { "_mesh": "bed" } } ] })", "bed", place);
     EXPECT_FALSE(touches({2.4f, 0, 4}));
     EXPECT_TRUE(touches({1.8f, 0, 4}));
+    LoadObjectsFrom(R"({ "name": "Post", "layer": "solid", "position": [1.8, 0, 3.5], "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }, "MeshRenderer": { "_mesh": "guidepost" } })", "post", place);
+    EXPECT_FALSE(touches({1.8f, 0, 4})) << "a post stands before it";
+    EXPECT_TRUE(touches({2.1f, 0, 4}));
 }
 
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
@@ -570,7 +594,12 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     input->IsWorkButtonPressed = false;
     touch(true, 3);
     input->IsWorkButtonPressed = true;
-    EXPECT_TRUE(touch(true, 3)) << "he knows what he does";
+    EXPECT_FALSE(touch(true, 3)) << "it is too far for that";
+    input->IsWorkButtonPressed = false;
+    touch(true, 3);
+    body->PointAtThing(box);
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(touch(true, 3)) << "he knows what he touches";
     input->IsWorkButtonPressed = false;
     EXPECT_TRUE(touch(true, 3)) << "one touch is enough";
 
@@ -581,10 +610,11 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     touch(false, 3);
     input->IsWorkButtonPressed = false;
     EXPECT_FALSE(touch(true, 3)) << "nobody gathers either";
+    body->PointAtThing(branch.Object().GetInChildren<PlayerTargetWork>());
     input->IsWorkButtonPressed = true;
     touch(true, 3);
     input->IsWorkButtonPressed = false;
-    EXPECT_TRUE(touch(true, 3)) << "unless he knows what he does";
+    EXPECT_TRUE(touch(true, 3)) << "unless he knows what he touches";
     Message(branch, Left(branch));
     EXPECT_FALSE(touch(false, 3)) << "nothing is left to go to";
     core::Game().InputManager = nullptr;
@@ -811,6 +841,26 @@ TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
     EXPECT_EQ(selected(), nullptr);
     crate.SetActive(false);
     EXPECT_EQ(selected(), &near);
+}
+
+TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    LoadObjectsFrom(R"({ "name": "Foe", "layer": "body", "position": [0, 0, 4], "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_lookAtTransform": "Heart" },
+        "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })", "foe", place);
+    const auto branch = Plant("branch", {-2, 0, 1});
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    Pass(0.1f);
+    input->IsAttackButtonPressed = false;
+    Pass(0.1f);
+    ASSERT_TRUE(dynamic_cast<ICombatTarget*>(body->Target().Get())) << "he goes up to him";
+    ASSERT_EQ(body->WorkSelection(), branch);
+    input->IsWorkButtonPressed = true;
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), branch);
+    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, GunsPointWhereOneAims)
