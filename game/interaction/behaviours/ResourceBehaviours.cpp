@@ -4,6 +4,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/BatchablePool.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/tools/SrvLogger.h"
 
 namespace interaction {
@@ -137,10 +138,22 @@ void TreeResourceInteractionBehaviour::OnAfterInteract(BaseInteractionInfo& info
         return;
     static constexpr float pushed = 22, down = 96;       // degrees a second, and degrees: its crown lies lower than its foot on the stump
     TurnFrom(info);
+    TurnToRoom();
     if (trunk)
         trunk->SetAngularVelocity(Axis() * pushed);
     else
         falling = Animate(this, &TreeResourceInteractionBehaviour::SetLean, 0, down, 1.6f).SetEase(Ease::In).Then(this, &TreeResourceInteractionBehaviour::Land);
+}
+void TreeResourceInteractionBehaviour::TurnToRoom()
+{
+    constexpr float Stump = 1, High = 0.7f, Thick = 0.3f, Tall = 4.5f; // metres
+    const Vector3 foot = Object().Position() + Vector3{0, High, 0};
+    for (const float aside : {0, 25, -25, 50, -50, 75, -75, 100, -100})
+    {
+        const Vector3 turned = Rotation(0, aside, 0) * Axis(), way = Cross(turned, {0, 1, 0});
+        if (!SphereCast({foot + way * Stump, way}, Thick, Tall - Stump, LayerMask::Of(core::Layers::Solid)))
+            return SetAxis(turned);
+    }
 }
 Routine TreeResourceInteractionBehaviour::Fall()
 {

@@ -27,6 +27,7 @@ protected:
     void SetLean(float degrees);
     void TurnFrom(const BaseInteractionInfo& info);
     const Vector3& Axis() const { return axis; }
+    void SetAxis(Vector3 value) { axis = value; }
     // Stands as it stood at first.
     virtual void Straighten();
 
@@ -70,6 +71,8 @@ private:
     void Created() override;
     void Straighten() override;
     Routine Fall();
+    // To the side that is free, if there is one.
+    void TurnToRoom();
     void Land() { PostVisualSound(_treeFellSoundEventID); }
 
     Ref<Rigidbody> trunk;                                // may be none

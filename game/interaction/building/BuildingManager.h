@@ -146,6 +146,8 @@ private:
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way
+    // Half the size of what it takes up.
+    Vector3 RoomOf(BuildPlaceTypes buildPlace, int rotation) const;
     std::vector<RayHit> GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const;
     std::vector<RayHit> ObstaclesIn(Vector3 localPosition, Vector3 extents) const;
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;

@@ -210,12 +210,15 @@ bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const playe
 }
 
 // ---------------------------------------------------------------- what stands in the way
+Vector3 BuildingManager::RoomOf(BuildPlaceTypes buildPlace, int rotation) const
+{
+    if (IsWall(buildPlace))
+        return rotation % 180 == 0 ? Vector3{2, 2.6f, 0.1f} : Vector3{0.1f, 2.6f, 2};
+    return {cellSize.x * 0.5f - 0.2f, 0.5f, cellSize.y * 0.5f - 0.2f};
+}
 std::vector<RayHit> BuildingManager::GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const
 {
-    Vector3 extents{cellSize.x * 0.5f - 0.2f, 0.5f, cellSize.y * 0.5f - 0.2f};
-    if (IsWall(buildPlace))
-        extents = rotation % 180 == 0 ? Vector3{2, 2.6f, 0.1f} : Vector3{0.1f, 2.6f, 2};
-    return ObstaclesIn(localPosition, extents);
+    return ObstaclesIn(localPosition, RoomOf(buildPlace, rotation));
 }
 std::vector<RayHit> BuildingManager::ObstaclesIn(Vector3 localPosition, Vector3 extents) const
 {
@@ -292,12 +295,28 @@ static void Gather(ResourceInteractionController& resource)
     }
     resource.Object().GetInParents<core::PoolableObject>()->Release();
 }
+// A heap reaches farther than what one touches of it.
+static bool ReachesInto(const Box& room, const ResourceInteractionController& resource)
+{
+    constexpr float Heap = 1.3f, Round = 0.8f;           // metres high at most; of its box
+    return std::ranges::any_of(resource.Object().GetAllInChildren<MeshRenderer>(), [&](const Ref<MeshRenderer>& look) {
+        const Box box = look->Bounds();
+        return box.extents.y * 2 < Heap && room.Intersects({box.center, box.extents * Round});
+    });
+}
 void BuildingManager::GatherBelow(const BrickBase& brick) const
 {
+    const Vector3 at = brick.Object().LocalPosition(), room = RoomOf(brick.Asset->Type(), brick.Rotation());
     std::vector<Ref<ResourceInteractionController>> below; // a tree is touched more than once
-    for (const RayHit& hit : GetObstacles(brick.Object().LocalPosition(), brick.Asset->Type(), brick.Rotation()))
-        if (Ref<ResourceInteractionController> resource = ResourceAt(hit); resource && std::ranges::find(below, resource) == below.end())
+    auto add = [&](const Ref<ResourceInteractionController>& resource) {
+        if (resource && std::ranges::find(below, resource) == below.end())
             below.push_back(resource);
+    };
+    for (const RayHit& hit : ObstaclesIn(at, room))
+        add(ResourceAt(hit));
+    for (const RayHit& hit : ObstaclesIn(at, room + Vector3{1, 0, 1}))
+        if (Ref<ResourceInteractionController> resource = ResourceAt(hit); resource && ReachesInto({brick.Object().Position(), {std::min(room.x, cellSize.x / 2), room.y, std::min(room.z, cellSize.y / 2)}}, *resource))
+            add(resource);
     for (const Ref<ResourceInteractionController>& resource : below)
         Gather(*resource);
 }
