@@ -50,6 +50,11 @@ bool QuestBehaviour::IsTrifle() const
     const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home;
     return isElsewhere && !words.Missing.empty() && CountAll(words.Missing) <= Few && CountAll(Spends()) > Few;
 }
+bool QuestBehaviour::IsWorthATrip() const
+{
+    const TipWords words = Words();
+    return words.IsNow && (ConditionsIsMet || !words.Missing.empty()) && !IsTrifle();
+}
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())

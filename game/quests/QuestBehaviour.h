@@ -57,6 +57,8 @@ public:
     bool CanGoOnHere() const;
     // It lacks only the last one or two things, and they are elsewhere.
     bool IsTrifle() const;
+    // More is missing, and can be had now; or it only has to be done.
+    bool IsWorthATrip() const;
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // What is to be made or brought for it, the most important first.

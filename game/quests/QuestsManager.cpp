@@ -128,7 +128,7 @@ bool QuestsManager::ActivateNextQuest()
             Await(quest);
             LookWhetherItTrifles();
         }
-        if (isTrifling && !worthier && &quest != awaited && IsAwaited(quest) && quest.Behaviour()->CanGoOn() && !quest.Behaviour()->IsTrifle())
+        if (isTrifling && !worthier && &quest != awaited && IsAwaited(quest) && quest.Behaviour()->IsWorthATrip())
             worthier = &quest;
         if (!quest.IsActive && !quest.IsBlocker())
             continue;

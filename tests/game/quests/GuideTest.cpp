@@ -680,13 +680,14 @@ TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
 // Nobody sets out for the last stone while there is more to get elsewhere, or something to do at home.
 TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
 {
-    constexpr int Bench = 14, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030;
-    LeaveOnly(Bench, Bow);
+    constexpr int Bench = 14, Plank = 15, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040;
+    LeaveOnly(Bench, Plank, Bow);
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         each->DamageableElement()->Health().SetCurrentValue(0);
     Give(Branch, 40), Give(Fibre, 12), Give(Stone, 10);
-    EXPECT_EQ(KeyAt(5), "quest.bench.await");
-    Give(Stone, 5);
+    EXPECT_EQ(KeyAt(4), "quest.bench.await");
+    Give(Log, 2), Give(Stone, 5);
+    EXPECT_EQ(KeyAt(4), "quest.bench.await") << "a plank only lacks the bench";
     EXPECT_EQ(KeyAt(5), "quest.bow.await") << Said();
     Give(Stone, 1);
     EXPECT_EQ(KeyAt(5), "quest.bench.tip");
