@@ -275,6 +275,24 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
     EXPECT_FLOAT_EQ(later.first, whole.first);
 }
 
+TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
+{
+    Scene scene;
+    SceneObject &player = Create("Player", &scene.root), &leaf = Create("Leaf", &scene.block);
+    leaf.SetLocalPosition({0.5f, 0, 0.1f});
+    leaf.SetLocalScale({0.2f, 0.2f, 0.2f});              // too small to hide anybody by itself
+    leaf.Add<MeshRenderer>().SetMesh(scene.renderer.GetMesh());
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    auto seen = [&](float playerAt) {
+        player.SetPosition({0, -1, playerAt});
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom(leaf.Position()));
+    };
+    const float whole = seen(8);
+    EXPECT_LT(seen(20), whole * 0.5f);
+}
+
 TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
 {
     Scene scene;
