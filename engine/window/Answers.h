@@ -4,5 +4,7 @@ namespace engine {
 
 // Whether what runs now answers a finger that has just touched a widget.
 bool IsAnsweringFinger();
+// Since a finger last went down, whether on a widget or on the world.
+double SecondsSinceTouch();
 
 }

@@ -19,6 +19,7 @@ using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may
 std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
+double touchedAt = -100;
 struct Late { int finger; Vector2 pixel; double since; bool isUp; };
 std::optional<Late> late;                        // went down while nobody answered
 
@@ -166,7 +167,7 @@ void FingerDown(int id, Vector2 pixel)
     Put(finger, pixel);                        // on the canvas that was found
     p.start = p.position;
     p.delta = {};
-    p.since = UnscaledTime();
+    p.since = touchedAt = UnscaledTime();
     p.isDown = true;
     if (!p.target) TouchDown(id, pixel);       // nothing lies over the world here
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
@@ -239,6 +240,7 @@ void TakeLateFinger(double seconds)
     if (finger->isUp) FingerUp(finger->finger);
 }
 bool IsAnsweringFinger() { return isAnswering; }
+double SecondsSinceTouch() { return UnscaledTime() - touchedAt; }
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {

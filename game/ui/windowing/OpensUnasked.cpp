@@ -7,10 +7,12 @@ namespace ui {
 COMPONENT(OpensUnasked, _cover)
 
 void OpensUnasked::Created() { WindowsManager::OnOpenWindow.Add(this, &OpensUnasked::OnOpenWindow); }
-void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController>, bool, bool isOpen)
+void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController>, bool isPopup, bool isOpen)
 {
     constexpr float Moment = 0.5f;                               // seconds: it moves into its place, and is seen
-    const bool isUnasked = isOpen && former && !IsAnsweringFinger();
+    constexpr double Soon = 1.5;                                 // seconds: he waits for it, as at a thing that he stands at
+    const bool isAwaited = IsAnsweringFinger() || (!isPopup && SecondsSinceTouch() < Soon);
+    const bool isUnasked = isOpen && former && !isAwaited;
     _cover->SetActive(isUnasked);
     const int number = ++opened;
     if (isUnasked)

@@ -5,7 +5,7 @@ namespace ui {
 
 class IWindowController;
 
-// A window that opens while nobody touches a button, by itself or when the player has arrived at a thing, takes no finger in its first moment: that one was
+// A window that opens while nobody touches a button, by itself or when the player has gone a way to a thing, takes no finger in its first moment: that one was
 // meant for what lay there before.
 class OpensUnasked : public Component
 {

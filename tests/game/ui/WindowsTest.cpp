@@ -367,8 +367,15 @@ TEST_F(Windows, TakeNoTouchThatWasMeantForTheWorldWhenTheyOpenByThemselves)
     };
     WindowsManager::Open<A>();
     EXPECT_FALSE(isCovered()) << "nothing lay there before the first one";
+    FingerDown(1, {});
+    FingerUp(1);
+    RunFrame(0.5f);
     WindowsManager::Open<B>();
-    EXPECT_TRUE(isCovered());
+    EXPECT_FALSE(isCovered()) << "he stands at the thing that he has touched";
+    WindowsManager::Back();
+    RunFrame(2);
+    WindowsManager::Open<B>();
+    EXPECT_TRUE(isCovered()) << "he has walked there";
     RunFrame(0.3f);
     EXPECT_TRUE(isCovered());
     RunFrame(0.3f);
