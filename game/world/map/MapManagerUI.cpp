@@ -1,5 +1,6 @@
 #include "game/world/map/MapManagerUI.h"
 #include "engine/frame/Clock.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
@@ -36,6 +37,7 @@ static Area Around(const Area& a, const Area& b)
 }
 void MapManagerUI::Update()
 {
+    HideBehindTask();
     constexpr float Speed = 5, Time = 50, WindowsButtons = 110; // the share of what is left, each second; room for the time below him
     isFollowed = isFollowed && IsOnTheWay() && !zoomableScroll->IsDragged();
     if (!isFollowed)
@@ -86,6 +88,11 @@ std::vector<const Rect*> MapManagerUI::Signs() const
             signs.push_back(sign);
     return signs;
 }
+static Ref<Rect> Task()
+{
+    const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
+    return messages && messages->_queueUI ? messages->_queueUI->first : nullptr;
+}
 std::vector<const Rect*> MapManagerUI::Taken() const
 {
     std::vector<const Rect*> taken = Signs();
@@ -93,6 +100,8 @@ std::vector<const Rect*> MapManagerUI::Taken() const
         for (const Ref<Rect>& button : _viewConfig->Buttons)
             if (button)
                 taken.push_back(button.Get());
+    if (const Ref<Rect> task = Task())
+        taken.push_back(task.Get());
     return taken;
 }
 Area MapManagerUI::Whole(const BaseStagePoint& point) const
@@ -102,12 +111,29 @@ Area MapManagerUI::Whole(const BaseStagePoint& point) const
         whole = whole.width > 0 ? Around(whole, InView(*sign)) : InView(*sign);
     return whole;
 }
+void MapManagerUI::HideBehindTask()
+{
+    const Ref<Rect> task = Task();
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        for (Rect* sign : point->ControlsBase().canvas->Parts())
+        {
+            const Area both = task ? Overlap(InView(*sign), InView(*task)) : Area{};
+            sign->SetOpacity(both.width > 0 && both.height > 0 ? 0 : 1);
+        }
+}
 bool MapManagerUI::FreeSigns(const Area& shown)
+{
+    const Ref<Rect> task = Task();
+    return (task && FreeSigns(shown, task)) || FreeSigns(shown, nullptr);
+}
+bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
 {
     constexpr float Step = 24, Farthest = 240, Near = 150, Gap = 8;
     std::vector<Area> buttons, signs, places;
     for (const Ref<Rect>& button : _viewConfig->Buttons)
         buttons.push_back(InView(*button).Inside(-Gap));
+    if (task)
+        buttons.push_back(InView(*task).Inside(-Gap));
     for (const Rect* sign : Signs())
         signs.push_back(InView(*sign));
     size_t home = 0;

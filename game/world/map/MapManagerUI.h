@@ -17,7 +17,7 @@ public:
     void BringIntoView(Rect& place);
     // Into the middle, as far as the map reaches.
     void MoveToPosition(Rect& part);
-    // What nothing else may cover: the signs of all places, and the window's buttons.
+    // What nothing else may cover: the signs of all places, the window's buttons, and the task's words.
     std::vector<const Rect*> Taken() const;
     // A place's picture and its name are as good as its pin.
     void OnPointerClick(Pointer& pointer) override;
@@ -41,6 +41,9 @@ private:
     Area Whole(const BaseStagePoint& point) const;
     // A little further, until no place's sign lies below the window's buttons, and as many places as can be are seen whole, and few, home last of all, cut in two by the view's edge; what is shown there now stays in view.
     bool FreeSigns(const Area& shown);
+    bool FreeSigns(const Area& shown, const Ref<Rect>& task);
+    // What the task's words would cover can't be read, and neither could they.
+    void HideBehindTask();
     // Of a part, zoomed as it is seen.
     Area InView(const Rect& part) const;
 

@@ -5,6 +5,7 @@
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 #include "game/windows/map/MapWindowController.h"
@@ -207,6 +208,35 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
         }
         CloseMap();
     }
+}
+
+TEST_F(MapTest, NoSignIsReadThroughTheTask)
+{
+    OpenMap();
+    Pass(0.5, 0.02f);
+    const Ref<Rect> task = Part<Rect>(Top<windows::MapWindowView>()->btnPlayer.Object());
+    Ref<Rect>& first = The<ui::NotificationManager>()._queueUI->first;
+    first = task;
+    auto areaOf = [](const Rect& part) {
+        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
+        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+    };
+    int hidden = 0;
+    for (int i = 0; i < 30; i++)
+    {
+        map->GetInChildren<ScrollView>()->SetPosition({float(i % 6) / 5, float(i / 6) / 4});
+        Pass(0.1, 0.02f);
+        for (const Ref<BaseStagePoint>& point : Manager().Points())
+            for (const Rect* sign : point->ControlsBase().canvas->Parts())
+            {
+                const Area covered = Overlap(areaOf(*task), areaOf(*sign));
+                const bool isCovered = covered.width > 0 && covered.height > 0;
+                EXPECT_EQ(sign->Opacity(), isCovered ? 0 : 1);
+                hidden += isCovered;
+            }
+    }
+    EXPECT_GT(hidden, 0);
+    first = nullptr;
 }
 
 // On a tablet it lies at the edge of the view from the gas station.
