@@ -122,16 +122,18 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 // How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him. Far before him big crowns leave more free.
 static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from, float around = 0)
 {
-    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f; // metres
+    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f; // metres
     const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
     const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
     if (far < 0.01f) return 1;
     const float ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
     const float layer = 2 * thing.half.y / float(batch.girth.size());
-    const float slim = std::clamp(*std::ranges::max_element(batch.girth) * size * 0.7f, 0.15f, 0.35f);   // neither a post nor a trunk below its crown hides anybody
+    const auto widest = std::ranges::max_element(batch.girth);
+    float slim = std::clamp(*widest * size * 0.7f, 0.15f, 0.35f);                            // neither a post nor a trunk below its crown hides anybody
     float left = 1, low = there.y - thing.half.y;
-    for (float girth : batch.girth)
+    for (const float& girth : batch.girth)
     {
+        if (&girth == widest) slim = Tip;                                                    // but a small fir does, up to there
         const float near = Clamp01(low / high) * far, beyond = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
         if (reach < slim || beyond <= near) continue;

@@ -5,6 +5,7 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/pools/Decal.h"
 #include "game/core/settings/Layers.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -51,10 +52,10 @@ static std::optional<Vector3> ThingAtHand()
     const RayHit ground = Raycast({middle, {0, -1, 0}}, 2, LayerMask::Of(core::Layers::Ground));
     return ground ? ground.point : middle;
 }
-// Whoever is near him, the one he aims at first, and that thing.
+// Whoever is near him, the one he aims at first, that thing, and the mark that shows him the way.
 static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
 {
-    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f; // metres
+    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f, MarkRoom = 0.7f; // metres
     const Ref<PlayerController> player = PlayerController::Current();
     if (!player)
         return {};
@@ -74,6 +75,8 @@ static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
     }
     if (atHand)
         those.push_back({*atHand, ThingRoom * Clamp01(Near - Distance(*atHand, he))});
+    if (const Ref<core::DirectedDecal> way = Find<core::DirectedDecal>())
+        those.push_back({way->Projector().Object().Position(), MarkRoom});
     Camera::Others first;
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;

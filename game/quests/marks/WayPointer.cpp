@@ -34,15 +34,17 @@ void WayPointer::PointAt(Vector3 where)
     Explain();
     Animate(*Part<Rect>(Object()), &Rect::SetScale, 1, Large, Beat).SetRepeats(int(Seconds / Beat), true);
 }
+// Beside whom it marks, too.
 static Vector2 FindFreePlace(Vector2 wanted, float half)
 {
     std::vector<Area> kept = windows::WhereButtonsAre();
+    std::ranges::copy(windows::WhatMatters(), std::back_inserter(kept));
     std::ranges::copy(windows::WhereMessagesAre(), std::back_inserter(kept));
     return windows::FindRoom(kept, wanted, wanted, {half, half}).value_or(wanted);
 }
 void WayPointer::Follow()
 {
-    constexpr float Above = 90, Beside = 130, Chest = 1; // of the canvas; and metres
+    constexpr float Above = 90, Beside = 130, Chest = 1, Near = 4, Far = 10, Small = 0.6f; // of the canvas; metres; of its size
     constexpr Vector2 Margin{0.24f, 0.2f};               // of the canvas: most buttons stand there
     Rect& arrow = *Part<Rect>(Object());
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -62,7 +64,9 @@ void WayPointer::Follow()
     const Vector2 aside{way.x, -way.z};
     const Vector2 chest = ui::UIManager::WorldToCanvasPoint(player.Object().Position() + Vector3{0, Chest, 0}) - size / 2;
     const Vector2 wanted = isInPicture ? there - Vector2{0, Above} : chest + aside / std::max(Length(aside), 0.001f) * Beside;
-    const Vector2 shift = FindFreePlace(wanted + size / 2, arrow.Box().width * Large / 2) - size / 2;
+    const float scale = Lerp(Small, 1, Clamp01((Length(way) - Near) / (Far - Near)));
+    arrow.Parts().front()->SetScale(scale);
+    const Vector2 shift = FindFreePlace(wanted + size / 2, arrow.Box().width * scale * Large / 2) - size / 2;
     const bool isSeen = std::abs(there.x) < size.x / 2 && std::abs(there.y) < size.y / 2;
     const Vector2 to = isSeen ? there - shift : aside;
     arrow.SetShift(shift);

@@ -47,7 +47,13 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
     if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
         std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(buttons), [](const Area& sign) { return sign.Inside(Edge); });
     if (_tip && _target->Parent())
+    {
         buttons.push_back(windows::WhereSeen(*_target->Parent()));                   // whoever says it
+        for (const Ref<InworldTransformFollower>& sign : FindAll<InworldTransformFollower>())
+            if (sign.Get() != this && sign->_target && sign->_target->Parent() == _target->Parent())
+                for (const Rect* part : Part<Rect>(sign.Object())->Parts())
+                    buttons.push_back(part->OnCanvas());                             // and what he is
+    }
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
             buttons.push_back(Part<Rect>(message.Object())->OnCanvas());

@@ -275,6 +275,28 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
     EXPECT_FLOAT_EQ(later.first, whole.first);
 }
 
+TEST_F(DisplayTest, AlsoASmallFirGivesWay)
+{
+    Scene scene;
+    auto fir = std::make_shared<Mesh>();
+    fir->vertices = {{-0.5f, -1, -0.5f}, {0.5f, -1, -0.5f}, {0.5f, -1, 0.5f}, {-0.5f, -1, 0.5f}, {0, 1, 0}};
+    fir->parts = {{0, 4, 1, 1, 4, 2, 2, 4, 3, 3, 4, 0}};
+    fir->RecalculateNormals();
+    fir->RecalculateBounds();
+    scene.renderer.SetMesh(fir);
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    auto seen = [&](float playerAt) {
+        player.SetPosition({0, -0.65f, playerAt});
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, 0, 10}));
+    };
+    const float whole = seen(8);
+    EXPECT_GT(whole, 0);
+    EXPECT_LT(seen(11), whole * 0.7f) << "although only its tip stands before his chest";
+}
+
 TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
 {
     Scene scene;

@@ -47,13 +47,16 @@ TEST_F(Followers, StayInViewWithTheirTarget)
 }
 
 // However long it is, and also near the upper edge.
-TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadFree)
+TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadAndSignFree)
 {
-    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] }, { "name": "Order", "position": [0, 2.2, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
     SceneObject& speaker = *world.FindPart("Speaker");
     SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
     bubble.SetActive(true);
     bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
+    SceneObject& sign = CopyTree(*LoadTemplate("/pieces:TradeBubble"), root, nullptr, nullptr);
+    sign.SetActive(true);
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Order"));
     for (const char* text : {"No.", "Greet Ida from me. She sees more than she says.", "You have a radio? Then you know my voice. Forgive me. I talk too much, and too long."})
         for (float y : {500.f, 200.f, 60.f, 10.f})
         {
@@ -64,6 +67,7 @@ TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadFree)
             const Vector2 corner = words.ToScreen({}), end = words.ToScreen({words.Box().width, words.Box().height});
             const Area said{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
             EXPECT_FALSE(windows::IsCovering(said, {windows::WhereSeen(speaker)})) << text << " at " << y;
+            EXPECT_FALSE(windows::IsCovering(said.Inside(1), windows::WhereSignsAre())) << text << " at " << y;
             EXPECT_GE(corner.y, 0) << text << " at " << y;
         }
     DestroyNow(world);
