@@ -2,6 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
 
@@ -47,7 +48,7 @@ bool QuestBehaviour::IsTrifle() const
 {
     constexpr int Few = 2;
     const TipWords words = Words();
-    const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home;
+    const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home && !IsHere(words.Place);
     return isElsewhere && !words.Missing.empty() && CountAll(words.Missing) <= Few && CountAll(Spends()) > Few;
 }
 bool QuestBehaviour::IsWorthATrip() const

@@ -18,6 +18,26 @@ CraftQueue::~CraftQueue() { ClearTimer(); } // otherwise it would count on, and 
 
 // ---------------------------------------------------------------- the save
 std::vector<QueueItem> CraftQueue::Saved(const Guid& uuid) { return The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(KeyOf(uuid)); }
+std::vector<QueueItem> CraftQueue::Known(const Guid& uuid)
+{
+    std::vector<QueueItem> orders = Saved(uuid);
+    const Ref<core::ITimer> timer = The<ITimerManager>().GetTimer(uuid.ToText());
+    const auto& blueprints = The<ItemsDatabase>().BlueprintItems();
+    double passed = timer ? (DeviceTime() - timer->StartTime()).TotalSeconds() : 0;
+    for (QueueItem& order : orders)
+    {
+        auto blueprint = blueprints.find(order.item);
+        if (blueprint == blueprints.end() || order.count >= order.total)
+            continue;
+        const int left = LoopsLeft({*blueprint->second, order.total, order.count}), time = std::max(blueprint->second->GetTime(), 1);
+        const int loops = int(std::clamp(passed / time, 0., double(left)));
+        order.count += loops * blueprint->second->GetAmount();
+        if (loops < left)
+            break;
+        passed -= double(loops) * time;
+    }
+    return orders;
+}
 void CraftQueue::RestoreQueue()
 {
     const std::vector<QueueItem> stored = Saved(_benchUUID);

@@ -49,8 +49,8 @@ public:
     void PauseCraftTimer(bool isPause);
     void ForceBroadcast() { OnQueueChange.Raise(_queue, _finished); }
 
-    // The orders of a bench as they were saved last, also when nobody is there.
-    static std::vector<QueueItem> Saved(const Guid& uuid);
+    // The orders of a bench by now, also when nobody is there.
+    static std::vector<QueueItem> Known(const Guid& uuid);
 
     // The bench is gone, with all that is saved of it.
     void Destroy();
@@ -73,6 +73,7 @@ private:
     std::string Key() const { return KeyOf(_benchUUID); }
     // How often it still has to be made.
     static int LoopsLeft(const QueueElement& order);
+    static std::vector<QueueItem> Saved(const Guid& uuid);
     void RestoreQueue();
     void Save();
     void StartCraftTimer(std::optional<DateTime> startTime, bool force);

@@ -39,6 +39,13 @@ void GeatherResourceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrig
     if (type == QuestTriggerType::GeatherResource && IsWanted(args.Id) && Contains(_aliases, args.PoolId))
         Model->SetCompleted(false);
 }
+bool GeatherResourceQBehaviour::TestConditions()
+{
+    const bool hasSome = std::ranges::any_of(_resourceItemIds, [](int id) { return player::CountOwned(id) > 0; });
+    if (hasSome)
+        Model->SetCompleted(false);
+    return !hasSome && IsDue();
+}
 TipWords GeatherResourceQBehaviour::Words() const
 {
     TipWords words = TrackPlayerTargetQBehaviour::Words();

@@ -11,6 +11,8 @@ class GeatherResourceQBehaviour : public TrackPlayerTargetQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    // Whoever owns some knows how, and nobody is sent for what he can't use yet.
+    bool TestConditions() override;
 
 protected:
     // With where his tool is, when he carries none that works on it.
@@ -28,6 +30,7 @@ class ResourceDeadQBehaviour : public GeatherResourceQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestConditions() override { return TrackPlayerTargetQBehaviour::TestConditions(); }
 };
 
 // The same, with a tool that the player has already: only what that works on counts.

@@ -34,7 +34,7 @@ static std::vector<Ordered> AllSaved()
     std::vector<Ordered> all;
     for (const save::SavedBrick& saved : save::MachineDb().Load())
         if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
-            for (const player::QueueItem& order : player::CraftQueue::Saved(*uuid))
+            for (const player::QueueItem& order : player::CraftQueue::Known(*uuid))
                 if (auto recipe = recipes.find(order.item); recipe != recipes.end())
                     all.push_back({recipe->second, order.count, order.total - order.count, nullptr});
     return all;
@@ -49,11 +49,13 @@ std::vector<Ordered> AllOrdered()
                 all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
         return all;
     }
-    // Nothing changes there while one is away: it is read once in each place.
+    constexpr double Interval = 5;                       // seconds: reading the house takes a while
     static Ref<world::StageManager> place;
     static std::vector<Ordered> known;
-    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place)
-        place = here, known = AllSaved();
+    static double readAt = 0;
+    const double now = UnscaledTime();
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place || now < readAt || now > readAt + Interval)
+        place = here, readAt = now, known = AllSaved();
     return known;
 }
 bool IsBenchSaved(config::CraftPlaceTypes place)
@@ -68,23 +70,28 @@ static std::string SayFetch(const char* text, const std::string& place, const pl
 {
     return ". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(thing.GetNameKey(), amount));
 }
-// What they have made of it, or else what they are making.
-static std::optional<Advice> AdviceOnBenches(const std::function<bool(const player::ItemAsset&)>& isNeeded)
+// What they have made of it, or else what they are making. Nobody is called for a part of what he needs while they make the rest.
+static std::optional<Advice> AdviceOnBenches(const std::function<int(const player::ItemAsset&)>& countNeeded)
 {
-    std::vector<Ordered> all = AllOrdered();
-    std::erase_if(all, [&](const Ordered& each) { return !isNeeded(each.Recipe->GetTarget()); });
-    for (auto [count, text] : {std::pair(&Ordered::Done, "quest.fetch"), {&Ordered::Left, "quest.fetch_soon"}})
+    std::vector<Ordered> all;
+    for (const Ordered& order : AllOrdered())
     {
-        const auto first = std::ranges::find_if(all, [](int each) { return each > 0; }, count);
-        if (first == all.end())
+        if (countNeeded(order.Recipe->GetTarget()) <= 0)
             continue;
-        int amount = 0;
-        for (const Ordered& each : all)
-            amount += each.Recipe == first->Recipe ? each.*count : 0;
-        const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first->Recipe->GetCraftPlace()));
-        return Advice{SayFetch(text, place, first->Recipe->GetTarget(), amount), count == &Ordered::Done, AtHome(), true, first->Bench};
+        const auto same = std::ranges::find(all, order.Recipe, &Ordered::Recipe);
+        if (same == all.end())
+            all.push_back(order);
+        else
+            same->Done += order.Done, same->Left += order.Left;
     }
-    return std::nullopt;
+    auto isReady = [&](const Ordered& each) { return each.Left == 0 || each.Done >= countNeeded(each.Recipe->GetTarget()); };
+    std::ranges::stable_partition(all, isReady);
+    if (all.empty())
+        return std::nullopt;
+    const Ordered& first = all.front();
+    const bool isDone = isReady(first);
+    const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
+    return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench};
 }
 static bool IsInTheMaking(const player::Ingredient& thing)
 {
@@ -126,8 +133,11 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
         if (amount > 0)
             return {SayFetch("quest.fetch", ui::Localization::Get("quest.in_mail"), *thing.Item, amount), true};
     }
-    auto isNeeded = [&](const player::ItemAsset& made) { return std::ranges::find(needed, &made, &player::Ingredient::Item) != needed.end(); };
-    if (const std::optional<Advice> fetch = AdviceOnBenches(isNeeded))
+    auto countNeeded = [&](const player::ItemAsset& made) {
+        const auto thing = std::ranges::find(needed, &made, &player::Ingredient::Item);
+        return thing == needed.end() ? 0 : thing->Count;
+    };
+    if (const std::optional<Advice> fetch = AdviceOnBenches(countNeeded))
     {
         std::erase_if(things, IsInTheMaking);            // meanwhile he can get the others
         if (fetch->IsReady || things.empty())
@@ -192,9 +202,16 @@ static std::vector<player::Ingredient> OnlyMade(std::vector<player::Ingredient> 
     });
     return things;
 }
-std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent)
+std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent)
 {
-    return OnlyMade(TakenFrom(wanted, spent));
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    if (!lift || player::BunkerManager::AreNightsOver())
+        return std::nullopt;
+    const std::vector<player::Ingredient> wanted = OnlyMade(TakenFrom(StillTaken(OrderOf(*lift)), spent));
+    std::vector<std::string> left;
+    for (const player::Ingredient& each : wanted)
+        left.push_back(ToText(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count));
+    return wanted.empty() ? std::nullopt : std::optional<LiftsLack>({ui::SpellList(SpellEach(wanted)), ui::SpellList(left)});
 }
 bool HasSomeOf(const ICollectable& order)
 {

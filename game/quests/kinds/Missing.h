@@ -41,9 +41,11 @@ Advice ToolFor(const player::ItemAsset& thing);
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What the order has yet to get.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
-// Of what is wanted: that of which too little would be left once something else is spent. Then only what was made itself.
+// Of what is wanted: that of which too little would be left once something else is spent.
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
-std::vector<player::Ingredient> AlsoWanted(const std::vector<player::Ingredient>& wanted, const std::vector<player::Ingredient>& spent);
+// Nobody thinks of the lift while he spends what it wants: how much of what was made that is, and how much of it he would keep. None: enough is left.
+struct LiftsLack { std::string Wanted, Kept; };
+std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

@@ -99,7 +99,7 @@ static bool IsThere(const Place& place)
     const double age = record ? (The<core::TimeManager>().Time(true) - record->CreationTime).TotalSeconds() : 0;
     return age < place.OpenTimer || age > place.OpenTimer + place.CooldownTimer || !record;
 }
-static bool IsHere(StageIDs place)
+bool IsHere(StageIDs place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == int(place);

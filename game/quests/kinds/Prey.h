@@ -20,6 +20,7 @@ float CountIn(const Place& place, const Creatures& creatures);
 // Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. Passing places come last,
 // and the one where he is, or that he has just left, only when no other has any. Main: none has.
 core::StageIDs BestPlace(const std::function<float(const Place&)>& count);
+bool IsHere(core::StageIDs place);
 // Whether he stands on the map and has just come out of it.
 bool IsJustLeft(core::StageIDs place);
 // "On the map: Dark forest"

@@ -3,6 +3,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/building/BuildProblemNotifier.h"
 
@@ -80,14 +81,21 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
         Explain("window.building.ruin");
     else if (btnBuild.Object().IsActive() && !CanBuild())
         ExplainPlace();
+    else if (isNew)
+        WarnOfLift(*blueprint);
     UpdatePosition();
 }
 
 // ---- why not
-void BuildingControls::Explain(const char* key, const std::string& detail)
+void BuildingControls::Explain(const char* key, const std::string& detail, const std::string& more)
 {
     panelReason->SetActive(true);
-    labelReason->Say(key, detail);
+    labelReason->Say(key, detail, more);
+}
+void BuildingControls::WarnOfLift(const BuildBlueprintAsset& plan)
+{
+    if (const std::optional<quests::LiftsLack> lack = quests::LackAfter(plan.GetIngredients()))
+        Explain("window.craft.lift_wants", lack->Wanted, lack->Kept);
 }
 void BuildingControls::ExplainPlace()
 {
@@ -118,6 +126,8 @@ void BuildingControls::DrawUpgrade()
         Explain("window.building.upgrade_level", ToText(next->GetLevel()));
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
+    else
+        WarnOfLift(*next);
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())

@@ -25,7 +25,7 @@ public:
     void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick);
 
     Ref<Label> labelSelected, labelBuild, labelReason;
-    Ref<SceneObject> panelReason;                                // why something can't be done with it
+    Ref<SceneObject> panelReason;                                // why something can't be done with it, or shouldn't
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
     Ref<SceneObject> upgradeReceiptPanel;
     std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
@@ -34,7 +34,8 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void Explain(const char* key, const std::string& detail = "");
+    void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
+    void WarnOfLift(const player::BuildBlueprintAsset& plan);
     void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }

@@ -140,22 +140,18 @@ static bool IsTaskFor(const player::ItemAsset& thing)
     const std::vector<Ingredient> wanted = tasks ? tasks->Wanted() : std::vector<Ingredient>();
     return std::ranges::find(wanted, &thing, &Ingredient::Item) != wanted.end();
 }
-// Nobody thinks of the lift while he spends what it wants. Whoever was sent here to do so needn't.
+// Whoever was sent here to spend it needn't hear of that.
 bool BlueprintCraftPanel::WarnOfLift()
 {
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || player::BunkerManager::AreNightsOver() || _problem != CraftProblemTypes::None || IsTaskFor(_blueprint->GetTarget()))
+    if (_problem != CraftProblemTypes::None || IsTaskFor(_blueprint->GetTarget()))
         return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)
         part.Count *= _craftCount;
-    const std::vector<Ingredient> wanted = quests::AlsoWanted(quests::StillTaken(quests::OrderOf(*lift)), spent);
-    std::vector<std::string> left;
-    for (const Ingredient& each : wanted)
-        left.push_back(ToText(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &Ingredient::Item)->Count));
-    if (!wanted.empty())
-        labelOwned->Say("window.craft.lift_wants", ui::SpellList(quests::SpellEach(wanted)), ui::SpellList(left));
-    return !wanted.empty();
+    const std::optional<quests::LiftsLack> lack = quests::LackAfter(spent);
+    if (lack)
+        labelOwned->Say("window.craft.lift_wants", lack->Wanted, lack->Kept);
+    return lack.has_value();
 }
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()

@@ -40,7 +40,7 @@ public:
     Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
     Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
     Ref<ui::SimpleToggle> toggleAutomine;
-    Ref<SceneObject> _enemyRank;                         // a skull and a number, for whoever is tougher than the weakest of his name
+    Ref<SceneObject> _enemyRank;                         // how strong he is, for whoever is tougher than the weakest of his name
 
 protected:
     void Update() override;

@@ -80,7 +80,7 @@ void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 {
     const int rank = target ? RankOf(*target) : 0;
     _enemyRank->SetActive(rank > 1);
-    _enemyRank->GetInChildren<Label>(true)->SetText(ToText(rank));
+    _enemyRank->GetInChildren<Label>(true)->Say("hud.label.rank", rank);
     enemyStatusView.Object().SetActive(bool(target));
     enemyStatusView->SetPlayerName(target ? target->Description() : "");
     _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;

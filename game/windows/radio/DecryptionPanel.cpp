@@ -141,7 +141,8 @@ void DecryptionPanel::ShowTime()
 
 void DecryptionPanel::StartDecode(float start)
 {
-    _currentPosition = _startPosition = start;
+    _currentPosition = _startPosition = comparedAt = start;
+    isFainter = false;
     do
         _targetPosition = SharedRandom().Value();
     while (std::abs(_targetPosition - start) <= _deadZone);
@@ -156,6 +157,16 @@ void DecryptionPanel::OnRotate(float value)
     signal->SetFill(clarity);
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
     core::SrvLogger::SetSoundParameter("Radio_Knob", clarity);
+    SayWhetherItGetsClearer();
+}
+static const char* HintKey(bool isFainter) { return isFainter ? "window.radio.status.fainter" : "window.radio.status.unclear"; }
+void DecryptionPanel::SayWhetherItGetsClearer()
+{
+    constexpr float Little = 0.01f;
+    if (std::abs(_currentPosition - comparedAt) < Little)
+        return;
+    isFainter = Distance(_currentPosition) > Distance(std::exchange(comparedAt, _currentPosition));
+    labelStatus->Say(HintKey(isFainter));
 }
 void DecryptionPanel::OnScale(float share)
 {
@@ -174,7 +185,7 @@ void DecryptionPanel::OnPress(bool isPressed)
     if (_status != DecryptionStatus::Decrypt)
         return;
     if (isPressed || !isClear)
-        labelStatus->Say(isPressed ? StatusKey(_status) : "window.radio.status.unclear");
+        labelStatus->Say(isPressed ? StatusKey(_status) : HintKey(isFainter));
     else
         _onDecode(_currentPosition);
 }

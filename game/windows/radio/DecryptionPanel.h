@@ -51,6 +51,8 @@ public:
 private:
     void StartDecode(float start);
     void OnRotate(float value);
+    // Once the knob has gone a little further.
+    void SayWhetherItGetsClearer();
     void OnPress(bool isPressed);
     void OnScale(float share);
     // What there is to do, or to wait for.
@@ -63,6 +65,8 @@ private:
 
     float _currentPosition = 0, _startPosition = 0.3f, _targetPosition = 0.55f;
     float _deadZone = 0.35f, _pointZone = 0.005f;                // the target is further from the start; so near, every letter is right
+    float comparedAt = 0;
+    bool isFainter = false;                                      // than it was there
     std::string _messageText;
     Handler<float> _onDecode;
     Handler<> _onOverlayClick;

@@ -18,7 +18,13 @@ protected:
     {
         queue = nullptr;
         Continue(seconds);
+        int known = 0, made = 0;
+        for (const QueueItem& order : CraftQueue::Known(bench))
+            known += order.count;
         Open();
+        for (const CraftQueue::Order& order : queue->GetAllList())
+            made += order->CraftedCount;
+        EXPECT_EQ(known, made) << "one knows it from afar";
     }
     // "102050 2/3*, 102110 0/2": those in the making with a star.
     std::string Orders()

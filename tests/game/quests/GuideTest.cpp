@@ -381,11 +381,12 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
     Give(20050, 40), Give(20070, 20);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. Hares, boars and deer have bones. On the map: Quiet forest");
+    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. All animals have bones, large ones the most. On the map: Quiet forest");
     const auto& items = The<player::ItemsDatabase>().Items();
     const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
-    EXPECT_EQ(AlsoWanted(StillTaken(OrderOf(lift)), planks).size(), 1u) << "whoever spends them hears of it";
-    EXPECT_TRUE(AlsoWanted(StillTaken(OrderOf(lift)), bones).empty()) << "only of what was made";
+    const std::optional<LiftsLack> lack = LackAfter(planks);
+    EXPECT_EQ(lack ? lack->Wanted + ", " + lack->Kept : "", "30 planks, 0") << "whoever spends them hears of it";
+    EXPECT_FALSE(LackAfter(bones)) << "only of what was made";
     Give(20060, 20);
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
@@ -693,6 +694,31 @@ TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
     EXPECT_EQ(KeyAt(5), "quest.bench.tip");
 }
 
+// Where it lies he looks for it, whatever else is missing.
+TEST_F(Guide, TheLastScrapIsFoundWhereItLies)
+{
+    constexpr int Furnace = 33, Belt = 72, Stone = 20020, Log = 20040, Scrap = 20080;
+    LeaveOnly(Furnace, Belt);
+    Give(Stone, 60), Give(Log, 20), Give(Scrap, 18);
+    EXPECT_EQ(KeyAt(12), "quest.leather-belt.await") << Said();
+    The<save::Whereabouts>().GoInto(core::StageIDs::GasStation);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_EQ(KeyAt(12), "quest.furnace.await") << Said();
+}
+
+TEST_F(Guide, CoalIsForWhoeverCanUseIt)
+{
+    constexpr int Coal = 46;
+    LeaveOnly(Coal, 0);
+    Give(30080);
+    EXPECT_NE(KeyAt(21), "quest.coal.wrong_stage");
+    EXPECT_EQ(KeyAt(22), "quest.coal.wrong_stage");
+    Give(20130);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Coal)) << "he has found some";
+}
+
 // It lies far from home, where the map opens.
 TEST_F(Guide, TheMapOpensWithTheTasksPlaceInView)
 {
@@ -949,7 +975,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
     const auto& items = The<player::ItemsDatabase>().Items();
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
-    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". Hares, boars and deer have bones. On the map: Quiet forest");
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". All animals have bones, large ones the most. On the map: Quiet forest");
     DestroyNow(bench);
 }
 
@@ -979,7 +1005,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
         tree->DamageableElement()->Health().SetCurrentValue(0);
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
-    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "Hares, boars and deer have bones. On the map: Quiet forest") << "that can be done now";
+    EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
     EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
@@ -1224,6 +1250,10 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Plank), 3);
     Pass(1);
     EXPECT_TRUE(Said().ends_with(" At the wooden workbench you can soon fetch 3 planks")) << Said();
+    orders.BoostQueue(TimeSpan::FromSeconds(6));
+    Pass(1);
+    EXPECT_TRUE(orders.IsDone());
+    EXPECT_TRUE(Said().ends_with(" At the wooden workbench you can soon fetch 3 planks")) << "nobody comes for one: " << Said();
     orders.QuickFinishCurrent();
     Pass(1);
     const std::string words = " At the wooden workbench you can fetch 3 planks";

@@ -441,7 +441,7 @@ TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
 TEST_F(Hud, WhoeverIsTougherThanTheWeakestOfHisNameHasARank)
 {
     SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
-    for (auto [creature, rank] : {std::pair{"walker-1", ""}, {"walker-2", "2"}, {"heavy-walker-2", ""}, {"heavy-walker-5", "4"}, {"deer-4", ""}})
+    for (auto [creature, rank] : {std::pair{"walker-1", ""}, {"walker-2", "Strength 2"}, {"heavy-walker-2", ""}, {"heavy-walker-5", "Strength 4"}, {"deer-4", ""}})
     {
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         for (const config::EnemyModel& one : The<player::ItemsDatabase>().Source().Enemies)

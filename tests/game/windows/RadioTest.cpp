@@ -119,11 +119,15 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->PlainText()), letters * 0.75, 1);
     EXPECT_EQ(radio->messages->labelCount->Text(), "1/61") << "the tape can be read, too";
 
-    Take();
-    Turn(10);
-    LetGo();
-    EXPECT_TRUE(Heard().empty()) << "nothing is understood there";
-    EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.unclear");
+    for (float way : {20.f, -40.f})
+    {
+        const float before = radio->decryption->signal->Fill();
+        Take();
+        Turn(way / 2), Turn(way / 2);
+        LetGo();
+        EXPECT_TRUE(Heard().empty()) << "nothing is understood there";
+        EXPECT_EQ(radio->decryption->labelStatus->Key(), radio->decryption->signal->Fill() > before ? "window.radio.status.unclear" : "window.radio.status.fainter");
+    }
     Tune();
     ASSERT_TRUE(IsClear());
     EXPECT_EQ(radio->decryption->labelMessage->PlainText(), text);
