@@ -32,7 +32,7 @@ using ui::WindowsManager;
 
 COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
-COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
+COMPONENT(BuildQBehaviour, _waitsForLift, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
 
 // ---------------------------------------------------------------- what it takes
@@ -401,6 +401,7 @@ static bool IsAsGood(const config::BaseConstructModel& built, const config::Base
 {
     return built.constructionType == wanted.constructionType && built.level >= wanted.level;
 }
+bool BuildQBehaviour::HasToWait() const { return _waitsForLift && LackAfter(Spends()); }
 bool BuildQBehaviour::HasOne()
 {
     if (tagBtnFilter == "walls" && player::BunkerManager::AreNightsOver())

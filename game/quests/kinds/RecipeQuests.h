@@ -124,8 +124,12 @@ public:
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override;
+    bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() && !HasToWait(); }
+    bool IsDue() const override { return UseRecipeQBehaviour::IsDue() && !HasToWait(); }
 
 private:
+    // It takes what the lift still lacks.
+    bool HasToWait() const;
     bool HasOne() override;
     bool IsMadeAtHome() const override { return true; }
     void LateUpdate() override;
@@ -135,6 +139,7 @@ private:
     std::string tagBtnBuilding = "build", tagBtnPlace = "put-down", tagBtnFilter;
     Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
     Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};
+    bool _waitsForLift = false;                          // one can do without it
     ArrowSlot _arrowBuilding, _arrowBuild, _arrowItem, _arrowFilter;
     Ref<windows::BuildFilter> _craftFilterTab;           // the tab to choose, once it was seen
     Ref<windows::BuildItem> _item;                       // the row of the recipe

@@ -707,6 +707,18 @@ TEST_F(Guide, TheLastScrapIsFoundWhereItLies)
     EXPECT_EQ(KeyAt(12), "quest.furnace.await") << Said();
 }
 
+// Nobody is asked to spend on a nicer house what the lift collects.
+TEST_F(Guide, AFinerWallWaitsForTheLift)
+{
+    constexpr int StoneWall = 75, Iron = 20110;
+    LeaveOnly(StoneWall, 0);
+    LeadLiftTo(15);
+    Give(20020, 40), Give(20050, 20), Give(Iron, 6);
+    EXPECT_NE(KeyAt(20), "quest.stone-wall.tip") << Said();
+    Give(Iron, 10);
+    EXPECT_EQ(KeyAt(20), "quest.stone-wall.tip") << Said();
+}
+
 TEST_F(Guide, CoalIsForWhoeverCanUseIt)
 {
     constexpr int Coal = 46;
