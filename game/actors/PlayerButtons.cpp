@@ -127,6 +127,8 @@ void PlayerController::UpdateAction()
     constexpr double Patience = 2;                       // seconds
     if (isAttacking || Time() > _touchedAt + Patience)
         _isWaiting = false;
+    if (isAttacking)
+        ReplaceEmpty();
     if (isAttacking || IsOnHisWayToStrike())
     {
         ResetTool();
@@ -182,21 +184,20 @@ bool PlayerController::IsOnHisWayOn() const
     return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
-// comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Only what somebody had who has just fallen comes
-// first, unless that was something new beside him. Whoever touches it with foes about means it.
+// comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
-    constexpr float Blink = 0.8f, Beside = 3;            // seconds; metres
+    constexpr double Blink = 0.8;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
     const Ref<IWorkTarget> meant = WorkSelection();
-    _isForFallen = HasFoeJustFallen() && !(meant && IsNew(*meant) && Distance(meant->Transform()->Position(), Object().Position()) < Beside);
-    if (!_goesOnWorking && !_isForFallen)
+    _isForFallen = false;
+    if (!_goesOnWorking)
         _workSensor->Hold(meant);
     if (meant && IsOnHisWayToStrike())
         SetTarget(nullptr);
     _touchedAt = _toldNotNowAt = Time();
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
-    _isWaiting = _isForFallen || IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
+    _isWaiting = IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
     _isInterrupted = false;
     _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
@@ -205,6 +206,13 @@ bool PlayerController::HasFoeJustFallen() const
 {
     constexpr double Laid = 0.6;                         // seconds until one finds what a dead one had
     return Time() < _lastFall + Laid;
+}
+bool PlayerController::WaitForFallen()
+{
+    if (!HasFoeJustFallen())
+        return false;
+    BeginTouch();
+    return _isForFallen = _isWaiting = true;
 }
 bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }
 bool PlayerController::HasToGiveUp() const
@@ -398,6 +406,7 @@ static bool IsHalfDone(const IWorkTarget& thing)
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
+    constexpr double Forgotten = 600;                    // seconds
     if (autoWorkMode)
     {
         _begun = nullptr;
@@ -406,6 +415,11 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         {
             _work = {WhatItGives(*first), first->ToolType()};
             _begun = IsHalfDone(*first) ? first : nullptr;
+        }
+        else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten)
+        {
+            _toldLeaves = Time();
+            NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
         }
         return;
     }

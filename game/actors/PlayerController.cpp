@@ -218,6 +218,17 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     if (next)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
 }
+// Not before the last arrow has flown.
+void PlayerController::ReplaceEmpty()
+{
+    const auto& weapon = _propController ? _propController->GetWeaponItemAsset() : player::Inventory::FistItemAsset();
+    const Ref<ICombatTarget>& foe = CombatSelection();
+    const bool isInDanger = The<PlayerManager>().IsFought() || (foe && foe->Tag() != CombatTargetTag::Pacific);
+    if (!weapon.IsAmmoRequired() || CanFire() || !isInDanger || _actionController->IsActing())
+        return;
+    if (const player::ItemAsset* next = The<PlayerManager>().Inventory().TakeNextWeapon(weapon))
+        NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
+}
 void PlayerController::OnDamage()
 {
     constexpr float Hurt = 0.5f;                         // of his health
@@ -230,9 +241,9 @@ void PlayerController::OnDamage()
     if (!_actionController || !dynamic_cast<WorkAction*>(_actionController->Action().get()))
         return;
     const Ref<IWorkTarget> thing = dynamic_cast<IWorkTarget*>(_actionController->Action()->Target.Get());
+    _isInterrupted = true;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
-    _isInterrupted = true;
     if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
         return;
     if (Time() > std::exchange(_lastPain, Time()) + Spell)

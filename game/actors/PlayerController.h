@@ -42,6 +42,10 @@ public:
     bool PointAtThing(const Ref<IWorkTarget>& thing);
     // Whether one sees something to work on right there.
     bool IsThingAt(const Ray& sight) const;
+    // For a touch of the work button while it shows nothing: somebody has just fallen, and it is for what he had. Gives whether that is so.
+    bool WaitForFallen();
+    // A wound ended what he did, and he has begun nothing since.
+    bool IsInterrupted() const { return _isInterrupted; }
     // A window hides the place: whoever was left to gather rests until it is gone.
     void SetIsHidden(bool value);
     // The window over the world came later than he did.
@@ -83,6 +87,8 @@ protected:
 private:
     // The next weapon comes into the hand; who has no other like the broken one hears where one is made.
     void Replace(const player::ItemAsset& broken, bool isHeld);
+    // Whoever fights on without rounds takes something better.
+    void ReplaceEmpty();
     std::shared_ptr<CharacterPropController> MakePropController();
     std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
     // Where he looks, level; zero: nowhere.
@@ -126,6 +132,7 @@ private:
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _touchedAt = -1;                              // when the work button went down
     double _toldNotNowAt = -1;                           // that it is no time for work
+    double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lastStroke = -1;                             // when he last gathered something

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -13,6 +14,7 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -145,8 +147,9 @@ UseItemAction::UseItemAction(Ref<IInteractionModule> interactionModule, const Ac
 void UseItemAction::OnBreak()
 {
     WorkAction::OnBreak();
+    auto* player = dynamic_cast<PlayerController*>(Source.Get());
     if (ProgressOf(Source))
-        ui::NotificationHelper::PushInfoUI("notify.ui.use_broken");
+        ui::NotificationHelper::PushInfoUI(player && player->IsInterrupted() ? "notify.ui.use_hurt" : "notify.ui.use_broken");
 }
 void UseItemAction::Perform(bool)
 {
@@ -213,15 +216,34 @@ static world::PlacingProblemType WhatForbids(Vector3 here, Vector3 place)
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
 }
+// As the picture shows it to whoever stands there: behind a bench nobody would see it, or could touch it.
+static bool IsBehindFurniture(Vector3 place)
+{
+    constexpr float Low = 0.1f, Size = 0.7f, Near = 3;   // metres
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return false;
+    const Vector3 look = camera.Object().Forward(), nearest = Normalized(Vector3{-look.x, 0, -look.z}) * Size;
+    auto isBehind = [&](float turn) {
+        const Ray sight{place + Vector3{0, Low, 0} + Rotation(0, turn, 0) * nearest, -look};
+        return std::ranges::any_of(RaycastAll(sight, Near, core::Game().FindTerrainLayerMask()), [](const RayHit& hit) { return bool(hit.collider.Object().GetInParents<interaction::BrickFurniture>()); });
+    };
+    return std::ranges::any_of(std::array{0.f, -45.f, 45.f, -90.f, 90.f}, isBehind);
+}
 // Where he looks, or else beside or behind him, or a step further: whoever stands before a box has no room there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
+    std::optional<Vector3> hidden;
     for (float steps : {1.f, 1.8f})
         for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
             if (const Vector3 place = here + Rotation(0, turn, 0) * ahead * steps; WhatForbids(here, place) == world::PlacingProblemType::None)
-                return place;
-    return here + ahead;
+            {
+                if (!IsBehindFurniture(place))
+                    return place;
+                hidden = hidden.value_or(place);
+            }
+    return hidden.value_or(here + ahead);
 }
 
 bool InstallAction::CanStartAction() const

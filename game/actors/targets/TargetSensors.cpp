@@ -133,6 +133,11 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || IsToBeMet(target)) ? target : nullptr;
 }
 static constexpr float NoWay = 20;                       // metres: as if it were so much farther
+static bool IsGoal(const ITarget& target)
+{
+    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
+    return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
+}
 // None: he is after somebody else, or nobody.
 static Ref<ActorController> Hunter(const ICombatTarget& foe, const Ref<PlayerController>& player)
 {
@@ -226,7 +231,8 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
     return std::ranges::any_of(OverlapSphere(Object().Position(), MinCombatTargetDistance(), _combatTargetsLayerMask), [this](const Ref<Collider>& each) {
-        return std::ranges::find(_collidersToExclude, each) == _collidersToExclude.end() && FindSeen(*each);
+        const Ref<ICombatTarget> foe = std::ranges::find(_collidersToExclude, each) == _collidersToExclude.end() ? FindSeen(*each) : nullptr;
+        return foe && (foe->Tag() != CombatTargetTag::Pacific || IsGoal(*foe));
     });
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
@@ -354,7 +360,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         const float aside = std::min(Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f));
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < Thumb && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
-        if (!target || (IsTrap(target->InteractionController()) && Length(WayTo(*each)) >= AtHand))
+        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
             continue;
         const float distance = WhereSeen(sight, *target, each.Object());
         if (distance < Far || nearest < Far ? distance < std::min(nearest, scenery) : aside < least && Distance(sight.origin, near) < scenery)
@@ -407,11 +413,6 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 {
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
-}
-static bool IsGoal(const IWorkTarget& target)
-{
-    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
 }
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)

@@ -128,7 +128,7 @@ private:
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
-    // Somebody whom he sees, and whom his weapon reaches, whatever stands between.
+    // Somebody dangerous, or wanted for a task, whom he sees, and whom his weapon reaches, whatever stands between.
     bool IsAnybodyInReach() const;
     // His blow has met that one: if he aimed at somebody behind, this is the one whom he fights now.
     void OnStruck(Ref<ITarget> met);
@@ -171,7 +171,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
-    // What one sees there; or nothing. His own traps have to be near.
+    // What one sees there; or nothing. By night his own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // Not only beside it.
     bool IsSeenAt(const Ray& sight) const;

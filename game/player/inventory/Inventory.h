@@ -71,7 +71,8 @@ public:
     // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
-    // Into an empty hand, out of the bags: another of that kind, or else the strongest. None: there is none, or he holds something.
+    // Into a hand that is empty, or holds a gun without rounds, out of the bags: another of that kind, or else the one that does most a second now.
+    // None: there is nothing better.
     const ItemAsset* TakeNextWeapon(const ItemAsset& like);
     // Into a cell that has just been used up: more of that out of pockets or backpack.
     void RefillBelt(int cell, const ItemAsset& asset);

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -96,19 +97,28 @@ bool Inventory::PutOnLarger(const ItemAsset& asset)
     temporaryRepository->RemoveContainer(hand);
     return isOn;
 }
+static bool IsSpent(const WeaponItemAsset& weapon) { return weapon.IsAmmoRequired() && CountCarried(weapon.AmmoAsset().GetId()) == 0; }
+// What it does a second now.
+static float Worth(const WeaponItemAsset& weapon)
+{
+    constexpr float Tool = 0.75f;                        // it isn't made for that, and wears out
+    const float power = IsSpent(weapon) ? Inventory::FistItemAsset().Power() * weapon.MeleFactor() : weapon.Power();
+    return power / std::max(weapon.AttackAction().Interval, 0.1f) * (dynamic_cast<const ToolItemAsset*>(&weapon) ? Tool : 1);
+}
 const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
 {
     constexpr int hand = int(EquipmentSlot::Weapon);
-    if (!equipment->IsCellEmpty(hand))
+    auto* held = dynamic_cast<const WeaponItemAsset*>(&(*equipment)[hand]->ItemAsset());
+    if (!equipment->IsCellEmpty(hand) && !(held && IsSpent(*held)))
         return nullptr;
     ItemLocation best{};
-    std::pair most(false, 0.f);
+    std::pair most(false, held ? Worth(*held) : 0);
     for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
         for (int cell = 0; bag && cell < bag->Size(); cell++)
-            if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()))
+            if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()); weapon && !IsSpent(*weapon))
             {
-                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), weapon->IsAmmoRequired() ? 0 : weapon->Power());
-                if (!best.Container || worth > most)
+                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), Worth(*weapon));
+                if (worth > most)
                     best = {bag, cell}, most = worth;
             }
     if (!best.Container || equipment->Swap(hand, *best.Container, best.CellId) <= 0)

@@ -205,6 +205,8 @@ static const char* WhyNothingIsMeant()
 }
 void RightControlsView::OnDisabledWorkClick()
 {
+    if (!_workTarget && Player() && Player()->WaitForFallen())
+        return;
     const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : FindFarther();
     if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
         return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");

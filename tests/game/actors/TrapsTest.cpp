@@ -72,6 +72,8 @@ TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
         RunFrame(0.02f);
         EXPECT_EQ(bool(body->WorkSelection()), isOffered) << away << " " << look;
     }
+    body.Object().SetPosition({0, 0, -3});
+    EXPECT_TRUE(body->PointAt({{0, 8, -6}, Normalized(Vector3{0, -8, 6})})) << "whoever touches it goes there";
 }
 
 TEST_F(Traps, AreLaidWhereThereIsRoom)
@@ -91,6 +93,14 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
     EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
+
+    room.Children()[1]->SetActive(false);
+    body->Warp({-1, 0, 1}, {1, 0, 0});
+    LoadObjectsFrom(R"({ "name": "Bed", "layer": "solid", "position": [0, 0, -0.2], "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1, 1, 0.6] }, "BrickFurniture": { "constructionType": "FurnitureBed001" } })", "bed", &room);
+    RunFrame(0.02f);
+    EXPECT_NEAR(laying.GetInstallPosition().z, 1, 0.01f);
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -6], "angles": [53, 0, 0], "Camera": {} })", "eye", &room);
+    EXPECT_GT(laying.GetInstallPosition().z, 1.3f) << "one sees it over the bed";
 }
 
 TEST_F(Traps, JawsSnapOnce)

@@ -48,7 +48,9 @@ COMPONENT(KnownBox)
 class Work : public player::Life
 {
 protected:
-    static constexpr int Branch = 20010, Log = 20040, Axe = 30010, Pick = 30060, Cudgel = 30110, Pack = 60010;
+    static constexpr int Branch = 20010, Log = 20040, Axe = 30010, Pick = 30060, Cudgel = 30110, Pack = 60010, IronPick = 30080, Bow = 30220, Arrow = 80001;
+    static constexpr const char* Foe = R"({ "name": "Foe", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" },
+        "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })";
 
     SceneObject* place = nullptr;
     Ref<PlayerController> body;
@@ -746,8 +748,50 @@ TEST_F(Work, TheNextWeaponComesIntoTheHand)
     EXPECT_EQ(held(), Axe) << "one of the same kind";
     breakIt();
     EXPECT_EQ(held(), Cudgel);
+    for (int id : {IronPick, Bow})
+        Give(id);
+    Give(Arrow);
+    breakIt();
+    EXPECT_EQ(held(), Bow);
+    Carried(Arrow).front()->SetAmount(0);
+    breakIt();
+    EXPECT_EQ(held(), IronPick);
     breakIt();
     EXPECT_EQ(held(), 0);
+}
+
+TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Cudgel);
+    auto held = [] { return Things().Equipment()[EquipmentSlot::Weapon]->ItemAsset().GetId(); };
+    input->IsAttackButtonPressed = true;
+    Pass(0.1f);
+    EXPECT_EQ(held(), Bow) << "nobody is there";
+    LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 2});
+    Pass(0.1f);
+    EXPECT_EQ(held(), Cudgel);
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, ATouchIsForWhatHasTheRingWhoeverHasJustFallen)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 2});
+    const auto branch = Plant("branch", {-2, 0, 1});
+    Pass(0.1f);
+    ASSERT_TRUE(body->CombatSelection());
+    foe.SetActive(false);
+    Pass(0.1f);
+    ASSERT_EQ(body->WorkSelection(), branch);
+    input->IsWorkButtonPressed = true;
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), branch);
+    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, HandsShowWhatIsHeld)
@@ -823,10 +867,7 @@ TEST_F(Work, ABlowEndsWithItsWeapon)
 
 TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
 {
-    static constexpr int Bow = 30220, Arrow = 80001;
-    const char* content = R"({ "name": "Foe", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_lookAtTransform": "Heart" },
-        "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })";
-    SceneObject &near = *LoadObjectsFrom(content, "foe", place), &far = *LoadObjectsFrom(content, "foe", place);
+    SceneObject &near = *LoadObjectsFrom(Foe, "foe", place), &far = *LoadObjectsFrom(Foe, "foe", place);
     near.SetPosition({0, 0, 4}), far.SetPosition({3, 0, 5});
     SceneObject& crate = *LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [0, 1, 2], "BoxCollider": { "_size": [1, 2, 1] } })", "crate", place);
     auto selected = [&] {
@@ -839,6 +880,15 @@ TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
     EXPECT_EQ(selected(), &far);
     far.SetActive(false);
     EXPECT_EQ(selected(), nullptr);
+    const Ref<PlayerCombatTargetSensor> eyes = body.Object().GetInChildren<PlayerCombatTargetSensor>();
+    EXPECT_TRUE(eyes->IsAnybodyInReach());
+    near.SetActive(false);
+    SceneObject& hare = *LoadObjectsFrom(Replace(Foe, "Enemy", "Pacific"), "hare", place);
+    hare.SetPosition({0, 0, 4});
+    EXPECT_EQ(selected(), nullptr);
+    EXPECT_FALSE(eyes->IsAnybodyInReach()) << "nobody knows that a hare is meant";
+    hare.SetActive(false);
+    near.SetActive(true);
     crate.SetActive(false);
     EXPECT_EQ(selected(), &near);
 }
@@ -847,7 +897,7 @@ TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
     core::Game().InputManager = input;
-    LoadObjectsFrom(R"({ "name": "Foe", "layer": "body", "position": [0, 0, 4], "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_lookAtTransform": "Heart" },
+    LoadObjectsFrom(R"({ "name": "Foe", "layer": "body", "position": [0, 0, 4], "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" },
         "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })", "foe", place);
     const auto branch = Plant("branch", {-2, 0, 1});
     Pass(0.1f);
