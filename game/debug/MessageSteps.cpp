@@ -2,6 +2,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
@@ -26,9 +27,15 @@ static std::string CoveredByMessages()
     const std::vector<SeenWidget> seen = SeenWidgets();
     for (const SeenWidget& card : seen)
         if (card.object->Get<ui::NotificationUI>() && ++cards)
+        {
+            const Area whole = Part<Rect>(*card.object)->OnCanvas();
+            const Vector2 screen = ui::UIManager::ScreenSize();
+            if (whole.x < 0 || whole.y < 0 || whole.Right() > screen.x || whole.Bottom() > screen.y)
+                covered += " the edge of the picture";
             for (const SeenWidget& widget : seen)
                 if (const Area both = Overlap(card.area, widget.area); both.width > 1 && both.height > 1 && !IsSpared(widget))
                     covered += "\n  " + widget.path + (widget.text.empty() ? "" : " \"" + widget.text + "\"");
+        }
     if (!cards)
         throw std::runtime_error("there is no message");
     return covered;
@@ -40,7 +47,7 @@ static Routine SayOverNothing(ScriptWords words)
     {
         co_await Until([] { return FindAll<ui::NotificationUI>().empty(); });
         co_await ScriptLine(std::string("screen ") + screen);
-        ui::NotificationHelper::PushWarningUI("notify.ui.body_to_mail");
+        ui::NotificationHelper::PushWarningUI("notify.building.first_wall");
         ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
         co_await ScriptLine("wait 1.2");
         co_await ScriptLine(Format("picture build/pictures/messages/{0}-{1}.png", words[0], ThisDevice().width));

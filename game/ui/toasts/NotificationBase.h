@@ -20,6 +20,7 @@ public:
     // What flies doesn't fade for so many seconds.
     void Stay(float seconds) { stays = std::max(stays, elapsed + seconds - enableInterval - moveInterval); }
     bool IsFading() const { return elapsed >= FadesAt(); }
+    bool IsGone() const { return elapsed >= FadesAt() + disableInterval; } // nobody sees it any more
     bool IsOver(const SceneObject* thing) const { return _parent.Get() == thing; }
     // Fades where it is.
     virtual void Hide();

@@ -3,6 +3,7 @@
 #include "engine/frame/Clock.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/ui/toasts/Answers.h"
+#include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationManager.h"
 
 namespace ui {
@@ -60,7 +61,23 @@ void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
 {
     Push(NotifyType::InWorldPlayerExp, Text("notify.inworld.exp", expCount), parent, {-320, 55}, {-320, 75});
 }
-void NotificationHelper::PushItem(SceneObject* parent, const std::string& text) { Push(NotifyType::InWorldItem, text, parent, {0, 145}, {0, 240}); }
+static std::string WithoutNumbers(std::string text)
+{
+    std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return text;
+}
+// Whoever gathers more of the same reads one line that counts on, not several that push each other aside.
+void NotificationHelper::PushItem(SceneObject* parent, const std::string& text)
+{
+    constexpr float Pause = 1.5f;                        // seconds until the next one, mostly
+    for (const Ref<NotificationIW>& shown : FindAll<NotificationIW>())
+        if (shown->IsOver(parent) && !shown->IsGone() && WithoutNumbers(shown->GUID()) == WithoutNumbers(text))
+        {
+            shown->Set(text);
+            return shown->Stay(Pause);
+        }
+    Push(NotifyType::InWorldItem, text, parent, {0, 145}, {0, 240});
+}
 void NotificationHelper::PushHealBunkerNotify(int hpCount, SceneObject* parent)
 {
     Push(NotifyType::InWorldPlayerHeal, Text("notify.inworld.heal", hpCount), parent, {50, 0}, {50, 70});

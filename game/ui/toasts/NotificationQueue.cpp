@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationQueue.h"
 #include "engine/picture/Quads.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/InventoryFrameController.h"
@@ -126,6 +127,8 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
         return wanted;
     const bool isThere = place == of && !_active.empty();
     wanted.height = std::max(std::min(wanted.height, Card), Tall(isThere || _queue.empty() ? *_active.front() : *_queue.front()));
+    if (const Area whole = of->OnCanvas(); whole.y > UIManager::ScreenSize().y / 2)
+        wanted.y = whole.Bottom() - wanted.height;       // a long one grows up from the lower edge
     if (isThere && room.height == wanted.height && UnscaledTime() < nextLook)
         return room;
     nextLook = UnscaledTime() + Pause;
@@ -133,6 +136,8 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
     if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
         for (const Ref<world::MapManagerUI>& land : FindAll<world::MapManagerUI>())
             std::ranges::copy(windows::WhereReadIn(land.Object()), std::back_inserter(read));
+    if (first && of.Get() == &PlaceOverWorld())
+        read.push_back({of->OnCanvas().x, of->OnCanvas().y, first->Box().width, first->Box().height});
     if (isThere && room.height == wanted.height && !windows::IsCovering(room, read))
         return room;
     if (!windows::IsCovering(wanted, read))
@@ -256,7 +261,7 @@ void NotificationQueueInworld::Follow()
     static std::vector<Area> others;
     others.clear();
     for (SceneObject* each : Object().Children())
-        if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr)
+        if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr; text && !text->IsGone())
         {
             if (others.empty())
                 others = windows::WhereWordsAre();

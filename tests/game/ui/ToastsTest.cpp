@@ -261,6 +261,20 @@ TEST_F(Toasts, WhatBurnsAddsUp)
     EXPECT_EQ(seen, (Texts{"-18", "-18", "-2", "-3"}));
     for (SceneObject* who : burning) DestroyNow(*who);
 }
+TEST_F(Toasts, WhatIsGatheredCountsOnInOneLine)
+{
+    SceneObject& player = Create("Player");
+    for (int i = 1; i <= 6; i++)
+    {
+        NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "Stone", i);
+        Wait(i < 3 ? 0.5f : 1.8f);                               // once it fades already
+        EXPECT_EQ(Seen<NotificationIW>(), Texts{Format(Localization::Get("notify.inworld.item"), 1, "Stone", i)});
+    }
+    NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "Branch", 1);
+    Wait(0.1f);
+    EXPECT_EQ(Seen<NotificationIW>().size(), 2u);
+    DestroyNow(player);
+}
 // Several are struck at once, at the edge of the picture.
 TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
 {
