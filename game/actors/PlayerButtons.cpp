@@ -14,8 +14,6 @@
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ModelElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/EquipableItems.h"
@@ -350,8 +348,8 @@ static bool HasPlenty(const player::ItemAsset& item)
     constexpr int Stacks = 2;
     return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
 }
-// What his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he begins where
-// the ring lies, and goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
+// He has begun where the ring lay. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
+// goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
@@ -398,12 +396,6 @@ static bool IsAnyDeadLeft()
 {
     return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
 }
-static bool IsHalfDone(const IWorkTarget& thing)
-{
-    const Ref<interaction::IInteractionController> controller = thing.InteractionController();
-    auto* left = controller && controller->ModelContainer() ? controller->ModelContainer()->GetElement<interaction::IDamageableInteractionModelElement>() : nullptr;
-    return left && left->Health().NormalizedValue() < 1;
-}
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
     constexpr double Forgotten = 600;                    // seconds
@@ -414,7 +406,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
         {
             _work = {WhatItGives(*first), first->ToolType()};
-            _begun = IsHalfDone(*first) ? first : nullptr;
+            _begun = first;
         }
         else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten)
         {

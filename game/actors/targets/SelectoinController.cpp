@@ -3,12 +3,12 @@
 
 namespace actors {
 
-COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _objectToActivateOnSelect)
+COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _begunMarkPrefabName, _objectToActivateOnSelect)
 
 void SelectoinController::ShowDecal()
 {
     ReleaseDecal();
-    _decal = core::PopFrom<core::DecalsPool, core::Decal>(isBegun ? "begun-mark" : _groundMarkPrefabName, Object().Position());
+    _decal = core::PopFrom<core::DecalsPool, core::Decal>(isBegun ? _begunMarkPrefabName : _groundMarkPrefabName, Object().Position());
     if (_decal)
         _decal->SetScale(_selectionScale);
 }

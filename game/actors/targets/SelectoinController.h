@@ -26,7 +26,7 @@ private:
     void ReleaseDecal();
 
     float _selectionScale = 1;
-    std::string _groundMarkPrefabName;                   // of the marks' pool
+    std::string _groundMarkPrefabName, _begunMarkPrefabName = "begun-mark"; // of the marks' pool
     Ref<SceneObject> _objectToActivateOnSelect;          // may be none
     Ref<core::Decal> _decal;
     bool isBegun = false;

@@ -334,11 +334,11 @@ static float WhereIdleIsSeen(const Ray& sight)
 static float WhereSceneryIsSeen(const Ray& sight)
 {
     constexpr float Broad = 0.5f;                        // metres that it may reach out over its foot
-    const RayHit hit = SphereCast(sight, Broad, Far, LayerMask::Of(core::Layers::Solid));
-    if (!hit || hit.collider.Object().Tag() == "Tree")
-        return Far;
-    const SceneObject& thing = hit.collider.Object();
-    return thing.GetInParents<interaction::BrickBase>() || thing.GetInParents<interaction::InteractionControllerBase>() ? Far : WhereSeen(sight, thing);
+    float nearest = Far;
+    for (const RayHit& hit : SphereCastAll(sight, Broad, Far, LayerMask::Of(core::Layers::Solid)))
+        if (const SceneObject& thing = hit.collider.Object(); thing.Tag() != "Tree" && !thing.GetInParents<interaction::BrickBase>() && !thing.GetInParents<interaction::InteractionControllerBase>())
+            nearest = std::min(nearest, WhereSeen(sight, thing));
+    return nearest;
 }
 bool PlayerWorkTargetSensor::IsSeenAt(const Ray& sight) const
 {

@@ -5,6 +5,7 @@
 #include "engine/picture/Surroundings.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/TrapInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -60,7 +61,9 @@ void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
     {
         constexpr float Room = 1.7f;                     // metres
         air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
-        camera->SetAlsoSeen(focus ? Camera::Others{KeptSeen{focus->Position(), Room}} : Camera::Others{});
+        // Trees give way to him, but no walls: whoever builds one wants to see it. Nor do those give way to the next wall.
+        camera->SetAlsoSeen(focus ? Camera::Others{KeptSeen{focus->Position() + Vector3{0, Camera::Waist, 0}, Room}} : Camera::Others{});
+        camera->SetSeenFrom(interaction::BuildingManager::IsWall(brick->Asset->Type()) ? Camera::Waist : 0);
     }
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
     isOutdoor = machine && machine->IsPlaceOnFloor();

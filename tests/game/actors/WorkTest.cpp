@@ -274,7 +274,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
     core::Game().Quests = nullptr;
 }
 
-TEST_F(Work, WhoeverIsLeftToGatherEndsWhatHeIsAtAndStopsWithoutRoomForHisTask)
+TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsWithoutRoomForThat)
 {
     Give(Axe), Give(Branch, 29), Give(Log);
     FillBags();
@@ -282,7 +282,6 @@ TEST_F(Work, WhoeverIsLeftToGatherEndsWhatHeIsAtAndStopsWithoutRoomForHisTask)
     tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
     tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
     const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {4, 0, 0});
-    Message(tree, 1);
     Pass(0.1f);
     body->SetAutoWorkMode(true);
     Pass(0.1f);
@@ -409,6 +408,8 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     LoadObjectsFrom(R"({ "name": "Post", "layer": "solid", "position": [1.8, 0, 3.5], "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }, "MeshRenderer": { "_mesh": "guidepost" } })", "post", place);
     EXPECT_FALSE(touches({1.8f, 0, 4})) << "a post stands before it";
     EXPECT_TRUE(touches({2.1f, 0, 4}));
+    LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [2.3, 0, 3.2], "BoxCollider": { "_center": [0, 0.4, 0], "_size": [0.9, 0.8, 0.9] }, "MeshRenderer": { "_mesh": "crate" } })", "crate", place);
+    EXPECT_FALSE(touches({2.1f, 0, 4})) << "a crate beside the post, too";
 }
 
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
