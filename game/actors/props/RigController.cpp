@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/PictureCost.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/modules/InteractionModuleBase.h"
 #include "game/actors/projectiles/BulletTrace.h"
@@ -162,7 +163,9 @@ void BowController::OnAttack(const interaction::BaseInteractionInfo& info)
     Ref<SceneObject> holder = fighter ? fighter->ArrowAnchor() : nullptr;
     if (!holder)
         holder = info.Target->Transform();
-    core::PopFrom<core::EffectsPool>(_arrowPrefab, collision.Point, LookRotation(collision.Direction), holder.Get());
+    const Ref<SkinnedRenderer> skin = fighter ? holder->GetInParents<SkinnedRenderer>() : nullptr;
+    const Vector3 place = skin ? skin->Bounds().ClosestPoint(collision.Point) : collision.Point; // small animals are easier to hit than they look
+    core::PopFrom<core::EffectsPool>(_arrowPrefab, place, LookRotation(collision.Direction), holder.Get());
 }
 
 // ---- shotguns

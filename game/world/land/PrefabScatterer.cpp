@@ -13,6 +13,7 @@
 #include "game/world/EnviropmentObject.h"
 #include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/Rooted.h"
 #include "game/world/placing/Lander.h"
 
 namespace world {
@@ -60,6 +61,15 @@ static bool IsInScenery(Vector3 ground)
     constexpr float Around = 0.7f, Over = 0.5f;
     return std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) { return !each.Object().GetInParents<EnviropmentObject>(); });
 }
+// Rocks of a group lie farther out than the room that it keeps: nothing that stands by itself stands in one.
+static bool IsInRock(const SceneObject& thing, Vector3 ground)
+{
+    constexpr float Around = 1.1f, Over = 0.5f;
+    return !thing.Get<Grove>() && thing.GetInChildren<NavigationObstacle>(true) && std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) {
+        const Ref<Rooted> rock = each.Object().Get<Rooted>();
+        return rock && rock->IsBroad();
+    });
+}
 // Whoever uses a bench, a chest or a bed needs room there: no tree or bush stands in his way.
 static bool IsInTheWay(const SceneObject& plant, Vector3 ground)
 {
@@ -92,7 +102,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
                 return false;
             Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
             Vector3 place = CellToWorldPosition(at, settings);
-            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInRock(model.Object(), place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
             {
                 taken.push_back({place, model->Room()});
                 last = {kind, at};

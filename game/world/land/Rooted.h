@@ -13,6 +13,8 @@ class Rooted : public Component, public core::IPoolable
 {
 public:
     void OnPop(core::PoolableObject& po) override;
+    // Nobody walks into it anywhere.
+    bool IsBroad() const { return _isBroad; }
     // Where it is now.
     void Root();
 
@@ -24,7 +26,7 @@ private:
     float _sink = 0;                                     // metres into it
     bool _lies = false;                                  // along its slope
     bool _turned = false;                                // each another way round
-    bool _isBroad = false;                                // nobody walks into it anywhere
+    bool _isBroad = false;
 };
 
 // Darkens the ground beneath all that stands below it: what people have built, for example.

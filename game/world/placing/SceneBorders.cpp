@@ -1,10 +1,12 @@
 #include "game/world/placing/SceneBorders.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Layers.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
@@ -58,6 +60,13 @@ void SceneBorderArrows::Created()
     wall = Object().GetInParents<SceneBorderElement>();
     arrows = Object().GetAllInChildren<DecalRenderer>(true);
 }
+// Where rocks stand, nobody gets out.
+static bool IsOpen(const SceneObject& wall, Vector3 arrow)
+{
+    constexpr float Man = 0.4f, Over = 0.7f;             // metres
+    const Vector3 there = wall.WorldMatrix().Point(arrow) + Vector3{0, Over, 0};
+    return OverlapSphere(there, Man, LayerMask::Of(core::Layers::Solid)).empty();
+}
 // They stand still while he walks along them: each takes the place of the next one.
 void SceneBorderArrows::LateUpdate()
 {
@@ -71,10 +80,12 @@ void SceneBorderArrows::LateUpdate()
     for (size_t i = 0; i < arrows.size(); i++)
     {
         const float aside = (first + float(i)) * Apart, share = seen * Clamp01(1 - std::abs(aside - he.x) / (half * Apart));
-        arrows[i].Object().SetActive(share > 0 && std::abs(aside) < wall->Width() / 2);
-        if (share <= 0)
+        const Vector3 place{aside, std::round(he.y), edge - Before};
+        const bool isSeen = share > 0 && std::abs(aside) < wall->Width() / 2 && IsOpen(wall.Object(), {aside, he.y, place.z});
+        arrows[i].Object().SetActive(isSeen);
+        if (!isSeen)
             continue;
-        arrows[i].Object().SetLocalPosition({aside, std::round(he.y), edge - Before});
+        arrows[i].Object().SetLocalPosition(place);
         Color color = arrows[i]->Tint();
         color.a = share;
         arrows[i]->SetTint(color);
