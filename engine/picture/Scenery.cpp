@@ -55,6 +55,15 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
     return foot < WidestFoot || isRoof ? girth : std::array<float, 8>{};
 }
 
+static float FootOf(const Mesh& mesh)
+{
+    constexpr float Foot = 0.7f;                         // metres from below; rocks taper there
+    float foot = 0;
+    for (Vector3 point : mesh.vertices)
+        if (const Vector3 way = point - mesh.bounds.center; way.y < Foot - mesh.bounds.extents.y) foot = std::max(foot, Length(Vector2{way.x, way.z}));
+    return foot;
+}
+
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
 {
     const std::shared_ptr<Material>& own = material && material->surface == Surface::Water ? material : nullptr;
@@ -74,7 +83,7 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1, GirthOf(*mesh)};
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1, GirthOf(*mesh), FootOf(*mesh)};
     return free;
 }
 

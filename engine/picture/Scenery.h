@@ -31,6 +31,7 @@ public:
         int users = 0;
         // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as cars and houses are.
         std::array<float, 8> girth{};
+        float foot = 0;                                  // the same right above the ground
     };
     // Takes part in drawing while `batch` is not -1.
     struct Thing

@@ -164,7 +164,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f; // seconds; what stays; metres
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Rock = 0.45f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -179,10 +179,11 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool
             if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[whole], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
+        const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * thing.sphere.radius > Broad * Length(batch.mesh->bounds.extents); // it still stops whoever walks there
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close, far = Length(focus - eye);
         if (eye.y - focus.y < Flat * far && !isAtHand) wanted = std::min(wanted, Clamp01(5 * away / far - 2.2f));        // from below, whatever stands in front is large
-        const float least = isAtHand ? Through : Lerp(Through, Faintest, Clamp01((tall - low) / (Man - low)));
-        wanted = Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, away / close));   // what is at the eye would be a veil over everything
+        const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : Faintest, Clamp01((tall - low) / (Man - low)));
+        wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, away / close));   // crowns at the eye would be a veil over everything
     }
     while (known < before.size() && before[known].thing < number) known++;
     const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;

@@ -245,9 +245,9 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     };
     float whole = middle(8);
     EXPECT_GT(whole, 0.5f);
-    EXPECT_LT(middle(20), whole * 0.3f);
+    EXPECT_LT(middle(20), whole * 0.5f);
     scene.camera.SetAlsoSeen({{{{0, -1, 20}, 1.5f}}});
-    EXPECT_LT(middle(8), whole * 0.3f) << "somebody else stands behind it";
+    EXPECT_LT(middle(8), whole * 0.5f) << "somebody else stands behind it";
     scene.camera.SetAlsoSeen({});
     EXPECT_FLOAT_EQ(middle(8), whole);
     scene.renderer.SetCastsShadow(false);                // as the ground does
@@ -267,8 +267,8 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
         return std::pair(scene.Brightness(*picture, {80, 45, 0}), scene.Brightness(*picture, scene.camera.ScreenFrom({0.9f, 0.9f, 10})));
     };
     const auto whole = seen(8, 1), faint = seen(20, 1), soon = seen(8, 0.1f), later = seen(8, 1);
-    EXPECT_GT(faint.first, 0);
-    EXPECT_LT(faint.first, whole.first * 0.3f);
+    EXPECT_GT(faint.first, whole.first * 0.33f) << "it stands broadly on the ground, and still stops him";
+    EXPECT_LT(faint.first, whole.first * 0.5f);
     EXPECT_NEAR(faint.first, faint.second, 0.02f) << "it has no holes";
     EXPECT_GT(soon.first, faint.first * 1.2f);
     EXPECT_LT(soon.first, whole.first * 0.8f);
@@ -312,7 +312,7 @@ TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
         return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom(leaf.Position()));
     };
     const float whole = seen(8);
-    EXPECT_LT(seen(20), whole * 0.5f);
+    EXPECT_LT(seen(20), whole * 0.7f);
 }
 
 TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
