@@ -214,7 +214,7 @@ void RightControlsView::OnDisabledWorkClick()
         return ExplainOldTree();
     if (!_workTarget && !(farther && Player()->PointAtThing(farther)))
         return ui::NotificationHelper::PushInfoUI(WhyNothingIsMeant());
-    if (workButton->Interactable())
+    if (workButton->Interactable() || !_workTarget)      // he is leaving, and takes up nothing
         return;
     if (_workTarget->ToolType() == ToolType::Pick)
         if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))

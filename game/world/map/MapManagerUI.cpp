@@ -38,6 +38,7 @@ static Area Around(const Area& a, const Area& b)
 void MapManagerUI::Update()
 {
     HideBehindTask();
+    GiveWayToTraveller();
     constexpr float Speed = 5, Time = 50, WindowsButtons = 110; // the share of what is left, each second; room for the time below him
     isFollowed = isFollowed && IsOnTheWay() && !zoomableScroll->IsDragged();
     if (!isFollowed)
@@ -119,6 +120,39 @@ void MapManagerUI::HideBehindTask()
         {
             const Area both = task ? Overlap(InView(*sign), InView(*task)) : Area{};
             sign->SetOpacity(both.width > 0 && both.height > 0 ? 0 : 1);
+        }
+}
+void MapManagerUI::GiveWayToTraveller()
+{
+    constexpr float Gap = 4;
+    Area he;
+    if (IsOnTheWay())
+        for (const Rect* part : playerTransition->Marker()->Parts())
+            if (part->Object().IsActive())
+                he = he.width > 0 ? Around(he, InView(*part)) : InView(*part);
+    he = he.Inside(-Gap);
+    for (const Ref<BaseStagePoint>& point : interactPoints)
+        for (const Ref<SceneObject>& plate : {point->ControlsBase().objectCommon, point->ControlsBase().objectLock})
+        {
+            Rect& name = *Part<Rect>(*plate);
+            const Area signs = InView(*point->ControlsBase().canvas), own{signs.x + name.Box().x, signs.y + name.Box().y, name.Box().width, name.Box().height};
+            const Area both = IsOnTheWay() && plate->IsActive() ? Overlap(own, he) : Area{};
+            if (both.width <= 0 || both.height <= 0)
+            {
+                name.SetShift({});
+                continue;
+            }
+            auto isFree = [&](Vector2 way) {
+                const Area there{own.x + way.x, own.y + way.y, own.width, own.height};
+                return std::ranges::none_of(Signs(), [&](const Rect* sign) {
+                    const Area covered = sign == &name || !sign->Object().IsActive() ? Area{} : Overlap(there, InView(*sign));
+                    return covered.width > 0 && covered.height > 0;
+                });
+            };
+            std::array ways{Vector2{0, he.y - own.Bottom()}, Vector2{0, he.Bottom() - own.y}, Vector2{he.x - own.Right(), 0}, Vector2{he.Right() - own.x, 0}};
+            std::ranges::sort(ways, {}, [](Vector2 way) { return SquaredLength(way); });
+            const auto way = std::ranges::find_if(ways, isFree);
+            name.SetShift(way != ways.end() ? *way : Vector2{});
         }
 }
 bool MapManagerUI::FreeSigns(const Area& shown)

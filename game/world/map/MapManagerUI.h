@@ -44,6 +44,8 @@ private:
     bool FreeSigns(const Area& shown, const Ref<Rect>& task);
     // What the task's words would cover can't be read, and neither could they.
     void HideBehindTask();
+    // The name of a place that he passes goes aside, as far as he would cover it.
+    void GiveWayToTraveller();
     // Of a part, zoomed as it is seen.
     Area InView(const Rect& part) const;
 

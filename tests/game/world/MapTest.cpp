@@ -307,6 +307,35 @@ TEST_F(MapTest, TheViewFollowsWhoTravelsUntilAFingerMovesIt)
     EXPECT_EQ(scroll.Position().x, before.x);
 }
 
+TEST_F(MapTest, WhoTravelsHidesNoName)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.02f);
+    Touch(AskTheWay(StageIDs::Forest1).btnWalk);
+    auto areaOf = [](const Rect& part) {
+        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
+        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+    };
+    for (const Ref<BaseStagePoint>& point : Manager().Points()) point->ControlsBase().objectCommon->GetInChildren<Label>(true)->SetText("Dark Forest");
+    Rect& marker = *map->GetInChildren<PlayerTransition>()->Marker();
+    int moved = 0;
+    for (int i = 0; i < 40 && marker.Object().IsActive(); i++)
+    {
+        Pass(5, 0.5f);
+        for (const Ref<BaseStagePoint>& point : Manager().Points())
+            if (const Rect& name = *Part<Rect>(*point->ControlsBase().objectCommon); name.Object().IsActive())
+            {
+                for (const Rect* part : marker.Parts())
+                {
+                    const Area covered = Overlap(areaOf(*part), areaOf(name));
+                    EXPECT_FALSE(part->Object().IsActive() && covered.width > 1 && covered.height > 1) << name.Object().GetInParents<BaseStagePoint>().Object().Name() << " after " << i * 5;
+                }
+                moved += std::abs(areaOf(name).y - areaOf(*point->ControlsBase().canvas).y - name.Box().y) > 1;
+            }
+    }
+    EXPECT_GT(moved, 0);
+}
 TEST_F(MapTest, WhoArrivesSeesAllOfThePlace)
 {
     Player().LevelAttribute().SetCurrentValue(60);
