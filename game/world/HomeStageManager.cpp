@@ -18,6 +18,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/shop/OfferManager.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
@@ -150,6 +151,8 @@ static void TellWhatIsReady()
     std::vector<std::string> names;
     for (size_t i = 0; i < std::min(things.size(), Most); i++)
         names.push_back((things[i].Count > 1 && things[i].Item->IsStackable() ? ui::SpellAmount : ui::SpellInside)(things[i].Item->GetNameKey(), things[i].Count));
+    if (things.size() > Most)
+        names.push_back(ui::Localization::Get("notify.ui.ready.more"));
     if (!names.empty())
         ui::NotificationHelper::PushInfoUI("notify.ui.ready", ui::SpellList(names));
 }

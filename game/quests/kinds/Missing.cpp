@@ -93,8 +93,28 @@ static std::optional<Advice> AdviceOnBenches(const std::function<int(const playe
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
     return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench};
 }
+// Where a bench takes no more, the rest waits for what it has.
+static int CountOrdered(const player::Ingredient& thing)
+{
+    int amount = 0;
+    for (const Ordered& each : AllOrdered())
+        if (&each.Recipe->GetTarget() == thing.Item)
+        {
+            const auto bench = each.Bench ? each.Bench->Get<interaction::BenchInteractionController>() : nullptr;
+            const bool isFull = bench && bench->Queue() && bench->Queue()->QueueSize() >= bench->Queue()->QueueMaxSize();
+            amount += isFull ? thing.Count : each.Done + each.Left;
+        }
+    return amount;
+}
+static bool CanOrderTheRest(const player::Ingredient& thing)
+{
+    const player::Ingredient rest{thing.Item, thing.Count - CountOrdered(thing)};
+    return rest.Count > 0 && rest.Count < thing.Count && GatheredFor(rest).empty();
+}
 static bool IsInTheMaking(const player::Ingredient& thing)
 {
+    if (CanOrderTheRest(thing))
+        return false;
     const std::vector<player::Ingredient> needed = NeededFor(thing);
     return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) { return each.Left > 0 && std::ranges::find(needed, &each.Recipe->GetTarget(), &player::Ingredient::Item) != needed.end(); });
 }
@@ -142,6 +162,8 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
         std::erase_if(things, IsInTheMaking);            // meanwhile he can get the others
         if (fetch->IsReady || things.empty())
             return *fetch;
+        for (player::Ingredient& thing : things)
+            thing.Count -= CountOrdered(thing);
     }
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
     if (things.empty() || HasToUnload(things))

@@ -100,6 +100,16 @@ void BeltCellComponent::OnPointerClick(Pointer& pointer)
 
 void CachedCellComponent::Initialize(BaseItemComponent*, int cellIndex) { CommonCellComponent::Initialize(cachedItem.Get(), cellIndex); }
 
+// An order takes only what it asks for, and says itself that it wants things whole. After the last night the lift has none.
+static void TellWhatStays(const Ref<ContainerModel>& box, const ItemAsset& asset, int moved)
+{
+    if (box && box->Type() == ContainerType::Corp)
+        return NotificationHelper::PushInfoUI("notify.ui.box.closed");
+    if (moved > 0 || (box && box->Type() != ContainerType::Collectable))
+        return NotificationHelper::PushInfoUI("notify.ui.box.full");
+    if (!box || box->GetSuitableCells(asset).empty())
+        NotificationHelper::PushInfoUI("notify.ui.box.not_needed");
+}
 // To the other side of the window.
 static bool SendOver(BaseCellComponent& cell)
 {
@@ -109,9 +119,10 @@ static bool SendOver(BaseCellComponent& cell)
     ContainerModel& from = *cell.GetContainer();
     if (Ref<ContainerModel> box = ui::Inventory::LootContainer; box.Get() != &from)
     {
-        const int amount = item->Amount();
-        if (box && player::Inventory::SwapItem(from, *box, *item, false) < amount)
-            NotificationHelper::PushInfoUI(box->Type() == ContainerType::Corp ? "notify.ui.box.closed" : "notify.ui.box.full");
+        const ItemAsset& asset = item->ItemAsset();
+        const int amount = item->Amount(), moved = box ? player::Inventory::SwapItem(from, *box, *item, false) : 0;
+        if (moved < amount)
+            TellWhatStays(box, asset, moved);
     }
     else if (!Things().PutOnLarger(from, cell.GetCellIndex()))
         Things().SwapInto(from, *item, false, true);

@@ -87,6 +87,8 @@ static bool IsWater(const Ray& ray)
     const auto land = place ? place->LocationSettings() : nullptr;
     return land && hit && land->IsWaterEnabled() && hit.point.y < land->WaterYPosition();
 }
+// Whoever comes at night carries nothing.
+static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
@@ -98,7 +100,7 @@ static std::string WhatToSay(const Ray& ray)
     const SceneObject& thing = (beside ? beside : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
-        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? "notify.ui.touched.dead" : "";
+        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? WhatDeadHave() : "";
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->Asset->GetDescriptionKey();
     if (IsOnDoor(ray))
@@ -110,7 +112,7 @@ static std::string WhatToSay(const Ray& ray)
     if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
         return "notify.ui.touched.lift";
     if (IsOnDead(ray))
-        return "notify.ui.touched.dead";
+        return WhatDeadHave();
     if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";
     if (IsOnTree(ray, hit.point))

@@ -979,7 +979,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
 
 TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
 {
-    constexpr int PlankRecipe = 102050, Plank = 20050, Bone = 20060, StoneAxe = 30010;
+    constexpr int PlankRecipe = 102050, Log = 20040, Plank = 20050, Bone = 20060, StoneAxe = 30010;
     LeaveOnly(21);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
     Give(StoneAxe);
@@ -988,6 +988,8 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     const auto& items = The<player::ItemsDatabase>().Items();
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". All animals have bones, large ones the most. On the map: Quiet forest");
+    Give(Log, 20);
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make 2 planks") << "one is ordered";
     DestroyNow(bench);
 }
 
