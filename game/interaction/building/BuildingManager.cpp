@@ -101,6 +101,8 @@ void BuildingManager::Select(Ref<BrickBase> brick)
 // ---------------------------------------------------------------- a new piece
 
 BuildingManager::Pose BuildingManager::PoseOf(const BrickBase& brick) { return {brick.Object().LocalPosition(), brick.Object().LocalRotation()}; }
+// Its front to whoever looks at the house.
+static Quaternion ToViewer() { return Rotation(0, 180, 0); }
 static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range(0, 4)), 0); }
 
 const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& blueprint)
@@ -140,7 +142,7 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     {
         if (!TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true))
             return false;
-        pose.position = Cell2LocalPosition(cell);
+        pose = {Cell2LocalPosition(cell), ToViewer()};
         blocked |= TestFurnitureBase(pose.position, blueprint.GetTier());
     }
     PlacePrefab(PlanOf(blueprint).GetBuilding(), pose, blocked);
@@ -184,7 +186,7 @@ bool BuildingManager::PlaceNextBrick()
     {
         if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), true))
             return false;
-        pose.position = Cell2LocalPosition(cell);
+        pose = {Cell2LocalPosition(cell), ToViewer()};
         placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
     }
     PlacePrefab(_lastBlueprint->GetBuilding(), pose, !placeable);

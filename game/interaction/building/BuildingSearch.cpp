@@ -314,8 +314,12 @@ void BuildingManager::GatherBelow(const BrickBase& brick) const
     };
     for (const RayHit& hit : ObstaclesIn(at, room))
         add(ResourceAt(hit));
+    const Box inside{brick.Object().Position(), {std::min(room.x, cellSize.x / 2), room.y, std::min(room.z, cellSize.y / 2)}};
     for (const RayHit& hit : ObstaclesIn(at, room + Vector3{1, 0, 1}))
-        if (Ref<ResourceInteractionController> resource = ResourceAt(hit); resource && ReachesInto({brick.Object().Position(), {std::min(room.x, cellSize.x / 2), room.y, std::min(room.z, cellSize.y / 2)}}, *resource))
+        if (Ref<ResourceInteractionController> resource = ResourceAt(hit); resource && ReachesInto(inside, *resource))
+            add(resource);
+    for (const Ref<ResourceInteractionController>& resource : FindAll<ResourceInteractionController>()) // nobody walks into what is left of a felled tree
+        if (resource->DamageableElement() && resource->DamageableElement()->IsDead() && ReachesInto(inside, *resource))
             add(resource);
     for (const Ref<ResourceInteractionController>& resource : below)
         Gather(*resource);

@@ -137,20 +137,26 @@ void GeatherResourceUntilCountQBehaviour::OnTrigger(QuestTriggerType type, const
     if (Model->IsActive)
         FindTrackTransform();
 }
-std::vector<core::IPoolIdentifier> GeatherResourceUntilCountQBehaviour::MissingNodes()
+int GeatherResourceUntilCountQBehaviour::CountLeft(const ResourceCountPair& needed) const
+{
+    return _isResourceGathered ? std::max(needed.Count - player::CountCarried(needed.ItemId), 0) : needed.Count;
+}
+std::vector<core::IPoolIdentifier> GeatherResourceUntilCountQBehaviour::MissingNodes() const
 {
     std::vector<core::IPoolIdentifier> nodes;
     for (const ResourceCountPair& needed : _neededResources)
-    {
-        int count = 0;
-        if (_isResourceGathered)
-            for (const player::ItemPtr& item : Inspector().GetAllItems([&](const player::InventoryItem& each) { return each.ItemAsset().GetId() == needed.ItemId; }))
-                count += item->Amount();
-        if (!_isResourceGathered || count < needed.Count)
-            for (const core::IPoolIdentifier& id : IdsOf(needed.EnviropmentObjectAliases))
-                nodes.push_back(id);
-    }
+        if (CountLeft(needed) > 0)
+            std::ranges::move(IdsOf(needed.EnviropmentObjectAliases), std::back_inserter(nodes));
     return nodes;
+}
+TipWords GeatherResourceUntilCountQBehaviour::Words() const
+{
+    TipWords words = TrackPlayerTargetQBehaviour::Words();
+    if (Object().ActiveSelf())
+        for (const ResourceCountPair& needed : _neededResources)
+            if (const int left = CountLeft(needed); left > 0)
+                words.Missing.push_back({The<player::ItemsDatabase>().Items().at(needed.ItemId), left});
+    return words;
 }
 // Between places there is nobody who could gather, and nothing is done.
 void GeatherResourceUntilCountQBehaviour::FindTrackTransform()

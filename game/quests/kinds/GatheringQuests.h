@@ -66,8 +66,10 @@ private:
     void Enabled() override;
     void Disabled() override;
     void FindTrackTransform() override;
+    TipWords Words() const override;
     player::ItemsInspector& Inspector();
-    std::vector<core::IPoolIdentifier> MissingNodes();
+    int CountLeft(const ResourceCountPair& needed) const;
+    std::vector<core::IPoolIdentifier> MissingNodes() const;
     void OnItemsChanged() { FindTrackTransform(); }
 
     std::vector<ResourceCountPair> _neededResources;

@@ -191,7 +191,7 @@ static void ExplainWalls()
 // Another one of the same kind: else one goes on looking at what one has built.
 bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
-    constexpr float Beside = 6;                          // metres: furniture leaves a cell free in between
+    constexpr float Beside = 6;                          // metres
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
     const Vector3 there = next.Object().Position();
     if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->IsInside(there) && !_buildingManager->IsInside(built))
@@ -220,7 +220,8 @@ void BuildingWindowController::OnBuildClick()
     else
         Tell::build_move(SelectedName());
     const Vector3 built = _buildingManager->CurrentSelection().Object().Position();
-    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew) && IsWorthOffering(built))
+    const bool goesOn = isNew && type != Furniture;      // of what one uses, one is enough
+    if (_buildingManager->PlaceCurrentPrefab(goesOn, isNew) && IsWorthOffering(built))
         Reselect();
     else
         OnCancelClick();

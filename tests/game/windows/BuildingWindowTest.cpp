@@ -1,5 +1,7 @@
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/actors/PlayerController.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
@@ -117,6 +119,51 @@ TEST_F(BuildingWindow, AnotherOneFollowsWhenItCanBePaidFor)
     EXPECT_LT(Distance(core::Game().MainCamera().Object().Position(), camera), 0.1f);
     ui::WindowsManager::Back();
     Pass(0.5f);
+}
+TEST_F(BuildingWindow, OfABenchOneIsEnough)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    ui::WindowsManager::Open<BuildingWindowController>();
+    Pass(1);
+    BuildingWindowView& window = *Top<BuildingWindowView>();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    for (int i = 0; i < list.Count(); i++)
+        if (const player::BuildBlueprintAsset& plan = list.Data[i]->Blueprint; plan.GetBuilding().Prefab()->Name() == "wood-bench")
+        {
+            for (const player::Ingredient& part : plan.GetIngredients())
+                core::Game().Inventory->InstantiateItem(*part.Item, 2 * part.Count, 1, true);
+            list.Data[i]->OnClick(*list.Data[i]);
+            Pass(1);
+            ASSERT_TRUE(house.CurrentSelection());
+            window.buildingControls->btnBuild->GetButton().Click();
+            EXPECT_TRUE(house.ContainsResources(plan)) << "he could pay for another one";
+        }
+    EXPECT_FALSE(house.CurrentSelection());
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+TEST_F(BuildingWindow, NoStumpStandsInTheFire)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    auto all = FindAll<interaction::ResourceInteractionController>();
+    std::erase_if(all, [](const auto& each) { return each.Object().Name() != "log-tree"; });
+    ASSERT_FALSE(all.empty());
+    const auto tree = *std::ranges::min_element(all, {}, [](const auto& each) { return Length(each.Object().Position()); });
+    tree->DamageableElement()->Health().SetCurrentValue(0);
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    tree->OnDead(blow);
+    Pass(6);
+    ASSERT_TRUE(tree.Object().IsActive());
+    Build("bonfire", tree.Object().Position());
+    EXPECT_FALSE(tree && tree.Object().IsActive());
 }
 
 }
