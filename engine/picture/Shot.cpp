@@ -164,7 +164,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
 float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Rock = 0.45f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // seconds; what stays; metres
+    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // seconds; what stays; metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
