@@ -170,7 +170,16 @@ void QuestsManager::Tell(QuestModel& quest)
     toldAt = UnscaledTime();
     SaveAim(quest);
 }
-bool QuestsManager::IsAwaited(const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsDue() && !IsLeftBehind(quest); }
+bool QuestsManager::IsAwaited(const QuestModel& quest)
+{
+    if (!quest.Behaviour())
+        return false;
+    if (quest.Behaviour()->IsDue())
+        return !IsLeftBehind(quest);
+    if (&quest == said)                                  // he is on his way to the level for it, and couldn't have done it where he comes from
+        wasForElsewhere.try_emplace(&quest, false);
+    return false;
+}
 bool QuestsManager::IsGoneOnWith(const QuestModel& quest)
 {
     if (quest.IsCompleted() || !quest.Behaviour() || (&quest != told && !quest.Behaviour()->IsBegun()))
@@ -196,8 +205,17 @@ void QuestsManager::Present(QuestModel& quest)
 }
 void QuestsManager::GoOn()
 {
-    SetVisible(ActivateNextQuest());
-    if (CurrentQuest)
+    if (ActivateNextQuest())
+        SetVisible(true);
+    else
+        Finish();
+}
+// The closing word waits until he has time to read it.
+void QuestsManager::Finish()
+{
+    _questTip->SetLocalizedKey({});
+    ShowPrey(false);
+    if (!IsPlaying() || QuestTip::IsFighting())
         return;
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
@@ -292,7 +310,7 @@ void QuestsManager::Update()
     if (!_isInited)
         return;
     if (!CurrentQuest)
-        return SetVisible(false);
+        return Finish();
     ShowWayOnMap();
     wayToPrey.Follow();
     _nextQuestActivationDelay -= DeltaTime();
@@ -328,7 +346,8 @@ void QuestsManager::ShowWay()
     const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
         return ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
-    ui::NotificationHelper::PushInfoUI("notify.ui.where.from", SayPlace(place));
+    if (const std::string where = SayPlace(place); !_questTip->Says(where))
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", where);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position()) : std::nullopt)
         _pointer->PointAt(*out);

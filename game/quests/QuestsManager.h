@@ -82,8 +82,10 @@ private:
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.
     void LookForReady();
-    // One walk, and the end of the chain when nothing is left.
+    // One walk.
     void GoOn();
+    // Nothing is left to do.
+    void Finish();
     // Whose words are read.
     QuestModel* Speaker() const;
     static bool IsPlaying();

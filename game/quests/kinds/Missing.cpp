@@ -123,10 +123,10 @@ static bool FitsIn(const player::Ingredient& thing)
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
     return parts.empty() || std::ranges::any_of(parts, [](const player::Ingredient& part) { return HasRoomFor(*part.Item); });
 }
-// Far from home with full bags: then only what lies here can still go with its like.
+// With full bags only what lies here can still go with its like.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
 {
-    if (world::IsIn(world::StageType::Home) || !core::Game().Inventory->IsFull())
+    if (!core::Game().Inventory->IsFull())
         return false;
     std::vector<player::Ingredient> parts;
     for (const player::Ingredient& thing : things)

@@ -143,7 +143,13 @@ TipWords UseRecipeQBehaviour::Words() const
         return words;
     words.Missing = MissingThings();
     const Advice advice = IsTooYoung() ? Advice{ToLevels(), false, {}, false} : AdviceOn(words.Missing);
-    words.Changing = ui::SpellList(Missing()) + advice.Line;
+    const std::vector<std::string> missing = Missing();
+    words.Changing = ui::SpellList(missing) + advice.Line;
+    if (IsTooYoung() && missing.size() == 1)
+    {
+        words.Key = "quest.from_level";
+        words.About = ui::Localization::Get(_blueprints.front()->target.Item->getNameKey());
+    }
     words.IsNews = advice.IsReady;
     words.Place = words.Missing.empty() && IsMadeAtHome() && !IsTooYoung() ? AtHome() : advice.Place;
     words.IsNow = advice.IsNow;

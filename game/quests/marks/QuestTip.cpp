@@ -30,7 +30,8 @@ float QuestTip::TimeToRead() const
     constexpr float Least = 5, LettersASecond = 30;
     return Least + float(_tipTextComponent->PlainText().size()) / LettersASecond;
 }
-static bool IsFighting()
+bool QuestTip::Says(const std::string& part) const { return _tipTextComponent->PlainText().find(part) != std::string::npos; }
+bool QuestTip::IsFighting()
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<actors::ICombatTarget> foe = player ? player->CombatSelection() : nullptr;

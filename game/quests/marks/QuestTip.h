@@ -18,6 +18,8 @@ public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
     bool HasWords() const { return !shown.empty(); }
+    bool Says(const std::string& part) const;
+    static bool IsFighting();
     // To be read again, also in a fight.
     void Brighten();
 

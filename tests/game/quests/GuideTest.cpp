@@ -1130,9 +1130,15 @@ TEST_F(Guide, TheLastTaskEndsWithAWord)
 {
     constexpr int Bow = 17;
     LeaveOnly(Bow);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    Pass(1);
+    const Ref<SceneObject> wolf = core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), actors::PlayerController::Current().Object().Position() + Vector3{2, 0, 0}, {});
     Pass(1);
     Give(30221);
     Pass(1);
+    EXPECT_FALSE(core::Game().Quests->IsAllQuestsCompleted()) << "nobody reads it in a fight";
+    DestroyNow(*wolf);
+    Pass(3);
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
     auto isSaid = [] {
         return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const Ref<ui::NotificationUI>& card) {
@@ -1332,6 +1338,21 @@ TEST_F(Guide, AFullBagIsEmptiedIntoTheLift)
         Give(30010);
     Pass(1);
     EXPECT_TRUE(Said().ends_with("Your bag is full. Load the lift with what you have for it")) << Said();
+}
+
+TEST_F(Guide, AFullBagIsEmptiedBeforeOneLeavesForMore)
+{
+    constexpr int Bench = 14, Branch = 20010;
+    LeaveOnly(Bench);
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        each->DamageableElement()->Health().SetCurrentValue(0);
+    Give(Branch);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1);
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    Pass(1);
+    EXPECT_TRUE(Said().ends_with("Your bag is full. First put something into a chest at home")) << Said();
 }
 
 TEST_F(Guide, TheWayTurnsToWhatIsNearerMeanwhile)
