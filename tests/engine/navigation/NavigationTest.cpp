@@ -199,8 +199,7 @@ TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
             nearest = std::min(nearest, Length(Vector2{std::max(std::abs(at.x) - 3, 0.f), std::max(std::abs(at.z) - 3, 0.f)}));
         }
         EXPECT_LT(Distance(agent.Object().Position(), goal), 0.2f);
-        if (!isWalled)
-            EXPECT_GT(nearest, 0.75f);
+        EXPECT_TRUE(isWalled || nearest > 0.75f) << nearest;
         DestroyNow(agent.Object());
     }
 }
