@@ -73,7 +73,9 @@ TEST(Places, LetNobodyArriveInSomebody)
                 for (const JsonNode& point : ruler["_enterPoints"])
                     for (const JsonNode& thing : place["children"])
                         if (points++; thing.contains("position"))
+                        {
                             EXPECT_GT(Length(at(thing["position"]) - at(point["Point"])), Near) << core::PlaceName(id) << ", " << thing.value("like", "");
+                        }
     }
     EXPECT_GT(points, 0);
 }
