@@ -82,7 +82,6 @@ protected:
     bool IsBehind() const;
 
 private:
-
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     std::string _after;                                  // that task comes first
     core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one
