@@ -83,8 +83,9 @@ void BunkerHealthBarController::LateUpdate()
     const Ref<Camera> camera = Camera::Main();
     if (!camera || !Object().Parent())
         return;
+    const bool isSeen = bool(Playing());
     for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
-        part->SetEnabled(bool(Playing()));
+        part->SetEnabled(isSeen);
     const Vector3 there = Object().Parent()->WorldMatrix().Point(place), down = camera.Object().Up() * -1.f;
     lower = Lerp(lower, FindRoom(there, down), 1 - std::exp(-Pace * DeltaTime()));
     Object().SetPosition(there + down * lower);

@@ -16,6 +16,7 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
     else
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
+    timeToRead = TimeToRead();
 }
 static constexpr float Pale = 0.7f;                      // opacity of what was read
 void QuestTip::Brighten()
@@ -40,13 +41,13 @@ bool QuestTip::IsFighting()
 void QuestTip::Update()
 {
     constexpr float FadeTime = 0.5f;
-    if (read[shown] > TimeToRead())
+    if (read[shown] > timeToRead)
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     if (!isHidden)
         read[shown] += DeltaTime();
     Rect& tip = *Part<Rect>(Object());
-    const float opacity = isHidden ? 0 : std::clamp((TimeToRead() - read[shown]) / FadeTime, Pale, 1.f);
+    const float opacity = isHidden ? 0 : std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks
     tip.SetOpacity(opacity);

@@ -31,13 +31,13 @@ private:
     void Disabled() override { Stand(false); }
     // So much larger for a blink.
     void Beat(float size);
-    // Seconds, for the present words.
     float TimeToRead() const;
     // They stand where messages do, and those follow below.
     void Stand(bool isSeen);
 
     Ref<Label> _tipTextComponent;
     std::string shown, asked;                            // the last that he asked for himself, until he has read it
+    float timeToRead = 0;                                // seconds, for the present words
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };
 

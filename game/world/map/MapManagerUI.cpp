@@ -116,20 +116,21 @@ void MapManagerUI::HideBehindTask()
 {
     const Ref<Rect> task = Task();
     for (const Ref<BaseStagePoint>& point : interactPoints)
-        for (Rect* sign : point->ControlsBase().canvas->Parts())
-        {
-            const Area both = task ? Overlap(InView(*sign), InView(*task)) : Area{};
-            sign->SetOpacity(both.width > 0 && both.height > 0 ? 0 : 1);
-        }
+        for (SceneObject* part : point->ControlsBase().canvas.Object().Children())
+            if (Rect* sign = Part<Rect>(*part))
+            {
+                const Area both = task ? Overlap(InView(*sign), InView(*task)) : Area{};
+                sign->SetOpacity(both.width > 0 && both.height > 0 ? 0 : 1);
+            }
 }
 void MapManagerUI::GiveWayToTraveller()
 {
     constexpr float Gap = 4;
     Area he;
     if (IsOnTheWay())
-        for (const Rect* part : playerTransition->Marker()->Parts())
-            if (part->Object().IsActive())
-                he = he.width > 0 ? Around(he, InView(*part)) : InView(*part);
+        for (SceneObject* part : playerTransition->Marker().Object().Children())
+            if (const Rect* sign = part->IsActive() ? Part<Rect>(*part) : nullptr)
+                he = he.width > 0 ? Around(he, InView(*sign)) : InView(*sign);
     he = he.Inside(-Gap);
     for (const Ref<BaseStagePoint>& point : interactPoints)
         for (const Ref<SceneObject>& plate : {point->ControlsBase().objectCommon, point->ControlsBase().objectLock})
@@ -144,10 +145,12 @@ void MapManagerUI::GiveWayToTraveller()
             }
             auto isFree = [&](Vector2 way) {
                 const Area there{own.x + way.x, own.y + way.y, own.width, own.height};
-                return std::ranges::none_of(Signs(), [&](const Rect* sign) {
-                    const Area covered = sign == &name || !sign->Object().IsActive() ? Area{} : Overlap(there, InView(*sign));
+                auto isCovered = [&](SceneObject* part) {
+                    const Rect* sign = part->IsActive() ? Part<Rect>(*part) : nullptr;
+                    const Area covered = sign && sign != &name ? Overlap(there, InView(*sign)) : Area{};
                     return covered.width > 0 && covered.height > 0;
-                });
+                };
+                return std::ranges::none_of(interactPoints, [&](const Ref<BaseStagePoint>& other) { return std::ranges::any_of(other->ControlsBase().canvas.Object().Children(), isCovered); });
             };
             std::array ways{Vector2{0, he.y - own.Bottom()}, Vector2{0, he.Bottom() - own.y}, Vector2{he.x - own.Right(), 0}, Vector2{he.Right() - own.x, 0}};
             std::ranges::sort(ways, {}, [](Vector2 way) { return SquaredLength(way); });

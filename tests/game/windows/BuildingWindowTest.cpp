@@ -25,6 +25,17 @@ protected:
                 house.PlaceCurrentPrefab(false, true);
             }
     }
+    // With everything that one can ever build.
+    BuildingWindowView& OpenWithAll()
+    {
+        Launch();
+        Enter();
+        Pass(1);
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+        ui::WindowsManager::Open<BuildingWindowController>();
+        Pass(1);
+        return *Top<BuildingWindowView>();
+    }
     // Where he is after he has built, when he begins there.
     static Vector3 After(Vector3 from)
     {
@@ -57,13 +68,7 @@ TEST_F(BuildingWindow, WhoHasBuiltHimselfInIsLetOut)
 // Chairs count together, whatever they are made of: each row says of what there are so many.
 TEST_F(BuildingWindow, EachRowSaysWhatIsCounted)
 {
-    Launch();
-    Enter();
-    Pass(1);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
-    ui::WindowsManager::Open<BuildingWindowController>();
-    Pass(1);
-    BuildingWindowView& window = *Top<BuildingWindowView>();
+    BuildingWindowView& window = OpenWithAll();
     std::string counted;
     for (config::FilterTypes tab : {config::FilterTypes::Furniture, config::FilterTypes::Storage})
     {
@@ -122,13 +127,7 @@ TEST_F(BuildingWindow, AnotherOneFollowsWhenItCanBePaidFor)
 }
 TEST_F(BuildingWindow, OfABenchOneIsEnough)
 {
-    Launch();
-    Enter();
-    Pass(1);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
-    ui::WindowsManager::Open<BuildingWindowController>();
-    Pass(1);
-    BuildingWindowView& window = *Top<BuildingWindowView>();
+    BuildingWindowView& window = OpenWithAll();
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
     BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
