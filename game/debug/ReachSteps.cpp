@@ -1,13 +1,17 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/picture/DecalRenderer.h"
 #include "engine/script/Script.h"
+#include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
+#include "game/windows/hud/WayOutMark.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "game/world/placing/SceneBorders.h"
 
 // Whether everything in a place can be reached on foot, from where the player stands.
 namespace debug {
@@ -69,6 +73,46 @@ static Routine Reach(ScriptWords)
     co_return;
 }
 
+// He walks along all four edges: each arrow that he sees there, and each way out that the radar shows, can be reached from where he came in, and past it one gets out.
+static Routine ExpectWaysOut(ScriptWords)
+{
+    constexpr float Before = 2, Apart = 3, Past = 1, There = 0.3f, Beside = 1.5f; // metres
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    if (!player)
+        throw std::runtime_error("nobody can walk here");
+    const Vector3 here = player.Object().Position();
+    auto leads = [](Vector3 from, Vector3 to, float near) {
+        const NavigationPath way = FindPath(from, to);
+        return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - to.x, 0, way.corners.back().z - to.z}) < near;
+    };
+    std::map<std::pair<int, int>, bool> arrows;          // by their places in half metres
+    for (const Ref<world::SceneBorderElement>& wall : FindAll<world::SceneBorderElement>())
+        for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
+        {
+            const std::optional<Vector3> there = NearestOnMesh(wall.Object().WorldMatrix().Point({aside, 0, core::Game().Borders->Edge() - Before}), Before);
+            if (!there || !leads(here, *there, There))
+                continue;
+            player->MovementModule()->Warp(*there);
+            if (const std::optional<Vector3> mark = windows::NearestWayOut(*there))
+                arrows.emplace(std::pair(RoundToInt(mark->x * 2), RoundToInt(mark->z * 2)), leads(here, *mark, Beside));
+            co_await NextFrame();
+            co_await NextFrame();
+            for (const Ref<DecalRenderer>& arrow : wall.Object().GetAllInChildren<DecalRenderer>())
+            {
+                const Vector3 at = arrow.Object().Position(), out = at + wall.Object().Forward() * Past;
+                arrows.emplace(std::pair(RoundToInt(at.x * 2), RoundToInt(at.z * 2)), leads(here, at, There) && !WalkStraight(at, out).blocked);
+            }
+        }
+    player->MovementModule()->Warp(here);
+    std::vector<std::string> closed;
+    for (const auto& [at, isOpen] : arrows)
+        if (!isOpen)
+            closed.push_back(Format("{0:0.0} {1:0.0}", float(at.first) / 2, float(at.second) / 2));
+    LogInfo(Format("{0} arrows show ways out, {1} of them none", arrows.size(), closed.size()));
+    if (arrows.empty() || !closed.empty())
+        throw std::runtime_error("no way out at " + (arrows.empty() ? "all" : Join(closed, "; ")));
+}
+
 // What the work button is for now: a part of its name, such as chest or boar. Without a word it tells that, and what else is near.
 static Routine ExpectAtHand(ScriptWords words)
 {
@@ -89,6 +133,6 @@ static Routine ExpectAtHand(ScriptWords words)
             LogInfo("  " + Place(*target->Transform()));
 }
 
-static const bool added = (AddScriptStep("reach", Reach), AddScriptStep("at-hand [THING]", ExpectAtHand), true);
+static const bool added = (AddScriptStep("reach", Reach), AddScriptStep("ways-out", ExpectWaysOut), AddScriptStep("at-hand [THING]", ExpectAtHand), true);
 
 }

@@ -14,11 +14,12 @@ COMPONENT(WayOutMark)
 COMPONENT(WayInMark, _area)
 COMPONENT(EdgeLine, _color, _width)
 
-// Past each way in one comes to the edge.
+// Past each way in one comes to the edge, but for the middle, where no path ends.
 std::optional<Vector3> NearestWayOut(Vector3 from)
 {
     Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
     Ref<world::SceneBordersController> borders = core::Game().Borders;
+    constexpr float Middle = 8;                          // metres
     std::optional<Vector3> nearest;
     if (!place || !borders || world::IsIn(world::StageType::Night))
         return nearest;
@@ -26,6 +27,8 @@ std::optional<Vector3> NearestWayOut(Vector3 from)
     {
         Vector3 point = way.Point;
         float& outwards = std::abs(point.x) <= std::abs(point.z) ? point.z : point.x;
+        if (std::abs(outwards) < Middle)
+            continue;
         outwards = std::copysign(borders->Depth(), outwards);
         if (!nearest || SquaredLength(point - from) < SquaredLength(*nearest - from))
             nearest = point;

@@ -1,12 +1,12 @@
 #include "game/world/placing/SceneBorders.h"
+#include "engine/base/Numbers.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/settings/Layers.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
@@ -58,16 +58,19 @@ void SceneBorderTrigger::TriggerExit(Collider& other)
 void SceneBorderArrows::Created()
 {
     wall = Object().GetInParents<SceneBorderElement>();
-    arrows = Object().GetAllInChildren<DecalRenderer>(true);
+    for (const Ref<DecalRenderer>& arrow : Object().GetAllInChildren<DecalRenderer>(true))
+        arrows.push_back({arrow});
 }
-// Where rocks stand, nobody gets out.
-static bool IsOpen(const SceneObject& wall, Vector3 arrow)
+// One walks there, and on past it.
+static bool LeadsOut(Vector3 here, Vector3 arrow, Vector3 outwards)
 {
-    constexpr float Man = 0.4f, Over = 0.7f;             // metres
-    const Vector3 there = wall.WorldMatrix().Point(arrow) + Vector3{0, Over, 0};
-    return OverlapSphere(there, Man, LayerMask::Of(core::Layers::Solid)).empty();
+    constexpr float Near = 0.2f, Past = 1;               // metres
+    if (WalkStraight(arrow, arrow + outwards * Past).blocked)
+        return false;
+    const NavigationPath way = FindPath(here, arrow);
+    return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - arrow.x, 0, way.corners.back().z - arrow.z}) < Near;
 }
-// They stand still while he walks along them: each takes the place of the next one.
+// They stand still while he walks along them: the last one takes the next place.
 void SceneBorderArrows::LateUpdate()
 {
     constexpr float Near = 5, Whole = 2.5f;              // metres before the wall where one begins to see them, and where they are all there
@@ -76,19 +79,23 @@ void SceneBorderArrows::LateUpdate()
     const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
     const float edge = wall->Offset() - wall->ColliderSizeZ() / 2;
     const float seen = player && !IsIn(StageType::Night) ? Clamp01((Near - (edge - he.z)) / (Near - Whole)) : 0;
-    const float half = float(arrows.size()) / 2, first = std::round(he.x / Apart) - std::floor(half);
-    for (size_t i = 0; i < arrows.size(); i++)
+    const int count = int(arrows.size()), first = RoundToInt(he.x / Apart) - count / 2;
+    lookedAt = (lookedAt + 1) % count;                   // trees fall, and fences are built
+    for (int i = 0; i < count; i++)
     {
-        const float aside = (first + float(i)) * Apart, share = seen * Clamp01(1 - std::abs(aside - he.x) / (half * Apart));
+        auto& [arrow, leadsOut] = arrows[size_t(i)];
+        const float aside = float(first + ((i - first) % count + count) % count) * Apart, share = seen * Clamp01(1 - std::abs(aside - he.x) / (float(count) / 2 * Apart));
+        const bool isNear = share > 0 && std::abs(aside) < edge;
         const Vector3 place{aside, std::round(he.y), edge - Before};
-        const bool isSeen = share > 0 && std::abs(aside) < wall->Width() / 2 && IsOpen(wall.Object(), {aside, he.y, place.z});
-        arrows[i].Object().SetActive(isSeen);
-        if (!isSeen)
+        if (isNear && (i == lookedAt || place != arrow.Object().LocalPosition()))
+            leadsOut = LeadsOut(player.Object().Position(), wall.Object().WorldMatrix().Point({aside, he.y, place.z}), wall.Object().Forward());
+        arrow.Object().SetActive(isNear && leadsOut);
+        if (!isNear)
             continue;
-        arrows[i].Object().SetLocalPosition(place);
-        Color color = arrows[i]->Tint();
+        arrow.Object().SetLocalPosition(place);
+        Color color = arrow->Tint();
         color.a = share;
-        arrows[i]->SetTint(color);
+        arrow->SetTint(color);
     }
 }
 

@@ -62,7 +62,7 @@ private:
     std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
 };
 
-// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave. They come and go with him.
+// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave, wherever he gets out. They come and go with him.
 class SceneBorderArrows : public Component
 {
 private:
@@ -70,7 +70,9 @@ private:
     void LateUpdate() override;
 
     Ref<SceneBorderElement> wall;
-    std::vector<Ref<DecalRenderer>> arrows;
+    struct Arrow { Ref<DecalRenderer> picture; bool leadsOut = false; };
+    std::vector<Arrow> arrows;
+    int lookedAt = 0;                                    // one a frame
 };
 
 // Beside a wall: tells the controller above it.

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/DecalRenderer.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
@@ -277,7 +278,10 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
     EXPECT_EQ(walls[0]->Width(), 33 + 2 * walls[0]->ColliderSizeZ());
 
-    // Whoever comes near one sees it coming.
+    // Whoever comes near one sees it coming, where he gets out.
+    SceneObject& meadow = *LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Grass", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } },
+        { "name": "Rock", "active": false, "NavigationObstacle": { "_center": [-10, 1, 17], "_size": [20, 2, 1] } } ] })", "/meadow", place);
+    meadow.Get<NavigationSurface>()->BuildNow();
     auto arrows = [&] {
         RunFrame(0.02f);
         return std::ranges::count_if(borders->GetAllInChildren<DecalRenderer>(true), [](const Ref<DecalRenderer>& arrow) { return arrow.Object().IsActive(); });
@@ -286,5 +290,11 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     player.SetPosition({0, 0, 9});
     EXPECT_EQ(arrows(), 0);
     player.SetPosition({0, 0, 15});
-    EXPECT_GT(arrows(), 3);
+    const auto all = arrows();
+    EXPECT_GT(all, 3);
+    meadow.FindPart("Rock")->SetActive(true);
+    for (int i = 0; i < 10; i++)
+        RunFrame(0.02f);
+    EXPECT_GT(arrows(), 0);
+    EXPECT_LE(arrows(), all / 2 + 1);
 }
