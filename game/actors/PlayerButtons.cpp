@@ -20,6 +20,7 @@
 #include "game/player/items/Ingredient.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -313,6 +314,19 @@ void PlayerController::OnActionEvent(ActorAction& action)
 {
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
+    if (auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get()); thing && thing->IsAutoHarvest() && thing->IsSelectable() && !AutoWorkMode())
+        ExplainHolding();
+}
+// Once, to whoever touches the button anew for each blow.
+void PlayerController::ExplainHolding()
+{
+    constexpr int Enough = 3;
+    _loneHits = _wasWorking ? 0 : _loneHits + 1;
+    save::PlayerDataDb& data = The<save::PlayerDataDb>();
+    if (_loneHits < Enough || data.GetBool(save::PP::IS_HOLDING_EXPLAINED))
+        return;
+    data.SetBool(save::PP::IS_HOLDING_EXPLAINED, true);
+    NotificationHelper::PushInfoUI("notify.ui.hold_to_work");
 }
 static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
 {
@@ -348,6 +362,8 @@ static bool HasPlenty(const player::ItemAsset& item)
     constexpr int Stacks = 2;
     return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
 }
+static std::vector<player::Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>(); }
+static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player::ItemAsset* item) { return std::ranges::find(lacking, item, &player::Ingredient::Item) != lacking.end(); }
 // He has begun where the ring lay. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
 // goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
@@ -359,13 +375,13 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
     if (!next)
         return nullptr;
     const player::ItemAsset* gives = WhatItGives(*next);
-    const std::vector<player::Ingredient> lacking = Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>();
-    if (std::ranges::find(lacking, gives, &player::Ingredient::Item) != lacking.end())
+    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
+    if (IsAmong(lacking, gives))
         return next;
     for (const player::Ingredient& each : lacking)
         if (Ref<IWorkTarget> found = FindNearest(here, [&](const player::ItemAsset& item) { return &item == each.Item; }))
             return found;
-    if (_begun && !HasRoomFor(*_begun) && std::ranges::find(lacking, WhatItGives(*_begun), &player::Ingredient::Item) != lacking.end())
+    if (_begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun)))
         return nullptr;
     const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
@@ -377,7 +393,7 @@ void PlayerController::SetIsHidden(bool value)
 }
 bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }
 bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
-// What he has begun he ends first.
+// What he has begun he ends first, unless that was for his task, which now has enough of it.
 void PlayerController::OnTargetEmpty()
 {
     if (AutoWorkMode())
@@ -386,8 +402,12 @@ void PlayerController::OnTargetEmpty()
     const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
     if (!nearest)
         return;
-    if (!_begun || !CanBeLeftTo(*_begun))
+    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
+    auto isEnough = [&](const player::ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
+    if (!_begun || !CanBeLeftTo(*_begun) || isEnough(WhatItGives(*_begun)))
         _begun = FindNextWork(nearest);
+    if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
+        _lacked = WhatItGives(*_begun);
     SetTarget(_begun);
     if (!_begun)
         NotificationHelper::PushInfoUI(IsAnythingWithoutRoom(Object().Position()) ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
@@ -402,6 +422,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     if (autoWorkMode)
     {
         _begun = nullptr;
+        _lacked = nullptr;
         _isLooting = false;
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
         {

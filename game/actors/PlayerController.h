@@ -100,6 +100,7 @@ private:
     void FollowFoe();
     void Work();
     void TellNotNow();
+    void ExplainHolding();
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
@@ -138,7 +139,9 @@ private:
     double _lastStroke = -1;                             // when he last gathered something
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
+    int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
+    const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-COMPONENT(Label, _text, _color, _outline, _size, _outlineWidth, _bold, _wraps, _shrinks, _align, _signs)
+COMPONENT(Label, _text, _color, _outline, _size, _outlineWidth, _bold, _wraps, _shrinks, _highest, _align, _signs)
 
 static constexpr float smallest = 22;            // letters never shrink below
 static constexpr float signSize = 28;
@@ -223,9 +223,16 @@ void Label::Break(float width)
     brokenFor = width;
     size = _size;
     if (_wraps && _shrinks && whole * size > width + 0.5f) size = std::min(size, smallest);
+    BreakAtSize();
+    if (_highest <= 0 || size <= smallest || float(lines.size()) * LineHeight(size) <= _highest) return;
+    size = smallest;
+    BreakAtSize();
+}
+void Label::BreakAtSize()
+{
     lines.clear();
     shown.clear();
-    float most = (width + 0.5f) / size, start = 0;
+    float most = (brokenFor + 0.5f) / size, start = 0;
     uint32_t first = 0;
     for (size_t i = 0; i < words.size(); i++)
     {

@@ -51,6 +51,7 @@ private:
     float _size = 26, _outlineWidth = 3;
     bool _bold = false, _wraps = true;
     bool _shrinks = false;                       // what doesn't fit in one line takes two of the smallest letters
+    float _highest = 0;                          // what would be higher takes them, too; 0: nothing
     Edge _align = Edge::Start;
     std::vector<Sprite> _signs;
 
@@ -76,6 +77,7 @@ private:
     bool ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colors) const;
     float LongestPart(const Piece& word) const;
     void Break(float width);                     // the words into lines
+    void BreakAtSize();
     void BreakWord(Piece& word, float most, uint32_t& first, float& start);
     void EndLine(uint32_t& first, float start);
     void DrawPiece(Painter& to, const Piece& piece, Vector2 place, Color ink, float outline);

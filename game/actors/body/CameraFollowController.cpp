@@ -128,8 +128,22 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. Metres.
 constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
-// What he has to see, and how many metres it is worth that no button hides it.
-struct Watched { Vector3 place; float worth; };
+// What he has to see, how far it reaches around that place on the canvas, and how many metres it is worth that no button hides it.
+struct Watched
+{
+    Vector3 place;
+    float worth;
+    Area around{-40, -40, 80, 80};
+};
+static Watched Whole(const IWorkTarget& thing, float worth)
+{
+    const Vector3 place = thing.Transform()->Position();
+    if (!thing.Collider())
+        return {place, worth};
+    const Area seen = windows::WhereSeen(thing.Collider()->Bounds());
+    const Vector2 at = ui::UIManager::WorldToCanvasPoint(place);
+    return {place, worth, {seen.x - at.x, seen.y - at.y, seen.width, seen.height}};
+}
 static std::vector<Watched> WhomToFree()
 {
     constexpr float Foe = 20, Other = 3, Thing = 8, Near = 7;   // the last in metres from him
@@ -141,7 +155,7 @@ static std::vector<Watched> WhomToFree()
     if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
         those.push_back({aim->Position(), Foe});
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
-        those.push_back({thing->Transform()->Position(), Thing});
+        those.push_back(Whole(*thing, Thing));
     if (Ref<world::EnemyManager> foes = aimedAt ? Game().Enemys : nullptr)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && Distance(foe.Object().Position(), player.Object().Position()) < Near)
@@ -149,15 +163,15 @@ static std::vector<Watched> WhomToFree()
     return those;
 }
 // How much of a body there lies under buttons or outside the picture; more than all of it when it is far outside.
-static float Hidden(Vector2 at, const std::vector<Area>& buttons)
+static float Hidden(const Area& body, const std::vector<Area>& buttons)
 {
-    constexpr Vector2 Half{40, 40};                      // units of the canvas
-    constexpr float Whole = Half.x * Half.y * 4, Outside = 100;
-    const Vector2 screen = ui::UIManager::ScreenSize(), inside{std::clamp(at.x, Half.x, screen.x - Half.x), std::clamp(at.y, Half.y, screen.y - Half.y)};
-    float hidden = Distance(at, inside) / Outside;
+    constexpr float Outside = 100;                       // units of the canvas
+    const Vector2 screen = ui::UIManager::ScreenSize(), corner{body.x, body.y};
+    const Vector2 inside{std::clamp(body.x, 0.f, std::max(screen.x - body.width, 0.f)), std::clamp(body.y, 0.f, std::max(screen.y - body.height, 0.f))};
+    float hidden = Distance(corner, inside) / Outside;
     for (const Area& button : buttons)
-        if (const Area both = Overlap(button, {at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}); both.width > 0 && both.height > 0)
-            hidden += both.width * both.height / Whole;
+        if (const Area both = Overlap(button, body); both.width > 0 && both.height > 0)
+            hidden += both.width * both.height / (body.width * body.height);
     return hidden;
 }
 float CameraFollowController::Aside() const
@@ -179,7 +193,10 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
         const Vector3 aside = now - land.WorldMatrix().Point(place);
         float sum = Distance(place, wanted) + Moving * Distance(place, before);
         for (const Watched& each : those)
-            sum += each.worth * Hidden(ui::UIManager::WorldToCanvasPoint(each.place + aside), buttons);
+        {
+            const Vector2 at = ui::UIManager::WorldToCanvasPoint(each.place + aside);
+            sum += each.worth * Hidden({at.x + each.around.x, at.y + each.around.y, each.around.width, each.around.height}, buttons);
+        }
         return sum;
     };
     Vector3 best = wanted;

@@ -64,7 +64,7 @@ const std::vector<Area>& WhereFoesAre()
     return areas;
 }
 // The corners of a box, as they are seen.
-static Area WhereSeen(const Box& box)
+Area WhereSeen(const Box& box)
 {
     const Vector3 low = box.Min(), high = box.Max();
     Vector2 least{Far, Far}, most{-Far, -Far};

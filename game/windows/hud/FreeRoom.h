@@ -7,6 +7,8 @@ namespace windows {
 
 // The buttons and bars of the running game.
 const std::vector<Area>& WhereButtonsAre();
+// A box in the world, on the canvas.
+Area WhereSeen(const Box& box);
 // Whether one of them lies over that place in the world.
 bool IsUnderButtons(Vector3 there);
 // Those near enough to matter.

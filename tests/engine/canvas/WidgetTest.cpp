@@ -218,6 +218,21 @@ TEST_F(Widgets, MoveFromCanvasToCanvas)
     EXPECT_EQ(FindWidget("words").text, "eleven");
     DestroyNow(shelf);
 }
+TEST_F(Widgets, LongWordsKeepToTheHeightThatTheyHave)
+{
+    Load(R"({ "column": [ { "like": "text", "name": "words", "width": 200, "Label": { "_size": 24, "_highest": 100 } } ] })");
+    const Ref<Label> words = FindWidget("words").object->Get<Label>();
+    std::string text = "one two";
+    struct { const char* more; float step; } cases[] = {{"", 32}, {" three four five six seven", 32}, {" eight nine ten eleven twelve thirteen", 24}};
+    for (const auto& [more, step] : cases)
+    {
+        words->SetText(text += more);
+        const float height = words->Height(200);
+        EXPECT_EQ(std::fmod(height, step), 0) << text;
+        EXPECT_LE(height, 100) << text;
+    }
+}
+
 TEST_F(Widgets, LabelsSayTheirTextsAgain)
 {
     Load(R"({ "column": [ { "like": "text", "name": "plain", "text": "gallery.main" }, { "like": "text", "name": "said" }, { "like": "text", "name": "rich" } ] })");

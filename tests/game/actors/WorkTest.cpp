@@ -294,6 +294,50 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
     core::Game().Quests = nullptr;
 }
 
+TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacks)
+{
+    Give(Axe);
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    const auto branch = Plant("branch", {0, 0, 1.5f}), tree = Plant("log-tree", {5, 0, 0});
+    const player::Ingredient branches{Items().Items().at(Branch), 1}, logs{Items().Items().at(Log), 1};
+    tasks.Quests->ToGather = {branches, logs};
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
+    tasks.Quests->ToGather.clear();
+    Pass(3);
+    EXPECT_EQ(body->Target(), branch) << "it lacks nothing else";
+    tasks.Quests->ToGather = {logs};
+    EXPECT_TRUE(Comes([&] { return body->Target() == tree; }, 3));
+    EXPECT_GT(Left(branch), 0);
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    const auto branch = Plant("branch", {0, 0, 1.5f});
+    Pass(0.1f);
+    auto strike = [&](int blows, float seconds) {
+        for (const int before = Left(branch); blows > 0; blows--)
+        {
+            input->IsWorkButtonPressed = true;
+            Pass(seconds);
+            input->IsWorkButtonPressed = false;
+            Pass(2);
+            EXPECT_LT(Left(branch), before);
+        }
+        return Data().GetBool(save::PP::IS_HOLDING_EXPLAINED);
+    };
+    EXPECT_FALSE(strike(2, 0.1f));
+    EXPECT_FALSE(strike(1, 4)) << "he knows";
+    EXPECT_FALSE(strike(1, 0.1f));
+    EXPECT_TRUE(strike(2, 0.1f));
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
