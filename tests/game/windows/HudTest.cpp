@@ -29,6 +29,15 @@ namespace windows {
 
 using actors::RadarMarkType;
 
+namespace {
+class LargeThing : public actors::PlayerTargetWork
+{
+    bool IsSelectable() const override { return true; }
+    Ref<SceneObject> Transform() const override { return Object(); }
+};
+}
+COMPONENT(LargeThing)
+
 // The screen over a player who stands somewhere.
 class Hud : public ui::BagsOnScreen, public Mortal
 {
@@ -124,6 +133,29 @@ TEST_F(Hud, SignsKeepOffTheButtons)
         for (const Area& button : WhereButtonsAre())
             EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
+    }
+}
+
+// The player stands before something large, and the camera looks so that hardly any of it lies under buttons.
+TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
+        { "name": "Heap", "layer": "solid", "BoxCollider": { "_center": [0, 0.7, 0], "_size": [1.8, 1.4, 1.8] }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
+    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
+    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
+    for (const Vector3 there : {Vector3{3.3f, 0, 0}, {2.4f, 0, -2.4f}, {-2.4f, 0, -2.4f}})
+    {
+        heap.Object().SetPosition(body.Object().Position() + there);
+        body->Warp(body.Object().Position(), there);
+        for (int i = 0; i < 240; i++)
+            Frame();
+        ASSERT_EQ(body->WorkSelection(), heap);
+        const Area seen = WhereSeen(heap->Collider()->Bounds());
+        float hidden = 0;
+        for (const Area& button : WhereButtonsAre())
+            if (const Area both = Overlap(button, seen); both.width > 0 && both.height > 0)
+                hidden += both.width * both.height / (seen.width * seen.height);
+        EXPECT_LT(hidden, 0.1f) << there.x << " " << there.z;
     }
 }
 
