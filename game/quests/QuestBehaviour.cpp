@@ -44,9 +44,9 @@ static int CountAll(const std::vector<player::Ingredient>& things)
         count += each.Count;
     return count;
 }
+static constexpr int Few = 2;                            // pieces
 bool QuestBehaviour::IsTrifle() const
 {
-    constexpr int Few = 2;
     const TipWords words = Words();
     const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home && !IsHere(words.Place);
     return isElsewhere && !words.Missing.empty() && CountAll(words.Missing) <= Few && CountAll(Spends()) > Few;
@@ -56,6 +56,7 @@ bool QuestBehaviour::IsWorthATrip() const
     const TipWords words = Words();
     return words.IsNow && (ConditionsIsMet || !words.Missing.empty()) && !IsTrifle();
 }
+bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Words().Missing) > Few; }
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())

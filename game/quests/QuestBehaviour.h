@@ -59,6 +59,8 @@ public:
     bool IsTrifle() const;
     // More is missing, and can be had now; or it only has to be done.
     bool IsWorthATrip() const;
+    // Only the next level is still missing for it, and more than a trifle that can be gathered meanwhile.
+    bool IsNext() const;
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // What is to be made or brought for it, the most important first.

@@ -136,6 +136,9 @@ bool QuestsManager::ActivateNextQuest()
         isWalking = false;
         return true;
     }
+    if (isTrifling && !worthier)
+        if (const auto next = std::ranges::find_if(_questList, [](const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsNext(); }); next != _questList.end())
+            worthier = &*next;
     CurrentQuest = FirstIncompleteQuest;
     isWalking = false;
     return CurrentQuest;
@@ -154,12 +157,21 @@ void QuestsManager::Await(QuestModel& quest)
     if (!told)
         SaveAim(quest);
 }
-void QuestsManager::LookWhetherItTrifles() { isTrifling = awaited && awaited->Behaviour()->IsTrifle(); }
+void QuestsManager::LookWhetherItTrifles()
+{
+    const bool isLeftAlone = awaited && awaited == leftAlone && !awaited->Behaviour()->IsBegun();
+    isTrifling = isLeftAlone || (awaited && awaited->Behaviour()->IsTrifle());
+}
 // What he turns away from for that long isn't what he wants to do.
 static constexpr double Patience = 600;                  // seconds
 void QuestsManager::ForgetTold()
 {
-    if (told && (told->IsCompleted() || !told->Behaviour()->IsDue() || UnscaledTime() - toldAt > Patience))
+    if (!told)
+        return;
+    const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
+    if (isLeft && !told->Behaviour()->IsBegun())
+        leftAlone = told;
+    if (isOver || isLeft)
         told = nullptr;
 }
 void QuestsManager::Tell(QuestModel& quest)

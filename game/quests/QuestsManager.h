@@ -112,7 +112,8 @@ private:
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
-    bool isTrifling = false;                             // so little is missing for the awaited one that nobody sets out for it
+    bool isTrifling = false;                             // so little is missing for the awaited one that nobody sets out for it, or he has left it alone
+    const QuestModel* leftAlone = nullptr;               // he was told of it for long, and hasn't begun; may be none
     QuestModel* worthier = nullptr;                      // it speaks meanwhile: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;

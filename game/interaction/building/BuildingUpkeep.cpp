@@ -9,6 +9,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 // What pieces cost, and how they become something else.
@@ -91,6 +92,8 @@ void BuildingManager::UpgradeSelected()
     Place(*brick);
     if (IsWall(brick->Asset->Type()))
         CreateParticleEffect(_upgradeParticleId, *brick);
+    if (const auto& quests = core::Game().Quests)
+        quests->PostQuestTrigger(quests::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
     brick->OnBuild();
     SetCurrentSelection(brick);
     brick->OnBuldingModeChanged(true);

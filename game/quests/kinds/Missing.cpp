@@ -136,7 +136,7 @@ static bool HasToUnload(const std::vector<player::Ingredient>& things)
             return false;
         std::ranges::move(gathered, std::back_inserter(parts));
     }
-    return !NearestOf(parts);
+    return AllWith(parts).empty();
 }
 Advice AdviceOn(std::vector<player::Ingredient> things)
 {
@@ -224,12 +224,18 @@ static std::vector<player::Ingredient> OnlyMade(std::vector<player::Ingredient> 
     });
     return things;
 }
-std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent)
+static std::vector<player::Ingredient> MadeForLift(const std::vector<player::Ingredient>& spent)
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || player::BunkerManager::AreNightsOver())
-        return std::nullopt;
-    const std::vector<player::Ingredient> wanted = OnlyMade(TakenFrom(StillTaken(OrderOf(*lift)), spent));
+    return !lift || player::BunkerManager::AreNightsOver() ? std::vector<player::Ingredient>{} : OnlyMade(TakenFrom(StillTaken(OrderOf(*lift)), spent));
+}
+bool TakesFromLift(const std::vector<player::Ingredient>& spent)
+{
+    return std::ranges::any_of(MadeForLift(spent), [](const player::Ingredient& each) { return player::CountOwned(each.Item->GetId()) >= each.Count; });
+}
+std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent)
+{
+    const std::vector<player::Ingredient> wanted = MadeForLift(spent);
     std::vector<std::string> left;
     for (const player::Ingredient& each : wanted)
         left.push_back(ToText(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count));

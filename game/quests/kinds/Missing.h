@@ -46,6 +46,8 @@ std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted
 // Nobody thinks of the lift while he spends what it wants: how much of what was made that is, and how much of it he would keep. None: enough is left.
 struct LiftsLack { std::string Wanted, Kept; };
 std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent);
+// Whether that takes bars or planks of which he has all that the lift still wants.
+bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

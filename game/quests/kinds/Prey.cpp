@@ -1,5 +1,4 @@
 #include "game/quests/kinds/Prey.h"
-#include "game/actors/PlayerController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
@@ -33,17 +32,15 @@ Creatures WhoHas(const player::ItemAsset& thing)
                 creatures.push_back(core::StringPoolIdentifier(each.prefabId));
     return creatures;
 }
-Ref<SceneObject> NearestOf(const Creatures& creatures)
+std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures)
 {
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    Ref<SceneObject> nearest;
-    if (!player || !core::Game().Enemys || world::IsIn(world::StageType::Map)) // behind which the place that he has left still lies
-        return nearest;
-    const Vector3 here = player.Object().Position();
+    std::vector<Ref<SceneObject>> all;
+    if (!core::Game().Enemys || world::IsIn(world::StageType::Map)) // behind which the place that he has left still lies
+        return all;
     for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
-        if (each && IsAmong(creatures, each->GetPrefabPoolIdentifier()) && (!nearest || Distance(each.Object().Position(), here) < Distance(nearest->Position(), here)))
-            nearest = each.Object();
-    return nearest;
+        if (each && IsAmong(creatures, each->GetPrefabPoolIdentifier()))
+            all.push_back(each.Object());
+    return all;
 }
 
 // ---------------------------------------------------------------- elsewhere

@@ -13,8 +13,8 @@ using Creatures = std::vector<core::IPoolIdentifier>;    // "boar-2"
 
 // Whoever always leaves that when he dies.
 Creatures WhoHas(const player::ItemAsset& thing);
-// The nearest one here, alive. None: there is none.
-Ref<SceneObject> NearestOf(const Creatures& creatures);
+// Those here that are alive.
+std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures);
 // How many of them one meets there in a visit, on average; or how many the player has left there.
 float CountIn(const Place& place, const Creatures& creatures);
 // Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. Passing places come last,

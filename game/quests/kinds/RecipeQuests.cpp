@@ -142,7 +142,7 @@ TipWords UseRecipeQBehaviour::Words() const
     if (_blueprints.empty())
         return words;
     words.Missing = MissingThings();
-    const Advice advice = IsTooYoung() ? Advice{ToLevels(), false, {}, false} : AdviceOn(words.Missing);
+    const Advice parts = AdviceOn(words.Missing), advice = IsTooYoung() ? Advice{ToLevels(), false, parts.Place, false} : parts;
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
     if (IsTooYoung() && missing.size() == 1)
@@ -225,7 +225,9 @@ bool CraftItemQBehaviour::HasRoom() const
     const player::CraftBlueprintAsset& recipe = *The<player::ItemsDatabase>().BlueprintItems().at(Recipe().id);
     return player::HasRoomToMake(recipe.GetTarget(), recipe.GetAmount(), recipe.GetIngredients());
 }
-bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse(); }
+// What he has collected for this task he may spend.
+bool CraftItemQBehaviour::HasToWait() const { return !Manager().IsGoingOnWith(*Model) && TakesFromLift(Spends()); }
+bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse() && !HasToWait(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
@@ -269,7 +271,7 @@ void CraftItemQBehaviour::LookAtOrders()
 bool CraftItemQBehaviour::TestConditions()
 {
     LookAtBenches();
-    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench.value_or(true) && !isBusy && IsOfUse();
+    const bool isCovered = UseRecipeQBehaviour::TestConditions() && hasBench.value_or(true) && !isBusy && IsOfUse() && !HasToWait();
     return making == Making::None ? isCovered : making == Making::Done || WindowsManager::IsActive<windows::CraftWindowController>();
 }
 bool CraftItemQBehaviour::IsReady()
@@ -278,8 +280,12 @@ bool CraftItemQBehaviour::IsReady()
         LookAtBenches();
     return making == Making::Done && world::IsIn(world::StageType::Home);
 }
+// What he takes or finds meanwhile may be one.
+bool CraftItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) const { return UseRecipeQBehaviour::IsItemCompatable(item) || IsAsGood(item.ItemAsset()); }
 void CraftItemQBehaviour::OnItemUpdated()
 {
+    if (HasOne())
+        return Model->SetCompleted(false);
     LookAtBenches();
     if (making == Making::None)
         UseRecipeQBehaviour::OnItemUpdated();
@@ -407,6 +413,11 @@ static bool IsAsGood(const config::BaseConstructModel& built, const config::Base
 {
     return built.constructionType == wanted.constructionType && built.level >= wanted.level;
 }
+static const config::BaseConstructModel& Construction(int id) { return *The<player::ItemsDatabase>().Buildings().at(id)->GetModel(); }
+bool BuildQBehaviour::IsOne(int buildingId) const
+{
+    return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return IsAsGood(Construction(buildingId), Construction(each->target.id)); });
+}
 bool BuildQBehaviour::HasToWait() const { return _waitsForLift && LackAfter(Spends()); }
 bool BuildQBehaviour::HasOne()
 {
@@ -415,17 +426,12 @@ bool BuildQBehaviour::HasOne()
     if (std::exchange(isHouseSearched, true))
         return false;
     const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    auto isOne = [&](const save::SavedBrick& saved) {
-        return buildings.contains(saved.BuildID) && std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) {
-            return IsAsGood(*buildings.at(saved.BuildID)->GetModel(), *buildings.at(each->target.id)->GetModel());
-        });
-    };
-    return std::ranges::any_of(save::BuildingDataDb().Load(), isOne);
+    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) { return buildings.contains(saved.BuildID) && IsOne(saved.BuildID); });
 }
 bool BuildQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Home); }
 void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type == QuestTriggerType::Build && Makes(args.Id))
+    if (type == QuestTriggerType::Build && IsOne(args.Id))
         Model->SetCompleted(false);
 }
 void BuildQBehaviour::Begin()

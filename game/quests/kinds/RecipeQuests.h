@@ -85,10 +85,13 @@ private:
     // Another quality of it, or something better.
     bool IsAsGood(const player::ItemAsset& thing) const;
     bool IsMadeAtHome() const override { return !IsMadeByHand(); }
+    bool IsItemCompatable(const player::InventoryItem& item) const override;
     void OnItemUpdated() override;
     const config::CraftBlueprintModel& Recipe() const;
     bool IsMadeByHand() const;
     bool IsOfUse() const;
+    // It takes what he has together for the lift.
+    bool HasToWait() const;
     // For what is made by hand.
     bool HasRoom() const;
     // When the player is at home; far from there, once.
@@ -130,6 +133,8 @@ public:
 private:
     // It takes what the lift still lacks.
     bool HasToWait() const;
+    // That building, or something better.
+    bool IsOne(int buildingId) const;
     bool HasOne() override;
     bool IsMadeAtHome() const override { return true; }
     void LateUpdate() override;

@@ -17,6 +17,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/OnFoot.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -92,41 +93,36 @@ static bool CanWorkOn(const interaction::ResourceInteractionController& node)
     const Ref<actors::PlayerTargetResource> target = node.Object().GetInChildren<actors::PlayerTargetResource>();
     return !target || actors::HasToolFor(*target);
 }
-Ref<SceneObject> PreyFor(const Things& things)
+static std::vector<Ref<SceneObject>> AllPreyFor(const Things& things)
 {
     Creatures hunted;
     for (const Ingredient& thing : things)
         if (!HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item))
             std::ranges::move(WhoHas(*thing.Item), std::back_inserter(hunted));
-    return NearestOf(hunted);
+    return AllOf(hunted);
 }
-Ref<SceneObject> NearestOf(std::vector<Ingredient> things)
+std::vector<Ref<SceneObject>> AllWith(Things things)
 {
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     std::erase_if(things, [](const Ingredient& thing) { return !HasRoomFor(*thing.Item); });
-    Ref<SceneObject> nearest;
-    auto offer = [&](const Ref<SceneObject>& thing) {
-        const Vector3 here = player.Object().Position();
-        if (thing && (!nearest || Distance(thing->Position(), here) < Distance(nearest->Position(), here)))
-            nearest = thing;
-    };
-    if (!player || things.empty())
-        return nearest;
+    if (things.empty() || !actors::PlayerController::Current())
+        return {};
+    std::vector<Ref<SceneObject>> all = AllPreyFor(things);
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead() && CanWorkOn(*each))
-            offer(each.Object());
-    offer(PreyFor(things));
+            all.push_back(each.Object());
     const Ref<world::StageManager> here = core::Game().StageManager;
     const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
-    if (!nearest && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
+    if (all.empty() && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
         for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
             if (box->IsNew() && !box->IsEmptied())
-                offer(box.Object());
-    if (!nearest)
+                all.push_back(box.Object());
+    if (all.empty())
         for (const Ingredient& thing : things)
-            offer(NearestOf(WhoHas(*thing.Item)));
-    return nearest;
+            std::ranges::move(AllOf(WhoHas(*thing.Item)), std::back_inserter(all));
+    return all;
 }
+Ref<SceneObject> PreyFor(const Things& things) { return NearestOnFoot(AllPreyFor(things)); }
+Ref<SceneObject> NearestOf(const Things& things) { return NearestOnFoot(AllWith(things)); }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {
@@ -188,7 +184,7 @@ static bool IsAnyAtHome(const player::ItemAsset& item)
 // For what lies nearly everywhere or is hunted, but isn't here. Main: some is.
 static StageIDs NextWith(const player::ItemAsset& item)
 {
-    if (NearestOf(Things{{&item, 1}}))
+    if (!AllWith({{&item, 1}}).empty())
         return StageIDs::Main;
     const StageIDs place = BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
         const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();
@@ -265,7 +261,7 @@ static std::string SayPlace(const Choice& place, const std::string& purpose)
 {
     std::vector<std::string> names;
     for (const Ingredient& part : place.Found)
-        names.push_back(ui::SpellInside(part.Item->GetNameKey(), part.Count));
+        names.push_back(ui::SpellInside(part.Item->GetNameKey(), 2));
     std::string what = ui::SpellList(names);
     if (!purpose.empty())
         what += " " + purpose;
@@ -330,7 +326,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     }
     return source;
 }
-static bool IsSomeHere(const Ingredient& thing) { return bool(NearestOf(GatheredFor(thing))); }
+static bool IsSomeHere(const Ingredient& thing) { return !AllWith(GatheredFor(thing)).empty(); }
 Source SourceOf(std::vector<Ingredient> things)
 {
     std::ranges::stable_partition(things, IsSomeHere);   // what is as rare as others is taken where it stands

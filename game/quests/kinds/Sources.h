@@ -22,7 +22,8 @@ struct Source
 core::StageIDs AtHome();
 // What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
 // Only what he can take: with his tools, and into his bags.
-Ref<SceneObject> NearestOf(std::vector<player::Ingredient> things);
+std::vector<Ref<SceneObject>> AllWith(std::vector<player::Ingredient> things);
+Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things);
 // The nearest one here who is hunted for one of them. None also when the bags are full.
 Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things);
 // Whether the bags take one more.

@@ -1,5 +1,4 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
-#include "engine/navigation/Navigation.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -9,6 +8,7 @@
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/OnFoot.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -41,14 +41,6 @@ Ref<core::PoolMonitor> TrackPlayerTargetQBehaviour::SwitchPool(PoolType type)
     return pool ? The<core::PoolsManager>().GetMonitor(*pool) : nullptr;
 }
 bool TrackPlayerTargetQBehaviour::TestPlayerTarget(actors::ITarget& target) const { return target.IsSelectable(); }
-// On foot, round what stands between. Creatures come and go, and what was built is known.
-static float WayOnFoot(Vector3 here, const actors::TargetBase& target)
-{
-    constexpr float NoWay = 20;                          // metres more
-    const Vector3 there = target.Object().Position();
-    const NavigationPath path = FindPath(here, there);
-    return path.status == PathStatus::Complete ? std::max(path.Length(), Distance(here, there)) : Distance(here, there) + NoWay;
-}
 void TrackPlayerTargetQBehaviour::FindTrackTransform()
 {
     Ref<core::PoolMonitor> monitor = SwitchPool(_poolType);
@@ -57,8 +49,8 @@ void TrackPlayerTargetQBehaviour::FindTrackTransform()
         return Follow(nullptr);
     const Vector3 here = player.Object().Position();
     std::function<float(actors::TargetBase&)> way;
-    if (_poolType == PoolType::Objects)
-        way = [here](actors::TargetBase& target) { return WayOnFoot(here, target); };
+    if (_poolType == PoolType::Objects)                  // creatures come and go, and what was built is known
+        way = [here](actors::TargetBase& target) { return WayOnFoot(here, target.Object().Position()); };
     Follow(monitor->GetNearestObject<actors::TargetBase>(here, [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases, way));
 }
 void TrackPlayerTargetQBehaviour::Follow(Ref<actors::ITarget> target)

@@ -629,6 +629,39 @@ TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
     EXPECT_TRUE(quests.IsQuestComplete(LeatherCoat) && quests.IsQuestComplete(LeatherPack));
 }
 
+// The same while he is asked: he takes a finer axe from the bench, or makes his fence one of stone.
+TEST_F(Guide, SomethingBetterEndsThePresentTask)
+{
+    constexpr int BoneAxe = 21, StoneWall = 75, FineBoneAxe = 30021;
+    LeaveOnly(BoneAxe, StoneWall);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(20040, 40), Give(20060, 8), Give(20030, 16);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    Pass(1);
+    ASSERT_EQ(Task(), "bone-axe");
+    Give(FineBoneAxe);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(BoneAxe));
+    DestroyNow(bench);
+
+    constexpr int Floor = 110010, Fence = 110110, Plan = -1000;
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    for (const auto& [piece, at] : {std::pair(Floor, Vector3{7.5f, 0, 0}), {Fence, {7.5f, 0, 1.25f}}})
+    {
+        ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(piece + Plan), at));
+        house.MoveCurrentSelected(at);
+        house.PlaceCurrentPrefab(false, true);
+    }
+    for (int piece : {Floor, Fence})
+    {
+        EXPECT_FALSE(core::Game().Quests->IsQuestComplete(StoneWall));
+        const auto all = FindAll<interaction::BrickBase>();
+        house.SetCurrentSelection(std::ranges::max(all, {}, [piece](const Ref<interaction::BrickBase>& each) { return each->Asset && each->Asset->ID() == piece ? each->DbID() : -1; }));
+        ASSERT_TRUE(house.CanUpgradeSelected());
+        house.UpgradeSelected();
+    }
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(StoneWall));
+}
+
 // A night that can begin meanwhile, or a way to somewhere else, doesn't take it from him.
 TEST_F(Guide, WhatHeWasToldStaysHisTask)
 {
@@ -667,6 +700,21 @@ TEST_F(Guide, ANightWaitsForWhatOneCollects)
     Manager().CurrentQuest->SetCompleted(false);
     EXPECT_EQ(KeyAt(18), "quest.night.tip");
 }
+// What he has together for the lift nobody asks him to spend; of more he can make a crossbow.
+TEST_F(Guide, TheLiftsBarsAreNotForACrossbow)
+{
+    constexpr size_t Crossbow = 43, Twentieth = 62;
+    constexpr int Log = 20040, Cloth = 20120, IronBar = 20110;
+    LeaveOnly(Crossbow, Twentieth);
+    LeadLiftTo(16);
+    Give(Log, 24), Give(Cloth, 16), Give(IronBar, 20);
+    EXPECT_EQ(KeyAt(18), "quest.night.missing") << "scrap: " << Said();
+    Player().SetInt(PP::QUEST_AWAITED, -1);
+    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests->SetQuestsActive(true);
+    Give(IronBar, 14);
+    EXPECT_NE(KeyAt(18), "quest.night.missing") << Said();
+}
 TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
 {
     constexpr size_t Wall = 16, Fifth = 56;
@@ -681,17 +729,49 @@ TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
 // Nobody sets out for the last stone while there is more to get elsewhere, or something to do at home.
 TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
 {
-    constexpr int Bench = 14, Plank = 15, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040;
+    constexpr int Bench = 14, Plank = 15, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, StoneAxe = 30010;
     LeaveOnly(Bench, Plank, Bow);
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         each->DamageableElement()->Health().SetCurrentValue(0);
     Give(Branch, 40), Give(Fibre, 12), Give(Stone, 10);
-    EXPECT_EQ(KeyAt(4), "quest.bench.await");
-    Give(Log, 2), Give(Stone, 5);
-    EXPECT_EQ(KeyAt(4), "quest.bench.await") << "a plank only lacks the bench";
+    EXPECT_EQ(KeyAt(3), "quest.bench.await");
+    Give(Log, 2), Give(Stone, 5), Give(StoneAxe);
+    EXPECT_EQ(KeyAt(3), "quest.bench.await") << "a plank only lacks the bench";
+    EXPECT_EQ(KeyAt(4), "quest.bow.await") << "he can get ready for the next level: " << Said();
+    EXPECT_EQ(Manager().Tip().Speaker->GoalOnMap(), core::StageIDs::Forest2) << "its logs are there";
     EXPECT_EQ(KeyAt(5), "quest.bow.await") << Said();
     Give(Stone, 1);
     EXPECT_EQ(KeyAt(5), "quest.bench.tip");
+}
+
+TEST_F(Guide, WhatHeLeavesAloneMakesWayForTheNext)
+{
+    constexpr int Roast = 19, BoneAxe = 21;
+    constexpr float Long = 700, Reading = 25;            // seconds
+    LeaveOnly(Roast, BoneAxe);
+    EXPECT_EQ(KeyAt(6), "quest.roast.await");
+    RunFrame(Reading);
+    Pass(1);
+    RunFrame(Long);
+    EXPECT_EQ(KeyAt(6), "quest.bone-axe.await");
+}
+
+// What lies behind the lift's house isn't the nearest.
+TEST_F(Guide, TheWayLeadsToWhatOneReachesFirst)
+{
+    constexpr int Stone = 20020;
+    ComeTo(1);
+    Pass(1);                                             // until one can walk
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        each->DamageableElement()->Health().SetCurrentValue(0);
+    const auto lay = [](Vector3 at) { return The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), at, {}); };
+    actors::PlayerController::Current()->Warp({-6, 0, 10}, {0, 0, 1});
+    const auto behind = lay({7, 0, 10}), before = lay({-9, 0, -4});
+    const auto nearest = [Stone] { return NearestOf({{The<player::ItemsDatabase>().Items().at(Stone), 1}})->Position().x; };
+    EXPECT_FLOAT_EQ(nearest(), before.Object().Position().x);
+    before->Release();
+    EXPECT_FLOAT_EQ(nearest(), behind.Object().Position().x);
+    behind->Release();
 }
 
 // Where it lies he looks for it, whatever else is missing.
