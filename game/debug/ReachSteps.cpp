@@ -10,6 +10,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/windows/hud/WayOutMark.h"
+#include "game/world/Grounded.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/placing/SceneBorders.h"
 
@@ -99,7 +100,9 @@ static Routine ExpectWaysOut(ScriptWords)
             co_await NextFrame();
             for (const Ref<DecalRenderer>& arrow : wall.Object().GetAllInChildren<DecalRenderer>())
             {
-                const Vector3 at = arrow.Object().Position(), out = at + wall.Object().Forward() * Past;
+                Vector3 at = arrow.Object().Position();
+                at.y = world::GroundAt(at);
+                const Vector3 out = at + wall.Object().Forward() * Past;
                 arrows.emplace(std::pair(RoundToInt(at.x * 2), RoundToInt(at.z * 2)), leads(here, at, There) && !WalkStraight(at, out).blocked);
             }
         }

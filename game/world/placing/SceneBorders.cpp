@@ -14,6 +14,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Grounded.h"
 #include "game/world/Here.h"
 
 namespace world {
@@ -65,6 +66,7 @@ void SceneBorderArrows::Created()
 static bool LeadsOut(Vector3 here, Vector3 arrow, Vector3 outwards)
 {
     constexpr float Near = 0.2f, Past = 1;               // metres
+    arrow.y = GroundAt(arrow);
     if (WalkStraight(arrow, arrow + outwards * Past).blocked)
         return false;
     const NavigationPath way = FindPath(here, arrow);
