@@ -83,24 +83,47 @@ static Routine KillCreatures(ScriptWords)
     co_return;
 }
 
+// How much of it lies in others: limbs, of all that it has.
+static float ShareInOthers(const Ragdoll& body)
+{
+    constexpr float Near = 0.2f;                         // metres
+    int in = 0;
+    for (const Ref<Rigidbody>& limb : body.Limbs())
+        for (const Ref<EnemyController>& other : FindAll<EnemyController>())
+            if (const Ref<Ragdoll> its = other.Object().Get<Ragdoll>(); its && its.Get() != &body && other->IsDead())
+                if (std::ranges::any_of(its->Limbs(), [&](const Ref<Rigidbody>& part) { const Vector3 away = part.Object().Position() - limb.Object().Position(); return Length(Vector3{away.x, 0, away.z}) < Near; }))
+                {
+                    in++;
+                    break;
+                }
+    return float(in) / float(body.Limbs().size());
+}
 // Every dead one lies: neither does it stand on its legs, nor does it bend over them.
 static Routine ExpectFallen(ScriptWords words)
 {
     constexpr float Upright = 0.85f, Knee = 0.6f;         // of one; metres
     co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
+    float inOthers = 0;
+    int bodies = 0;
     std::vector<std::string> standing;
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
         if (const Ref<Ragdoll> body = each.Object().Get<Ragdoll>(); body && each->IsDead())
         {
             const SceneObject& hips = body->Limbs().front().Object();
-            float lowest = hips.Position().y;
+            float lowest = hips.Position().y, highest = lowest;
             for (const Ref<Rigidbody>& limb : body->Limbs())
+            {
                 lowest = std::min(lowest, limb.Object().Position().y);
-            const float high = hips.Position().y - lowest;
-            LogInfo(Format("{0}: {1:0.00} upright, hips {2:0.0} m high", each->ToString(), hips.Up().y, high));
+                highest = std::max(highest, limb.Object().Position().y);
+            }
+            const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
+            inOthers += share;
+            bodies++;
+            LogInfo(Format("{0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share));
             if (hips.Up().y > Upright || high > Knee)
                 standing.push_back(each->ToString());
         }
+    LogInfo(Format("{0} lie, {1:0.00} in others", bodies, inOthers / float(std::max(bodies, 1))));
     if (!standing.empty())
         throw std::runtime_error("still on their feet: " + Join(standing, ", "));
 }

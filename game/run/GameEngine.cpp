@@ -61,6 +61,7 @@ void GameEngine::Initialize(Handler<> onInitialize)
         SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
         SetLayersMeet(interaction::ReplicaController::LAYER_PLAYER_TRIGGER, layer, layer == Layers::Person);
     }
+    SetLayersMeet(Layers::Limb, Layers::Limb, false);
     SettingsManager::OnRun();
     onInitialize();
 }

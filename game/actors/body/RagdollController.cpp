@@ -14,6 +14,9 @@ COMPONENT(TorndollController, _objectToHide, _objectToShow)
 void RagdollController::Created()
 {
     limbs = Object().Get<Ragdoll>();
+    if (limbs)
+        for (const Ref<Rigidbody>& limb : limbs->Limbs())
+            limb.Object().SetLayer(core::Layers::Limb);
     _rigibodArray = Object().GetAllInChildren<Rigidbody>(true);
     for (const Ref<Rigidbody>& body : _rigibodArray)
         _weight += body->Mass();
@@ -50,6 +53,7 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     for (const Ref<Rigidbody>& body : _rigibodArray)
         body->SetKinematic(!value);
     isActive = value;
+    lies |= value;
     calm = fallen = side = 0;
     if (value)
         Start(Push(force));
@@ -62,6 +66,13 @@ Routine RagdollController::Push(Vector3 force)
     co_await FixedStep();
     _isForced = true;
 }
+float RagdollController::Lowest() const
+{
+    float lowest = Far;
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        lowest = std::min(lowest, limb.Object().Position().y);
+    return lowest;
+}
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
 {
@@ -72,11 +83,14 @@ bool RagdollController::Topple()
         return false;
     if (side == 0)
     {
+        const Vector3 low{0, (Lowest() - back.Position().y) / 2, 0}; // a bench is no higher
         auto room = [&](float to) {
-            for (const RayHit& hit : RaycastAll({back.Position(), back.Right() * to}, Width, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
-                if (!hit.collider.Object().IsPartOf(Object()))
-                    return hit.distance;
-            return Width;
+            float free = Width;
+            for (const Vector3 from : {back.Position(), back.Position() + low})
+                for (const RayHit& hit : RaycastAll({from, back.Right() * to}, free, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
+                    if (!hit.collider.Object().IsPartOf(Object()))
+                        free = std::min(free, hit.distance);
+            return free;
         };
         const float left = room(-1), right = room(1);
         side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
@@ -93,21 +107,53 @@ bool RagdollController::Topple()
         side = 0;
     return true;
 }
+static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
+// Away from others who lie there, and from what it hangs on.
+Vector3 RagdollController::Aside() const
+{
+    constexpr float Near = 0.35f, Hanging = 0.35f, Touch = 0.25f, Fast = 1.6f, Haste = 4; // metres, metres a second
+    Vector3 aside;
+    for (const Ref<RagdollController>& other : FindAll<RagdollController>())
+    {
+        if (!other->lies || other.Get() == this || SquaredLength(other->_spineRigibod.Object().Position() - _spineRigibod.Object().Position()) > 9)
+            continue;
+        const Vector3 apart = Level(_spineRigibod.Object().Position() - other->_spineRigibod.Object().Position());
+        for (const Ref<Rigidbody>& limb : _rigibodArray)
+            for (const Ref<Rigidbody>& its : other->_rigibodArray)
+                if (const Vector3 away = Level(limb.Object().Position() - its.Object().Position()); SquaredLength(away) < Near * Near)
+                    aside += (Normalized(away) + Normalized(apart) * 0.5f) * (Near - Length(away));
+    }
+    const float hanging = Lowest() + Hanging;
+    std::array<Ref<Collider>, 8> near;
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        if (const Vector3 at = limb.Object().Position(); at.y > hanging)
+            for (int i = OverlapSphere(at, Touch, near, LayerMask::Of(core::Layers::Solid)); i-- > 0;)
+                aside += Normalized(Level(at - near[size_t(i)]->Bounds().center)) * Touch;
+    return ClampLength(aside * Haste, Fast);
+}
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
-    constexpr float Rest = 0.4f, Longest = 5;            // seconds
+    constexpr float Rest = 0.4f, Longest = 5, Sliding = 1.8f; // seconds
     if (!isActive || !_isForced || !_spineRigibod)
         return;
     const bool hangs = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
-    calm = !Topple() && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
+    const bool topples = Topple();
+    if (const Vector3 aside = !topples && fallen < Sliding ? Aside() : Vector3{}; SquaredLength(aside) > 0)
+        for (const Ref<Rigidbody>& body : _rigibodArray)
+            body->SetVelocity({aside.x, body->Velocity().y, aside.z});
+    calm = !topples && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
     if (calm < Rest && fallen < Longest)
         return;
     _isForced = false;
     OnRagdollCalmDown.Raise();
 }
 void RagdollController::Freeze() { SetRagdollActive(false, {}); }
-void RagdollController::OnReset() { SetRagdollActive(false, {}); }
+void RagdollController::OnReset()
+{
+    SetRagdollActive(false, {});
+    lies = false;
+}
 
 // ---- torn apart
 void TorndollController::SetRagdollActive(bool value, Vector3)

@@ -40,12 +40,17 @@ private:
     Routine Push(Vector3 force);
     // Whether it still does.
     bool Topple();
+    // How high its lowest limb is.
+    float Lowest() const;
+    // How fast, and where to, it slides out of others and off what it hangs on.
+    Vector3 Aside() const;
 
     Ref<actors::ActorController> _actorController;
     Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
     float _weight = 0;
+    bool lies = false;                                   // until the next one gets the body
     float calm = 0;                                      // for how many seconds it has hardly moved
     float fallen = 0;                                    // for how many it has lain there
     float side = 0;                                      // onto which it rolls: 1 right, -1 left, 0 not known yet

@@ -1,5 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/physics/Collider.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
@@ -436,6 +438,35 @@ TEST(Ragdoll, AnAnimalFallsOntoItsSideWhateverStandsBesideIt)
         DestroyNow(*place);
         RunFrame(0);
     }
+}
+
+// Neither in the one before, nor over a bench.
+TEST(Ragdoll, WhoeverDiesWhereAnotherLiesFallsBesideHim)
+{
+    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } },
+        { "name": "Bench", "position": [-0.9, 0.45, 0], "layer": "solid", "BoxCollider": { "_size": [0.8, 0.9, 2] } },
+        { "like": "one", "name": "First" }, { "like": "one", "name": "Second" } ],
+        "parts": { "one": { "layer": "body", "SkinnedRenderer": { "_mesh": "walker-1" }, "Ragdoll": {}, "RagdollController": {}, "children": [ { "name": "hips" } ] } } })", "ragdoll");
+    RunFrame(0.02f);
+    for (const char* name : {"First", "Second"})
+    {
+        Ref<RagdollController> body = place->FindPart(name)->Get<RagdollController>();
+        body->SetRagdollActive(true, {-10, 0, 0});
+        for (int frame = 0; frame < 120; frame++)
+            RunFrame(0.02f);
+        body->Freeze();
+    }
+    auto limbs = [&](const char* name) { return place->FindPart(name)->Get<Ragdoll>()->Limbs(); };
+    int inFirst = 0;
+    for (const Ref<Rigidbody>& limb : limbs("Second"))
+    {
+        const Vector3 at = limb.Object().Position();
+        EXPECT_LT(at.y, 0.6f) << limb.Object().Name();
+        inFirst += std::ranges::any_of(limbs("First"), [&](const Ref<Rigidbody>& its) { return Distance(its.Object().Position(), at) < 0.25f; });
+    }
+    EXPECT_LE(inFirst, 2);
+    DestroyNow(*place);
+    RunFrame(0);
 }
 
 }
