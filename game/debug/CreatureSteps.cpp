@@ -13,6 +13,7 @@
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
 
 // What scripts can ask about creatures.
 namespace debug {
@@ -98,10 +99,11 @@ static float ShareInOthers(const Ragdoll& body)
                 }
     return float(in) / float(body.Limbs().size());
 }
-// Every dead one lies: neither does it stand on its legs, nor does it bend over them.
+// Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
 static Routine ExpectFallen(ScriptWords words)
 {
-    constexpr float Upright = 0.85f, Knee = 0.6f;         // of one; metres
+    constexpr float Upright = 0.85f, Knee = 0.6f, Deep = 0.3f; // of one; metres
+    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
     float inOthers = 0;
     int bodies = 0;
@@ -120,12 +122,12 @@ static Routine ExpectFallen(ScriptWords words)
             inOthers += share;
             bodies++;
             LogInfo(Format("{0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share));
-            if (hips.Up().y > Upright || high > Knee)
+            if (hips.Up().y > Upright || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }
     LogInfo(Format("{0} lie, {1:0.00} in others", bodies, inOthers / float(std::max(bodies, 1))));
     if (!standing.empty())
-        throw std::runtime_error("still on their feet: " + Join(standing, ", "));
+        throw std::runtime_error("still on their feet, or sunk: " + Join(standing, ", "));
 }
 
 // A creature that stands still at each of his eight sides, and is aimed at: within a second no button lies over it. So many sides may fail, where no view could help.

@@ -4,7 +4,9 @@
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "game/actors/ActorController.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
 
@@ -131,6 +133,18 @@ Vector3 RagdollController::Aside() const
                 aside += Normalized(Level(at - near[size_t(i)]->Bounds().center)) * Touch;
     return ClampLength(aside * Haste, Fast);
 }
+// On the water, where one sees it and gets at what it had.
+void RagdollController::Float() const
+{
+    constexpr float Haste = 4, Fast = 1.5f;              // metres a second
+    const Ref<world::EnviropmentManager>& place = core::Game().Enviropment;
+    if (!place || !place->LocationSettings() || !place->LocationSettings()->IsWaterEnabled())
+        return;
+    const float level = place->LocationSettings()->WaterYPosition();
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        if (const float under = level - limb.Object().Position().y; under > 0)
+            limb->SetVelocity({limb->Velocity().x, std::min(under * Haste, Fast), limb->Velocity().z});
+}
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
@@ -142,6 +156,7 @@ void RagdollController::FixedUpdate()
     if (const Vector3 aside = !topples && fallen < Sliding ? Aside() : Vector3{}; SquaredLength(aside) > 0)
         for (const Ref<Rigidbody>& body : _rigibodArray)
             body->SetVelocity({aside.x, body->Velocity().y, aside.z});
+    Float();
     calm = !topples && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
     if (calm < Rest && fallen < Longest)
         return;
