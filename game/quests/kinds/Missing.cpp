@@ -189,7 +189,8 @@ Advice ToolFor(const player::ItemAsset& thing)
     if (const std::optional<Advice> fetch = AdviceOnBenches(works))
         return *fetch;
     Advice advice = AdviceOn({{weakest, 1}});
-    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : "");
+    const std::string first = advice.Line.substr(0, advice.Line.find(". ", 1)); // what else that takes he hears in time
+    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : first);
     return advice;
 }
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)

@@ -1087,7 +1087,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
             needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
         return SourceOf(needed).Line;
     };
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that. Missing: Steel pick");
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that. Missing: Steel pick. A bare tree at home gives logs for that");
     Give(SteelPick);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
     EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
