@@ -1,5 +1,7 @@
 #include "game/ui/windowing/OpensUnasked.h"
 #include "engine/window/Answers.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace ui {
@@ -7,16 +9,23 @@ namespace ui {
 COMPONENT(OpensUnasked, _cover)
 
 void OpensUnasked::Created() { WindowsManager::OnOpenWindow.Add(this, &OpensUnasked::OnOpenWindow); }
+// The player has gone to a thing that he wanted, and this is what it shows. He lets go of it later: he hears of windows after the interface.
+static bool IsAtThing()
+{
+    const Ref<actors::PlayerController> person = actors::PlayerController::Current();
+    return person && dynamic_cast<actors::IWorkTarget*>(person->Target().Get());
+}
 void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController>, bool isPopup, bool isOpen)
 {
     constexpr float Moment = 0.5f;                               // seconds: it moves into its place, and is seen
+    constexpr float Blink = 0.2f;                                // seconds: a hand that answers what it shows comes later
     constexpr double Soon = 1.5;                                 // seconds: he waits for it, as at a thing that he stands at
     const bool isAwaited = IsAnsweringFinger() || (!isPopup && SecondsSinceTouch() < Soon);
     const bool isUnasked = isOpen && former && !isAwaited;
     _cover->SetActive(isUnasked);
     const int number = ++opened;
     if (isUnasked)
-        After(Moment, {this, [this, number] { if (number == opened) _cover->SetActive(false); }}).SetUnscaled();
+        After(!isPopup && IsAtThing() ? Blink : Moment, {this, [this, number] { if (number == opened) _cover->SetActive(false); }}).SetUnscaled();
 }
 
 }

@@ -131,6 +131,8 @@ void GameWindowController::Subscribe()
     if (Ref<actors::PlayerController> person = Player().Controller())
     {
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
+        if (std::exchange(_goesOnGathering, false))
+            SetAutoWork(true);
         if (std::exchange(_wasGathering, false) && !person->AutoWorkMode())
             ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
     }
@@ -206,7 +208,8 @@ void GameWindowController::OnCraftClick()
 void GameWindowController::OnBuildClick()
 {
     WindowsManager::Open<BuildingWindowController>();
-    SetAutoWork(false);                                  // he is told when he is back
+    _goesOnGathering = _wasGathering;
+    SetAutoWork(false);
     Tell::game_window_build();
 }
 void GameWindowController::OnSettingsClick()

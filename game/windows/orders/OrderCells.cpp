@@ -27,7 +27,7 @@ void CollectableItemComponent::OnItemUpdate(InventoryItem& item)
 {
     CommonItemComponent::OnItemUpdate(item);
     ShowCount();
-    backgroundRaycaster->SetTouchable(true);                     // an empty cell tells what belongs there
+    backgroundRaycaster->SetTouchable(!IsDragging);              // an empty cell tells what belongs there
 }
 void CollectableItemComponent::ShowCount()
 {
@@ -49,7 +49,7 @@ void CollectableItemComponent::ShowOwned()
 void CollectableItemComponent::OnAnyDragged(bool any)
 {
     CommonItemComponent::OnAnyDragged(any);
-    backgroundRaycaster->SetTouchable(true);
+    backgroundRaycaster->SetTouchable(!IsDragging);              // else it would lie over the cell that it is for
 }
 
 void CollectableItemComponent::OnBeginDrag(Pointer& pointer)
@@ -92,10 +92,9 @@ void CollectableItemComponent::OnPointerClick()
 void CollectableItemComponent::TellMore() const
 {
     const auto& cell = dynamic_cast<CollectableCellComponent&>(*CellComponent);
-    const bool canTake = IsReal() && cell.CanTake();
-    if (canTake)
+    if (IsReal() && cell.CanTake())
         ui::NotificationHelper::PushInfoUI("notify.ui.order.take_back");
-    if (!canTake || !cell.IsFull())
+    else
         WindowsHelper::TellWhere(_receipt);
 }
 void CollectableItemComponent::OnLongPress()

@@ -20,7 +20,7 @@ public:
     void OnPointerClick(Pointer& pointer) override;
     // One tap says what it is and where it is. Two give it back, or fetch what is missing. None chooses it: nothing else can be done with it.
     void OnPointerClick() override;
-    // How what lies there comes back, and where the rest is.
+    // How what lies there comes back, or where what is missing is found.
     void TellMore() const;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;

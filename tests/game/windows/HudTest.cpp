@@ -267,6 +267,25 @@ TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
     EXPECT_TRUE(IsSeen(words));
 }
 
+TEST_F(Hud, WhatOneHasGoneToCanBeTouchedAlmostAtOnce)
+{
+    LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
+        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "coming", place);
+    const Ref<SceneObject> cover = place->FindPart("coming/cover");
+    Player().OnPlayerControllerActive(true);                     // he comes later than the interface
+    const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
+    for (const bool isAtThing : {false, true})
+    {
+        Pass(2);
+        body->SetTarget(isAtThing ? thing : nullptr);
+        ui::WindowsManager::Open<InventoryWindowController>();
+        EXPECT_TRUE(cover->ActiveSelf()) << "a touch may still be meant for the world";
+        Pass(0.3);
+        EXPECT_EQ(cover->ActiveSelf(), !isAtThing);
+        ui::WindowsManager::Back();
+    }
+}
+
 TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
 {
     ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete");

@@ -100,6 +100,10 @@ TEST_F(OrderWindows, AThingIsMended)
     EXPECT_EQ(Seen(lines.cells[0]), Format("{0}/{0} done", receipt[0].Count));
     TapTwice(Middle(lines.cells[0].Object()));                   // and back
     EXPECT_EQ(Seen(lines.cells[0]), Format("0/{0}", receipt[0].Count));
+    TapTwice(At(pockets, 0));
+    Drag(Middle(lines.cells[0].Object()), At(pockets, 3));       // that, too
+    EXPECT_EQ(Seen(lines.cells[0]), Format("0/{0}", receipt[0].Count));
+    EXPECT_EQ(Pockets()[3]->Amount(), receipt[0].Count);
     for (int cell = 0; cell < Pockets().Size(); cell++)
         TapTwice(At(pockets, cell));
     EXPECT_TRUE(Pockets().IsEmpty());
