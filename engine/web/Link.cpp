@@ -1,11 +1,24 @@
 #include "engine/web/Link.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include <SDL.h>
 #include <filesystem>
+#include <unistd.h>
 
 namespace engine {
 
 static bool IsPlain(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); }
+
+// Without it the link would seem to be open.
+static bool HasOpener()
+{
+#ifdef __linux__
+    const char* folders = std::getenv("PATH");
+    return std::ranges::any_of(Split(folders ? folders : "", ':'), [](const std::string& folder) { return access((folder + "/xdg-open").c_str(), X_OK) == 0; });
+#else
+    return true;
+#endif
+}
 
 bool OpenLink(const std::string& address)
 {
@@ -17,8 +30,9 @@ bool OpenLink(const std::string& address)
         return false;
     }
     // Hands the address to the program as it is; no shell reads it.
-    if (SDL_OpenURL(address.c_str()) == 0) return true;
-    LogWarning(std::string("a link was not opened: ") + SDL_GetError());
+    const bool hasOpener = HasOpener();
+    if (hasOpener && SDL_OpenURL(address.c_str()) == 0) return true;
+    LogWarning(std::string("a link was not opened: ") + (hasOpener ? SDL_GetError() : "nothing here opens any"));
     return false;
 }
 

@@ -15,6 +15,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include <fnmatch.h>
 
 namespace core {
@@ -47,7 +48,14 @@ bool Helper::IsDeviseNotSupported()
 
 // ---- ways out
 
-void Helper::OpenPage(const char* setting, const std::string& path) { OpenLink(Settings().Get<std::string>(setting) + path); }
+void Helper::OpenPage(const char* setting, const std::string& path)
+{
+    const std::string address = Settings().Get<std::string>(setting) + path;
+    if (ThisDevice().network == Network::None)
+        ui::NotificationHelper::PushInfoUI("window.internet.not_connect.message");
+    else if (!OpenLink(address))
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_browser", address);
+}
 
 static std::string LetterToTheMakers()
 {
@@ -84,7 +92,9 @@ static std::string LetterToTheMakers()
 }
 void Helper::SendMail()
 {
-    OpenLink("mailto:" + Settings().Get<std::string>("SupportAddress") + "?subject=" + EscapeForLink("Tolvane: Support Feedback ") + "&body=" + EscapeForLink(LetterToTheMakers()));
+    const std::string address = Settings().Get<std::string>("SupportAddress");
+    if (!OpenLink("mailto:" + address + "?subject=" + EscapeForLink("Tolvane: Support Feedback ") + "&body=" + EscapeForLink(LetterToTheMakers())))
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_mail_program", address);
 }
 
 }

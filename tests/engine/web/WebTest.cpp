@@ -161,8 +161,10 @@ TEST(Web, LinksReachTheirProgramUntouched)
     EXPECT_TRUE(OpenLink(link));
     for (int i = 0; i < 2000 && !folder.Has("seen"); i++) usleep(1000);
     EXPECT_EQ(folder.Read("seen"), "mailto:help?subject=A%20%26%20B%20%C3%BC&body=$(touch x);`id`'\"\n");
-    setenv("PATH", path.c_str(), 1);
     LogCapture log;
+    setenv("PATH", "/nowhere", 1);
+    EXPECT_FALSE(OpenLink(link)) << "nothing opens it";
+    setenv("PATH", path.c_str(), 1);
     for (const char* refused : {"--help", "/etc/passwd", ":", "a b:c"}) EXPECT_FALSE(OpenLink(refused)) << refused;
     std::filesystem::remove_all(folder.Path());
 }
