@@ -78,6 +78,7 @@ public:
 protected:
     QuestsManager& Manager() const;
     const std::string& TipKey() const { return _tipLocalizationKey; }
+    const std::string& ElsewhereKey() const { return _wrongStageLocalizationKey; }
     // As they were last tested.
     virtual TipWords Words() const;
     // Another one comes first.

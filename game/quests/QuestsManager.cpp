@@ -247,7 +247,7 @@ void QuestsManager::LookForReady()
 
 bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 {
-    if (!awaited || awaited == &quest || !awaited->Behaviour())
+    if (!awaited || awaited == &quest || told == &quest || !awaited->Behaviour())
         return false;
     const QuestBehaviour& task = *awaited->Behaviour();
     const std::vector<player::Ingredient> collected = task.Spends();
@@ -258,7 +258,7 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 bool QuestsManager::IsAtOther(const QuestModel& quest) const
 {
     const QuestModel* now = said ? said : told;          // in an earlier run
-    if (!now || now == &quest || !now->Behaviour() || UnscaledTime() - saidAt > Patience)
+    if (!now || now == &quest || told == &quest || !now->Behaviour() || UnscaledTime() - saidAt > Patience)
         return false;
     return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle());
 }

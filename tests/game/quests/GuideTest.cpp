@@ -1515,4 +1515,31 @@ TEST(QuestArrows, SwingAsTheyLie)
     DestroyNow(canvas);
 }
 
+// The night could begin at home, and a wall still lacks one plank: far from both he hears of one of them, not of both in turn.
+TEST_F(Guide, FarFromHomeATaskStays)
+{
+    constexpr int Twentieth = 62, StoneWall = 75, Stone = 20020, Plank = 20050, IronBar = 20110, StoneAxe = 30010;
+    LeaveOnly(StoneWall, Twentieth);
+    LeadLiftTo(16);
+    Give(Stone, 18), Give(Plank, 5), Give(IronBar, 16), Give(StoneAxe);
+    KeyAt(21);
+    RunFrame(25);                                        // he reads it
+    Pass(1);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    KeyAt(21);
+    The<save::Whereabouts>().GoInto(core::StageIDs::AbandonedCamp);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    int changes = 0;
+    std::string said = KeyAt(21);
+    for (int second = 0; second < 40; second++)
+    {
+        RunFrame(1);
+        const std::string before = std::exchange(said, KeyAt(21));
+        changes += said != before;
+    }
+    EXPECT_LE(changes, 1) << Said();
+}
+
 }
