@@ -1,6 +1,7 @@
 #include "game/windows/map/MapTransferPopupController.h"
 #include "engine/frame/Clock.h"
 #include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
@@ -122,6 +123,14 @@ void MapTransferPopupView::Release()
     imageLocationPreview->SetPicture(nullptr);
     for (const Ref<MapTransferItemGroup>& group : {groupResources, groupItems, groupEnemies})
         group->Hide();
+}
+
+void MapBesideCard::OnBeginDrag(Pointer& pointer)
+{
+    const std::vector<Rect*> under = WidgetsUnder(pointer.screen);
+    const auto map = std::ranges::find_if(under, [this](const Rect* each) { return !each->Object().IsPartOf(*Object().Parent()); });
+    if (map != under.end())
+        pointer.dragged = (*map)->Object();
 }
 
 // ---------------------------------------------------------------- the controller

@@ -39,11 +39,12 @@ public:
     std::vector<Ref<MapTransferItemPreview>> previews;
 };
 
-// The map, as far as it can be seen.
-class MapBesideCard : public Component, public IClick
+// The map, as far as it can be seen. It can be moved all the same.
+class MapBesideCard : public Component, public IClick, public IDrag
 {
 public:
     void OnPointerClick(Pointer& pointer) override { onClick(pointer); }
+    void OnBeginDrag(Pointer& pointer) override;
 
     Handler<Pointer&> onClick;
 };

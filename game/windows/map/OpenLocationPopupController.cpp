@@ -1,4 +1,5 @@
 #include "game/windows/map/OpenLocationPopupController.h"
+#include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -9,7 +10,7 @@ namespace windows {
 
 using ui::Localization;
 
-COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow, beside, marks, litColor, darkColor)
+COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow, beside, panel, marks, litColor, darkColor)
 WINDOW(OpenLocationPopupController)
 
 void OpenLocationPopupView::Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice)
@@ -30,11 +31,24 @@ void OpenLocationPopupView::Clear()
     labelLocationDifficulty->SetText("");
 }
 
+bool OpenLocationPopupView::IsSignSeen() const
+{
+    constexpr Vector2 Pin{110, 90};                      // around the middle of pin, picture and name
+    if (!sign)
+        return false;
+    const Vector2 middle = panel->FromScreen(sign->ToScreen({sign->Box().width / 2, Pin.y}));
+    const Area map = Part<Rect>(beside.Object())->OnCanvas(), card = panel->OnCanvas();
+    const Area place{middle.x + card.x - Pin.x, middle.y + card.y - Pin.y, 2 * Pin.x, 2 * Pin.y};
+    const Area covered = Overlap(place, card), seen = Overlap(place, map);
+    return covered.width * covered.height <= 0 && seen.width >= place.width && seen.height >= place.height;
+}
+
 void OpenLocationPopupController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
     const world::BaseStageSettings& stage = *_config.Stage;
     view->Show(stage.icon, Format(Localization::Get("window.location_new.message"), Localization::Get(stage.nameKey)), Localization::Get(stage.difficultyKey), Localization::Get(stage.adviceKey));
+    view->Follow(_config.Sign);
     view->SetDifficulty(stage.difficultyKey.empty() ? 0 : stage.difficultyKey.back() - '0'); // "place.difficulty.3"
 }
 void OpenLocationPopupController::Hide(bool playAnimation, Handler<> onComplete)
@@ -46,13 +60,21 @@ void OpenLocationPopupController::Subscribe()
 {
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
-    view->beside->OnClick.Add(ui::GoBack);
+    view->beside->onClick = {this, &OpenLocationPopupController::OnClickBeside};
     view->btnShow->Subscribe({this, &OpenLocationPopupController::OnShowClick});
 }
 void OpenLocationPopupController::OnShowClick()
 {
     services::AnalyticsHelper::Map::map_activate_show(_config.Stage->stageKey);
     CloseFor(_config.OnShowClick);
+}
+void OpenLocationPopupController::OnClickBeside(Pointer& pointer)
+{
+    const int finger = pointer.finger;
+    const Vector2 at = pointer.screen;
+    ui::GoBack();
+    FingerDown(finger, at);                              // it is for what lies there
+    FingerUp(finger);
 }
 // The map may go while this is open.
 std::string OpenLocationPopupController::Place() const { return _config.Stage ? _config.Stage->stageKey : ""; }

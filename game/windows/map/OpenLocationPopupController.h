@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/map/MapTransferPopupController.h"
 
 namespace world { class BaseStageSettings; }
 
@@ -12,6 +13,7 @@ struct OpenLocationConfig
 {
     Handler<> OnShowClick;                               // run when the popup has closed
     Ref<world::BaseStageSettings> Stage;
+    Ref<Rect> Sign = {};                                 // on the map
 };
 
 class OpenLocationPopupView : public ui::AbstractWindowView
@@ -19,6 +21,8 @@ class OpenLocationPopupView : public ui::AbstractWindowView
 public:
     using AbstractWindowView::Show;
     void Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice);
+    // Whoever sees it there needn't be shown it.
+    void Follow(Ref<Rect> place) { sign = place; }
     // So many of the marks beside the word are lit.
     void SetDifficulty(int number);
     void Clear();
@@ -26,9 +30,16 @@ public:
     Ref<Image> imageLocationIcon;
     Ref<Label> labelLocationName, labelLocationDifficulty, labelAdvice;
     Ref<ui::SimpleButton> btnClose, btnShow;
-    Ref<Button> beside;                                  // everything around the card
+    Ref<MapBesideCard> beside;
+    Ref<Rect> panel;
     std::vector<Ref<Plate>> marks;
     Color litColor, darkColor;
+
+private:
+    void Update() override { btnShow->SetActive(!IsSignSeen()); }
+    bool IsSignSeen() const;
+
+    Ref<Rect> sign;
 };
 
 // Says that the player can go to another place now.
@@ -47,6 +58,7 @@ public:
 private:
     std::string Place() const;
     void OnShowClick();
+    void OnClickBeside(Pointer& pointer);
 
     Config _config;
 };

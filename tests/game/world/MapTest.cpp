@@ -9,6 +9,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 #include "game/windows/map/MapWindowController.h"
+#include "game/windows/map/OpenLocationPopupController.h"
 #include "game/windows/shop/OfferInfoPopupController.h"
 #include "game/world/map/EventStagePoint.h"
 #include "game/world/map/MapManagerUI.h"
@@ -425,6 +426,37 @@ TEST_F(MapTest, BesideACardTheMapStillAnswers)
     EXPECT_GE(others, 1);
     Touch(free);
     EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
+}
+
+TEST_F(MapTest, TheNewsOfAPlaceLeavesItFree)
+{
+    OpenMap();
+    Pass(0.5, 0.02f);
+    Manager().Unsubscribe();
+    for (const std::string& places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
+        Data().SetObject(places, std::map<int, bool>{});
+    Manager().Subscribe();
+    Pass(0.5, 0.02f);
+    const Ref<windows::OpenLocationPopupView> news = Top<windows::OpenLocationPopupView>();
+    ASSERT_TRUE(news);
+    EXPECT_FALSE(news->btnShow.Object().ActiveSelf()) << "one sees it there";
+    const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
+    auto pin = [&] { return signs.ToScreen({signs.Box().width / 2, 36}); };
+
+    const Vector2 before = pin(), from{80, 300};
+    FingerDown(1, from);
+    for (int step = 1; step <= 10; step++)
+    {
+        FingerMoved(1, from + Vector2{20.f * float(step), 0});
+        Pass(0.02, 0.02f);
+    }
+    FingerUp(1);
+    EXPECT_GT(pin().x, before.x + 100);
+    ASSERT_TRUE(Top<windows::OpenLocationPopupView>());
+    Pass(1, 0.02f);
+    Touch(pin());
+    ASSERT_TRUE(Top<windows::MapTransferPopupView>());
+    EXPECT_EQ(Top<windows::MapTransferPopupView>()->labelTitle->Key(), Point(StageIDs::Forest1).SettingsBase().nameKey);
 }
 
 TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
