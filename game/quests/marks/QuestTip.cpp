@@ -4,6 +4,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/ui/toasts/NotificationManager.h"
+#include "game/windows/hud/FreeRoom.h"
 
 namespace quests {
 
@@ -44,10 +45,12 @@ void QuestTip::Update()
     if (read[shown] > timeToRead)
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
-    if (!isHidden)
-        read[shown] += DeltaTime();
     Rect& tip = *Part<Rect>(Object());
-    const float opacity = isHidden ? 0 : std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f);
+    const bool givesWay = !isHidden && asked != shown && windows::IsOverMarked(tip);
+    if (!isHidden && !givesWay)
+        read[shown] += DeltaTime();
+    covers = MoveTowards(covers, givesWay ? windows::Bared : 1, DeltaTime() / FadeTime);
+    const float opacity = isHidden ? 0 : std::min(std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f), covers);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks
     tip.SetOpacity(opacity);

@@ -11,7 +11,7 @@ class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
-// brightens them. Who fights isn't taught, unless he asks.
+// brightens them. Who fights isn't taught, unless he asks. Over what he aims at or would work on they are hardly seen, until he asks.
 class QuestTip : public Component
 {
 public:
@@ -37,6 +37,7 @@ private:
 
     Ref<Label> _tipTextComponent;
     std::string shown, asked;                            // the last that he asked for himself, until he has read it
+    float covers = 1;                                    // the most opacity that what lies behind them leaves them
     float timeToRead = 0;                                // seconds, for the present words
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };

@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/FreeRoom.h"
 
 namespace ui {
 
@@ -54,8 +55,16 @@ void NotificationUI::Update()
         FlyOver();
     else if (isAnswer && state != State::Waiting && HasLostWindow())
         return OnLeft();                                         // fading, it would cover the next one
-    if (state == State::Staying && UnscaledTime() - since >= moveInterval + showInterval)
+    if (state == State::Staying)
+        Stay();
+}
+void NotificationUI::Stay()
+{
+    constexpr float Fading = 2;                          // opacity a second
+    if (UnscaledTime() - since >= moveInterval + showInterval)
         Leave();
+    else
+        Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
 }
 bool NotificationUI::HasLostWindow()
 {
@@ -93,7 +102,7 @@ void NotificationUI::Hide()
 void NotificationUI::Leave()
 {
     state = State::Leaving;
-    Animate(Rect(), &engine::Rect::SetOpacity, 1, 0, disableInterval).SetUnscaled().Then(this, &NotificationUI::OnLeft);
+    Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 0, disableInterval).SetUnscaled().Then(this, &NotificationUI::OnLeft);
 }
 void NotificationUI::OnLeft()
 {

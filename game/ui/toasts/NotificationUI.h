@@ -45,6 +45,8 @@ private:
     void MoveTo(Vector2 place);
     void FlyOver();
     void OnAppeared();
+    // Until it has been read; news give way to what the player is about.
+    void Stay();
     void Leave();
     void OnLeft();
     void Shrink();

@@ -13,7 +13,10 @@
 #include "game/ui/cells/CommonCellComponent.h"
 #include "game/ui/cells/CommonItemComponent.h"
 #include "game/ui/things/ItemInfoPopup.h"
+#include "game/quests/QuestBehaviour.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/hud/FreeRoom.h"
@@ -157,6 +160,36 @@ TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
                 hidden += both.width * both.height / (seen.width * seen.height);
         EXPECT_LT(hidden, 0.1f) << there.x << " " << there.z;
     }
+}
+
+// What he would work on lies under what he has read, and under a message.
+TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
+    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words" }, "children": [ { "name": "words", "like": "text" } ] })", "/test", root);
+    const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
+    tip->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+    ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+    auto pass = [&](Vector2 under) {
+        heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
+        body->SetWorkSelection(heap);
+        for (int i = 0; i < 60; i++)
+            Frame();
+    };
+    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
+    pass(middle);
+    const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
+    ASSERT_TRUE(message);
+    const Rect &words = *Part<Rect>(task), &card = *Part<Rect>(message.Object());
+    EXPECT_TRUE(words.Opacity() > 0.9f && card.Opacity() > 0.9f) << words.Opacity() << " " << card.Opacity();
+    pass(words.OnCanvas().Middle());
+    EXPECT_LT(words.Opacity(), 0.3f);
+    tip->Brighten();
+    pass(words.OnCanvas().Middle());
+    EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
+    pass(card.OnCanvas().Middle());
+    EXPECT_LT(card.Opacity(), 0.3f);
 }
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
