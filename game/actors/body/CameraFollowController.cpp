@@ -1,12 +1,14 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/settings/Layers.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
@@ -125,9 +127,10 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
                 lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
     return lean;
 }
-// How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. Metres.
-constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, ABOVE = 3, BELOW = 1;
-static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - ABOVE, he.z + BELOW)}; }
+// How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
+// stands high in the picture, how far in peace, and how far above him. Metres.
+constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1;
+static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE, float under = UNDER) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - under, he.z + OVER)}; }
 // What he has to see, how far it reaches around that place on the canvas, and how many metres it is worth that no button hides it.
 struct Watched
 {
@@ -135,14 +138,19 @@ struct Watched
     float worth;
     Area around{-40, -40, 80, 80};
 };
-static Watched Whole(const IWorkTarget& thing, float worth)
+static Watched Whole(const Box& body, Vector3 place, float worth)
 {
-    const Vector3 place = thing.Transform()->Position();
-    if (!thing.Collider())
-        return {place, worth};
-    const Area seen = windows::WhereSeen(thing.Collider()->Bounds());
+    const Area seen = windows::WhereSeen(body);
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(place);
     return {place, worth, {seen.x - at.x, seen.y - at.y, seen.width, seen.height}};
+}
+// Who wants to go in touches the door.
+static void AddDoors(std::vector<Watched>& those, Vector3 he, float near)
+{
+    constexpr float Worth = 6;
+    for (const Ref<interaction::ConctructionDoorControll>& door : FindAll<interaction::ConctructionDoorControll>())
+        if (const Ref<Renderer> leaf = door->IsOpened() || Distance(door.Object().Position(), he) > near ? nullptr : door.Object().GetInChildren<Renderer>())
+            those.push_back(Whole(leaf->Bounds(), leaf->Bounds().center, Worth));
 }
 static std::vector<Watched> WhomToFree()
 {
@@ -155,7 +163,9 @@ static std::vector<Watched> WhomToFree()
     if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
         those.push_back({aim->Position(), Foe});
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
-        those.push_back(Whole(*thing, Thing));
+        those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
+    if (!aimedAt)
+        AddDoors(those, player.Object().Position(), Near);
     if (Ref<world::EnemyManager> foes = aimedAt ? Game().Enemys : nullptr)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && Distance(foe.Object().Position(), player.Object().Position()) < Near)
@@ -202,9 +212,10 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     Vector3 best = wanted;
     float least = drawback(wanted);
     const Ref<PlayerController> player = PlayerController::Current();
-    const float most = player->CombatSelection() ? Aside() : std::min(Aside(), CALM);
+    const bool isFighting = bool(player->CombatSelection());
+    const float most = isFighting ? Aside() : std::min(Aside(), CALM);
     for (float x = -most; x <= most; x += Step)
-        for (float z = -ABOVE; z <= BELOW; z += Step)
+        for (float z = isFighting ? -UNDER : -CALM_UNDER; z <= OVER; z += Step)
             if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
                 if (const float sum = drawback(place); sum < least)
                     best = place, least = sum;
@@ -217,7 +228,7 @@ Vector3 CameraFollowController::Place()
         return WorldPosition = _target->Position();
     // Where there is a way out he goes on, but not to the panels.
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
-    const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, CALM);
+    const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, CALM, CALM);
     WorldPosition = land.Object().WorldMatrix().Point(at);
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
     const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);

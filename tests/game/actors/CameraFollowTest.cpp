@@ -18,7 +18,7 @@ TEST(CameraFollow, StopsBeforeTheEdgesOfLargePlaces)
         return CameraFollowController::WorldPosition - Vector3{100, 0, 0};
     };
     struct Case { float size; Vector3 somebody, camera; };
-    for (const Case& each : {Case{100, {3, 1, 4}, {3, 1, 4}}, {100, {49, 0, 49}, {47.8f, 0, 46}}, {100, {-49, 0, -49}, {-47.8f, 0, -48}}, {100, {-52, 0, 52}, {-50.8f, 0, 49}}, {26, {12, 0, -12}, {12, 0, -12}}})
+    for (const Case& each : {Case{100, {3, 1, 4}, {3, 1, 4}}, {100, {49, 0, 49}, {47.8f, 0, 47.8f}}, {100, {-49, 0, -49}, {-47.8f, 0, -48}}, {100, {-52, 0, 52}, {-50.8f, 0, 50.8f}}, {26, {12, 0, -12}, {12, 0, -12}}})
     {
         camera->SetLocationSize({each.size, 7});
         EXPECT_LT(Distance(follow(each.somebody), each.camera), 1e-4f);
