@@ -61,20 +61,20 @@ static bool IsInScenery(Vector3 ground)
     constexpr float Around = 0.7f, Over = 0.5f;
     return std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) { return !each.Object().GetInParents<EnviropmentObject>(); });
 }
-// Rocks of a group lie farther out than the room that it keeps: nothing that stands by itself stands in one.
-static bool IsInRock(const SceneObject& thing, Vector3 ground)
+// Trees, bushes and rocks of a group stand farther out than the room that it keeps: nothing that stands by itself stands in one.
+static bool IsInGroup(const SceneObject& thing, Vector3 ground)
 {
     constexpr float Around = 1.1f, Over = 0.5f;
-    return !thing.Get<Grove>() && thing.GetInChildren<NavigationObstacle>(true) && std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) {
-        const Ref<Rooted> rock = each.Object().Get<Rooted>();
-        return rock && rock->IsBroad();
+    return !thing.Get<Grove>() && std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) {
+        return bool(each.Object().Get<Rooted>());
     });
 }
-// Whoever uses a bench, a chest or a bed needs room there: no tree or bush stands in his way.
+// Whoever uses a bench, a chest or a bed needs room there: no tree or bush stands in his way, and nothing to gather is what his hand finds.
 static bool IsInTheWay(const SceneObject& plant, Vector3 ground)
 {
     constexpr float Clear = 1.6f;                        // metres
-    return plant.GetInChildren<NavigationObstacle>(true) && std::ranges::any_of(OverlapSphere(ground, Clear, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+    const bool isMet = plant.GetInChildren<NavigationObstacle>(true) || plant.Get<interaction::ResourceInteractionController>();
+    return isMet && std::ranges::any_of(OverlapSphere(ground, Clear, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
         const Ref<interaction::BrickBase> piece = each.Object().GetInParents<interaction::BrickBase>();
         return piece && piece.Object().GetInChildren<actors::PlayerTargetWork>(true);
     });
@@ -102,7 +102,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
                 return false;
             Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
             Vector3 place = CellToWorldPosition(at, settings);
-            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInRock(model.Object(), place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInGroup(model.Object(), place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
             {
                 taken.push_back({place, model->Room()});
                 last = {kind, at};

@@ -36,17 +36,18 @@ protected:
         Arrive(2);
     }
     static interaction::BuildingManager& House() { return *Engine().GetStage<world::HomeStageManagerBase>()->Buildings(); }
-    // A floor goes where the finger points, when it can.
-    static bool HoldFloor(Vector3 at)
+    // It goes where the finger points, when it can.
+    static bool Hold(const std::string& piece, Vector3 at)
     {
         for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
-            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == "wood-floor" && House().SelectBlueprint(*plan, at))
+            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == piece && House().SelectBlueprint(*plan, at))
             {
                 House().MoveCurrentSelected(at);
                 return !House().HasBlockerSelected(true);
             }
         return false;
     }
+    static bool HoldFloor(Vector3 at) { return Hold("wood-floor", at); }
     static bool IsOn(Vector3 floor, Resource& thing)
     {
         const Vector3 way = thing.Object().Position() - floor;
@@ -75,6 +76,30 @@ TEST_F(HomeGrowthTest, AllComesBackOverNightBesideTheHouse)
     for (Vector3 floor : floors)
         for (const Ref<Resource>& each : FindAll<Resource>())
             EXPECT_FALSE(IsOn(floor, *each)) << each.Object().Name() << " " << each.Object().Position().x << " " << each.Object().Position().z;
+}
+
+TEST_F(HomeGrowthTest, NothingComesBackWhereOneStandsAtAFire)
+{
+    for (const Ref<Resource>& each : FindAll<Resource>())
+        each.Object().Get<core::PoolableObject>()->Release();
+    std::vector<Vector3> fires;
+    for (float x : {-7.5f, -5.f, 5.f, 7.5f})
+        for (float z : {-7.5f, -5.f, -2.5f})
+            if (Hold("bonfire", {x, 0, z}))
+            {
+                fires.push_back(House().CurrentSelection().Object().Position());
+                House().PlaceCurrentPrefab(false, true);
+            }
+    ASSERT_GT(fires.size(), 3u);
+    SleepTillTomorrow();
+    int grown = 0;
+    for (const Ref<Resource>& each : FindAll<Resource>())
+    {
+        grown++;
+        for (Vector3 fire : fires)
+            EXPECT_GT(Distance(each.Object().Position(), fire), 1.5f) << each.Object().Name();
+    }
+    EXPECT_GT(grown, 8);
 }
 
 // As older saves have it: a rock stands there.
