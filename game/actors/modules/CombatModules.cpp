@@ -53,7 +53,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || PassesPlant(hit.collider.Object(), {origin, direction}))
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();

@@ -393,6 +393,12 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
     }
     return best;
 }
+// What lies behind whoever walks on he has passed by.
+static bool IsWalking()
+{
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    return input && input->IsDrugingEnoughToMove();
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     constexpr float Steps = 2;                           // metres that he goes for anything while somebody is after him
@@ -401,7 +407,8 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
     const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
     const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
-    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) ? nullptr : target;
+    const bool isLeft = target && IsWalking() && Length(WayTo(collider)) > AtHand && Dot(Object().Forward(), WayTo(collider)) < 0;
+    return IsEmptied(thing) || isPassedBy || isTooFar || isLeft || !IsSeen(collider, 0.5f) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -417,7 +424,7 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
 {
-    constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 2;
+    constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
         return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
@@ -439,13 +446,14 @@ static float OtherWork(const PlayerController& player, const IWorkTarget& target
 }
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    constexpr float Aside = 1;                           // times as far again, since it isn't before him
+    constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
     constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
     constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
-    return metres * (1 + Aside * turned) + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (player ? OtherWork(*player, *target) : 0);
+    const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
+    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

@@ -12,6 +12,7 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/input/VirtualJoystick.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -19,6 +20,7 @@
 #include "game/interaction/behaviours/ResourceBehaviours.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/quests/QuestBehaviour.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "tests/game/player/Life.h"
@@ -40,6 +42,15 @@ class KnownBox : public interaction::LootContainerInteractionController
     bool IsNew() const override { return false; }
 };
 }
+// A task that leads somewhere.
+class Leads : public quests::QuestBehaviour
+{
+public:
+    static inline Ref<SceneObject> to;
+    bool TestStageManager() override { return true; }
+    Ref<SceneObject> Goal() const override { return to; }
+};
+COMPONENT(Leads)
 COMPONENT(WideThing)
 COMPONENT(Dead)
 COMPONENT(KnownBox)
@@ -537,6 +548,44 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
     }
 }
 
+TEST_F(Work, WhoeverWalksOnDoesNotMeanWhatLiesBehindHim)
+{
+    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {}, "children": [ { "name": "Stick", "canvas": true, "Canvas": {}, "VirtualJoystick": {} } ] })", "input", place)->Get<core::InputManager>();
+    core::Game().SelfRegisterInputManager(input);
+    input->SetJoystick(input.Object().GetInChildren<core::VirtualJoystick>());
+    const Ref<IWorkTarget> behind = Plant("branch", {0, 0, -2.5f});
+    auto meant = [&](float push) {
+        input->Joystick()->SetStickPosition({0, push});
+        body->Warp({}, {0, 0, 1});
+        RunFrame(0.02f);
+        return body->WorkSelection();
+    };
+    EXPECT_EQ(meant(0), behind);
+    EXPECT_FALSE(meant(1));
+    const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 5});
+    EXPECT_EQ(meant(1), ahead);
+    EXPECT_EQ(meant(0), behind) << "he has stopped";
+}
+
+TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
+{
+    SceneObject& fire = *LoadObjectsFrom(R"({ "name": "Fire", "layer": "solid", "position": [0, 0, 3], "SphereCollider": { "_radius": 0.7 }, "WideThing": {} })", "fire", place);
+    const Ref<IWorkTarget> grass = Plant("branch", {0.5f, 0, 0.4f});
+    auto meant = [&] {
+        body->Warp({}, {-1, 0, 0});
+        Pass(0.3f);
+        return body->WorkSelection();
+    };
+    EXPECT_EQ(meant(), grass);
+    Leads::to = fire;
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": "." } } ],
+        "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
+    tasks.SetQuestsActive(true);
+    EXPECT_EQ(meant(), fire.Get<IWorkTarget>());
+    core::Game().Quests = nullptr;
+}
+
 TEST_F(Work, WhatOneKnowsIsForWhoeverStandsAtIt)
 {
     auto put = [&](const char* what, float metres) {
@@ -928,7 +977,7 @@ TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
     const Ref<PlayerCombatTargetSensor> eyes = body.Object().GetInChildren<PlayerCombatTargetSensor>();
     EXPECT_TRUE(eyes->IsAnybodyInReach());
     near.SetActive(false);
-    SceneObject& hare = *LoadObjectsFrom(Replace(Foe, "Enemy", "Pacific"), "hare", place);
+    SceneObject& hare = *LoadObjectsFrom(Replace(Foe, "\"Enemy\"", "\"Pacific\""), "hare", place);
     hare.SetPosition({0, 0, 4});
     EXPECT_EQ(selected(), nullptr);
     EXPECT_FALSE(eyes->IsAnybodyInReach()) << "nobody knows that a hare is meant";
@@ -936,6 +985,24 @@ TEST_F(Work, NobodyAimsAtWhomHeCantShoot)
     near.SetActive(true);
     crate.SetActive(false);
     EXPECT_EQ(selected(), &near);
+}
+
+TEST_F(Work, ArrowsEndAtWhatOneSeesInTheirWay)
+{
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 5});
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Arrow, 3);
+    struct { const char *what, *tag, *rooted; float aside; bool isShot; } cases[] = {
+        {"a bush", "", "", 0, true}, {"a trunk", "Tree", "", 0, false}, {"beside a trunk", "Tree", "", 0.3f, true}, {"a rock", "Rock", R"("_isBroad": true)", 0, false}, {"a fallen tree", "", R"("_lies": true)", 0, false}};
+    for (const auto& [what, tag, rooted, aside, isShot] : cases)
+    {
+        SceneObject& plant = *LoadObjectsFrom(Format(R"({{ "name": "Plant", "tag": "{0}", "layer": "solid", "CapsuleCollider": {{ "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }}, "Rooted": {{ {1} }} }})", tag, rooted), "plant", place);
+        plant.SetPosition({aside, 0, 2.5f});
+        Pass(0.1f);
+        EXPECT_EQ(bool(body->CombatSelection()), isShot) << what;
+        DestroyNow(plant);
+    }
 }
 
 TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
