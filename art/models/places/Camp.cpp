@@ -93,7 +93,12 @@ const Recipes campHall("camp-hall", [] {
     return m;
 });
 
-// The landmark: lashed poles, and pennants running down to four stakes 5 m away.
+vec3 PennantStake(int i)
+{
+    const float a = 0.785f + 1.5708f * float(i);
+    return {std::cos(a) * 4.9f, 1.5f, std::sin(a) * 3.9f};
+}
+// The landmark: lashed poles, and four stakes 5 m away.
 const Recipes campMast("camp-mast", [] {
     Shape m = Begun(5);
     for (int i = 0; i < 3; i++)
@@ -103,12 +108,19 @@ const Recipes campMast("camp-mast", [] {
     }
     AddTube(m, {{0, 3.3f, 0, 0.2f}, {0, 3.6f, 0, 0.18f}}, 7, Paint(rope));
     AddTube(m, {{0, 1.35f, 0, 0.62f}, {0, 1.42f, 0, 0.62f}}, 9, Paint(pole * 1.1f));   // a shelf with a lantern
+    for (int i = 0; i < 4; i++)
+        Rod(m, PennantStake(i) * vec3(1, 0, 1), PennantStake(i) + vec3(0, 0.1f, 0), 0.05f, Paint(pole, tint::soil * 0.8f), 5);
+    m.Bake(true, 0.5f);
+    AddTube(m, {{0, 1.42f, 0, 0.1f}, {0, 1.72f, 0, 0.08f}}, 6, Paint(Hex(0xFF8A38)).Glow(0.36f));
+    return m;
+});
+// They run down from it to the stakes.
+const Recipes campPennants("camp-pennants", [] {
+    Shape m = Begun(5);
     const vec3 colors[] = {brick, canvas * 1.1f, sea, canvas * 1.1f};
     for (int i = 0; i < 4; i++)
     {
-        float a = 0.785f + 1.5708f * float(i);
-        vec3 top(0, 3.9f, 0), stake(std::cos(a) * 4.9f, 1.5f, std::sin(a) * 3.9f);
-        Rod(m, {stake.x, 0, stake.z}, stake + vec3(0, 0.1f, 0), 0.05f, Paint(pole, tint::soil * 0.8f), 5);
+        const vec3 top(0, 3.9f, 0), stake = PennantStake(i);
         auto at = [&](float share) { return mix(top, stake, share) - vec3(0, 0.55f * std::sin(share * 3.14159f), 0); };
         const int count = 13;
         for (int k = 0; k < count; k++)
@@ -120,7 +132,6 @@ const Recipes campMast("camp-mast", [] {
         }
     }
     m.Bake(true, 0.5f);
-    AddTube(m, {{0, 1.42f, 0, 0.1f}, {0, 1.72f, 0, 0.08f}}, 6, Paint(Hex(0xFF8A38)).Glow(0.36f));
     return m;
 });
 

@@ -1,11 +1,15 @@
 #include "game/windows/building/BuildingControls.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/building/BuildProblemNotifier.h"
+#include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/OverPlayer.h"
 
 namespace windows {
 
@@ -136,22 +140,38 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
+static float WidestPart(Rect& column)
+{
+    float widest = 0;
+    for (const Rect* part : column.Parts())
+        widest = std::max(widest, part->Box().width);
+    return widest;
+}
 // Over the piece, but never over the list, nor beyond the edges. What an upgrade takes is shown below.
 // Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
+// Over the player they would be taken for his, so they stand beside him.
 void BuildingControls::UpdatePosition()
 {
-    constexpr float overHead = 1.5f, half = 1.25f, list = 432, edge = 16, below = 136; // metres: half of what a wall is long; then units of the canvas
-    const Ref<Camera> camera = Camera::Main();
-    if (!_brick || !camera)
+    constexpr float gap = 24, list = 432, edge = 16, below = 136, hair = 48, beneath = 0.75f; // units of the canvas, and a share
+    const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
+    if (!body || !Camera::Main())
         return;
-    const Vector3 view = camera.Object().Forward(), farEnd = Normalized(Vector3{view.x, 0, view.z}) * half;
-    const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + farEnd + Vector3{0, overHead, 0});
+    const Area piece = WhereSeen(body->Bounds());
+    const Vector2 screen = ui::UIManager::ScreenSize(), at{piece.Middle().x, piece.y - gap};
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
-    const float middle = (list + pad.left + screen.x - pad.right) / 2, x = std::clamp(middle, at.x - size.x / 2, at.x + size.x / 2);
-    const float left = list + pad.left, right = screen.x - edge - pad.right - size.x, top = edge + pad.top, bottom = screen.y - below - pad.bottom - size.y;
-    rect.SetShift(Vector2{std::clamp(x - size.x / 2, left, std::max(left, right)), std::clamp(at.y - size.y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
+    const float half = WidestPart(rect) / 2, left = list + pad.left + half, right = std::max(left, screen.x - edge - pad.right - half);
+    const float top = edge + pad.top, bottom = std::max(top, screen.y - below - pad.bottom - size.y), y = std::clamp(at.y - size.y, top, bottom);
+    float x = std::clamp(std::clamp((left + right) / 2, at.x - half * beneath, at.x + half * beneath), left, right);
+    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
+    {
+        const Area he = WhereSeen(player.Object()).Inside(-gap);
+        const float before = he.x - half, behind = he.Right() + half, nearer = std::abs(before - at.x) < std::abs(behind - at.x) ? before : behind, other = before + behind - nearer;
+        if (x > before && x < behind && y < he.Bottom() && y + size.y > he.y - hair)
+            x = nearer >= left && nearer <= right ? nearer : other >= left && other <= right ? other : x;
+    }
+    rect.SetShift(Vector2{x - size.x / 2, y} - Vector2{pad.left, pad.top});
 }
 
 }

@@ -278,7 +278,7 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     const BaseStageControls& controls = point.ControlsBase();
     const bool canEnter = controls.btnEnter.Object().ActiveSelf(), canRun = controls.btnRun.Object().ActiveSelf();
     next = Part<Rect>(canEnter ? controls.btnEnter.Object() : canRun ? controls.btnRun.Object() : point.Object());
-    button = canEnter || canRun ? next : nullptr;
+    button = canRun && !canEnter ? next : nullptr;
     PlaceButton();
     isFollowed = IsOnTheWay();
     if (isFollowed)

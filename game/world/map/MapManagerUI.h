@@ -33,7 +33,7 @@ private:
     void OnZoom(float value);
     void OnScrollValueChanged();
     void MoveToPlayer();
-    // Below the name of its place, or beside it where it would come near another place's signs.
+    // The one to run the rest: below the name of the place he goes to, or beside it where it would come near another place's signs.
     void PlaceButton();
     void Open();
     std::vector<const Rect*> Signs() const;
@@ -52,7 +52,7 @@ private:
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;
     Ref<Rect> foregroundRockTransform, fogTransform, aim, next; // the last two: what a task leads to, and the button of the place where the player is or goes
-    Ref<Rect> button;                                    // the same, or none while there is nothing to touch
+    Ref<Rect> button;                                    // to run the rest of the way, if he can
     Vector2 foregroundMoveFactor, fogMoveFactor;
     bool isFollowed = false;
     bool hasAsked = false;                               // for a new place, or with a thumb: a task no longer draws the view to its own

@@ -28,12 +28,13 @@ void BaseStageControls::Unsubscribe()
 void BaseStageControls::SetState(int state)
 {
     auto has = [state](int flag) { return (state & flag) != 0; };
-    objectCommon->SetActive(has(State::Unlocked));
+    const bool canEnter = has(State::OnStay) && !has(State::Locked);
+    objectCommon->SetActive(has(State::Unlocked) && !canEnter);   // the button has its name
     btnCommon->SetActive(has(State::Unlocked));
     objectLock->SetActive(has(State::Locked));
     btnLock->SetActive(has(State::Locked));
     btnRun->SetActive(has(State::OnTransitInWalk));
-    btnEnter->SetActive(has(State::OnStay) && !has(State::Locked));
+    btnEnter->SetActive(canEnter);
     playerObject->SetActive(has(State::OnStay | State::OnOut));
     playerDeath->SetActive(has(State::OnDeath) && !has(State::OnStay));
     objectStageLevel->SetActive(has(State::NeedLevel));
@@ -86,12 +87,14 @@ void EventStageControls::SetState(int state)
     objectEventTimer->SetActive(state & (State::NeedTimerActive | State::NeedTimerLocked));
     labelEventTimer->SetColor(state & State::NeedTimerLocked ? lockedColor : state & State::NeedTimerActive ? normalColor : Color{0, 0, 0, 0});
     CommonStageControls::SetState(state);
+    constexpr float Taller = 40;                         // the button than the name in its place
+    Part<Rect>(*objectEventTimer)->SetShift({0, btnEnter.Object().ActiveSelf() ? Taller : 0});
 }
 void TemporaryEventStageControls::SetState(int state)
 {
     EventStageControls::SetState(state);
     objectLock->SetActive(false);
-    objectCommon->SetActive(state & (State::OnStay | State::OnOut | State::Unlocked));
+    objectCommon->SetActive(state & (State::OnStay | State::OnOut | State::Unlocked) && !btnEnter.Object().ActiveSelf());
     objectEventTimer->SetActive(true);
     labelEventTimer->SetColor(state & State::Locked || !(state & State::NeedTimerActive) ? lockedColor : normalColor);
 }

@@ -5,6 +5,7 @@
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -255,9 +256,11 @@ TEST_F(MapTest, OpensWithAllOfHomeOrNone)
     Canvas::SetScreen(int(before.x), int(before.y));
 }
 
-// Near another place's sign it would read as that one's.
+// Near another place's sign it would read as that one's, and whoever travels looks for it where it was before.
 TEST_F(MapTest, TheButtonStandsAtItsOwnPlace)
 {
+    Player().LevelAttribute().SetCurrentValue(50);
+    ui::Localization().Initialize({});
     const Vector2 before = Canvas::Screen();
     for (Vector2 screen : {before, Vector2{1024, 768}})
         for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement})
@@ -271,7 +274,9 @@ TEST_F(MapTest, TheButtonStandsAtItsOwnPlace)
                 const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
                 return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
             };
-            const Area button = areaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())).Inside(-25);
+            const Area enter = areaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())), pin = areaOf(*Part<Rect>(Point(from).ControlsBase().btnCommon.Object())), button = enter.Inside(-25);
+            EXPECT_NEAR(enter.Middle().x, pin.Middle().x, 1);
+            EXPECT_LT(enter.y - pin.Bottom(), pin.height + 1);
             for (const Ref<BaseStagePoint>& other : Manager().Points())
                 for (const Rect* sign : other->ControlsBase().canvas->Parts())
                 {
