@@ -6,5 +6,7 @@ namespace engine {
 bool IsAnsweringFinger();
 // Since a finger last went down, whether on a widget or on the world.
 double SecondsSinceTouch();
+// Whether any finger is down.
+bool IsAnyFingerDown();
 
 }

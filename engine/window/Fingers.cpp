@@ -241,6 +241,7 @@ void TakeLateFinger(double seconds)
 }
 bool IsAnsweringFinger() { return isAnswering; }
 double SecondsSinceTouch() { return UnscaledTime() - touchedAt; }
+bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each) { return each.second->pointer.isDown; }); }
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {

@@ -59,12 +59,9 @@ std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
     std::copy_if(offerList.begin(), offerList.end(), std::back_inserter(active), [](const Ref<BaseOffer>& offer) { return offer->IsActive(); });
     return active;
 }
-
-static std::string LookAt(windows::ShopPanel panel) { return OM::LAST_LOOK + std::string(NameOf(panel)); }
-int OfferManager::CountNew(windows::ShopPanel panel) const
+int OfferManager::CountActive(windows::ShopPanel panel) const
 {
-    const DateTime seen = core::GetPast(Player(), LookAt(panel));
-    return int(std::ranges::count_if(GetActiveOffers(), [&](const Ref<BaseOffer>& offer) { return offer->panel == panel && offer->StartTime() > seen; }));
+    return int(std::ranges::count_if(GetActiveOffers(), [&](const Ref<BaseOffer>& offer) { return offer->panel == panel; }));
 }
 
 Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
@@ -212,7 +209,6 @@ void OfferManager::WriteCraftTrigger(int count)
     Player().SetObject(OM::CRAFT_LIST, crafts);
 }
 void OfferManager::WriteDeathTrigger() { Player().SetDateTime(OM::LAST_DEATH, DeviceTime()); }
-void OfferManager::WriteLookTrigger(windows::ShopPanel panel) { Player().SetDateTime(LookAt(panel), DeviceTime()); }
 void OfferManager::WriteWantTrigger() { Player().SetDateTime(OM::LAST_WANT, DeviceTime()); }
 
 }

@@ -35,7 +35,6 @@ struct OM
     static constexpr const char* PURCHASE_LIST = "offers_purchase_list";             // list of PurchaseHistory
     static constexpr const char* LAST_DEATH = "offers_player_last_death_time";       // date-time
     static constexpr const char* LAST_WANT = "offers_player_last_want_time";         // date-time
-    static constexpr const char* LAST_LOOK = "offers_player_last_look_";             // date-time; the name of the shop's tab follows
     static constexpr const char* CRAFT_LIST = "offers_craft_list";                   // list of CraftHistory
     static constexpr const char* SAVED_SEGMENT = "offers_player_segment";            // int 0, a ClientTier
     static constexpr const char* SAVED_SEGMENT_TIME = "offers_player_segment_time";  // date-time
@@ -53,8 +52,8 @@ public:
     const std::vector<OfferTier>& Tiers() const { return tiers; }
     bool IsOfferActive(std::string_view uid) const;
     std::vector<Ref<BaseOffer>> GetActiveOffers() const;
-    // Those that began since the player last looked at that tab of the shop.
-    int CountNew(windows::ShopPanel panel) const;
+    // Those on that tab of the shop.
+    int CountActive(windows::ShopPanel panel) const;
     // The one to show, of those; none when none fits. For a while after an offer has started it is that one, whoever asks for which.
     Ref<BaseOffer> FindOffer(const std::vector<std::string_view>& uids) const;
     // None when there is no such offer.
@@ -80,7 +79,6 @@ public:
     void WriteCraftTrigger(int count);
     void WriteDeathTrigger();
     void WriteWantTrigger();
-    void WriteLookTrigger(windows::ShopPanel panel);
     void WriteHomeTrigger() { hasBeenHome = true; }
 
 private:

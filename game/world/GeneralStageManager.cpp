@@ -166,7 +166,7 @@ static void ShowWindows()
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && ((offers->HasBeenHome() && offers->OpenOffer()) || offers->OpenCalendar()))
         return;
     if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
-        rate->ShowRateUs({});
+        rate->AskWhenCalm();
 }
 void GeneralStageManager::OnStageActivated()
 {

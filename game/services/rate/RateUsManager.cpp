@@ -1,10 +1,12 @@
 #include "game/services/rate/RateUsManager.h"
 #include "engine/frame/Clock.h"
+#include "engine/window/Answers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
 #include "game/world/HomeStageManager.h"
 
@@ -27,6 +29,24 @@ bool RateUsManager::IsRateUsReady() const
 void RateUsManager::ShowRateUs(Handler<> onClose) const
 {
     ui::WindowsManager::Open<windows::RateUsPopupController>(windows::RateUsPopupController::Settings{onClose}, true);
+}
+void RateUsManager::AskWhenCalm()
+{
+    constexpr float Pause = 0.5f;
+    _waiting.Stop();
+    _waiting = Every(Pause, this, &RateUsManager::AskIfCalm);
+}
+void RateUsManager::AskIfCalm()
+{
+    constexpr double Calm = 4;                           // seconds
+    if (!IsRateUsReady())
+        return _waiting.Stop();
+    if (IsAnyFingerDown() || !dynamic_cast<windows::GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+        _lastBusy = UnscaledTime();
+    if (std::min(SecondsSinceTouch(), UnscaledTime() - _lastBusy) < Calm)
+        return;
+    _waiting.Stop();
+    ShowRateUs({});
 }
 
 }

@@ -22,11 +22,16 @@ void InworldTransformFollower::Follow()
     if (Object().Get<windows::CraftInfoBubble>())
         FadeWhereFar();
     if (_tip)
-    {
-        constexpr float Corner = 24;
-        const float most = std::max(Part<Rect>(*_tip.Object().Parent())->Box().width / 2 - Corner, 0.f);
-        _tip->SetShift({std::clamp(-aside.x, -most, most), 0});
-    }
+        Point();
+}
+// Down at its target, or to the side when it stands beside it: below lies somebody else.
+void InworldTransformFollower::Point()
+{
+    constexpr float Corner = 24;
+    const float edge = Part<Rect>(*_tip.Object().Parent())->Box().width / 2, most = std::max(edge - Corner, 0.f), half = _tip->Box().height / 2;
+    const float side = std::abs(aside.x) <= edge ? 0 : aside.x > 0 ? -1 : 1;
+    _tip->SetShift(side == 0 ? Vector2{std::clamp(-aside.x, -most, most), 0} : Vector2{side * (edge + half), -half - Corner});
+    _tip->SetAngle(side * -90);
 }
 // Far from its thing a sign would be taken for another's.
 void InworldTransformFollower::FadeWhereFar()

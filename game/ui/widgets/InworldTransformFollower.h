@@ -16,10 +16,11 @@ public:
 
     Ref<SceneObject> _target;
     float _tall = 0;                                     // so much of the canvas above that point stays in view with it; 0: it hides behind anything
-    Ref<Rect> _tip;                                      // points down at its target; or none
+    Ref<Rect> _tip;                                      // points at its target; or none
 
 private:
     Vector2 FindAside(Vector2 at) const;
+    void Point();
     void FadeWhereFar();
 
     Vector2 aside;                                       // from where it would stand if nothing were in its way

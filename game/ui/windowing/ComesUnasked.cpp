@@ -2,7 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Clock.h"
-#include "engine/window/Fingers.h"
+#include "engine/window/Answers.h"
 
 namespace ui {
 
@@ -13,14 +13,6 @@ void ComesUnasked::Enabled()
     opened = UnscaledTime();
     comes = opened + _unseen;
     Update();
-}
-static bool IsTouched()
-{
-    constexpr int Fingers = 10;
-    for (int finger = 0; finger <= Fingers; finger++)            // 0: the mouse
-        if (FingerAt(finger))
-            return true;
-    return false;
 }
 void ComesUnasked::Disabled()
 {
@@ -34,7 +26,7 @@ void ComesUnasked::Update()
     constexpr float FadeTime = 0.15f;
     const double now = UnscaledTime();
     Rect& rect = *Part<Rect>(Object());
-    if (now < comes && IsTouched())
+    if (now < comes && IsAnyFingerDown())
         comes = std::max(comes, std::min(now + Pause, opened + Longest));
     if (now < comes && rect.Above() && rect.Above()->IsLocked())
         comes = std::max(comes, now + _unseen);                  // its panel is still coming

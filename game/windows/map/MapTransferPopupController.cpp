@@ -72,7 +72,6 @@ void MapTransferItemGroup::Hide()
 
 void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents)
 {
-    constexpr float Faded = 0.4f;                        // what he may have taken already
     _way = way;
     labelTitle->Say(place.nameKey);
     labelRun->Say("window.map.energy", way.energy);
@@ -84,8 +83,6 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
     const bool isSearched = contents.minutesUntilNew > 0 || contents.isAsLeft;
-    for (const Ref<MapTransferItemGroup>& group : {groupResources, groupItems})
-        Part<Rect>(group.Object())->SetOpacity(isSearched ? Faded : 1);
     if (contents.minutesUntilNew > 0)
         labelMissing->Say("window.map.searched", contents.minutesUntilNew);
     else if (contents.isAsLeft)

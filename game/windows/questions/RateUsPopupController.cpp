@@ -13,7 +13,7 @@ namespace windows {
 
 namespace Tell = services::AnalyticsHelper::Rate;
 
-COMPONENT(RateUsPopupView, screenId, btnClose, btnRate, btnsStars, toggles, rectBottom, labelMsg1, labelMsg2, labelMsg3, selector)
+COMPONENT(RateUsPopupView, screenId, btnClose, btnRate, btnsStars, toggles, rectBottom, labelMsg1, labelMsg2, labelMsg3, labelRate, selector)
 WINDOW(RateUsPopupController)
 
 static constexpr int StarsForTheStore = 4;
@@ -50,6 +50,7 @@ void RateUsPopupView::OnStarClick(int index)
     labelMsg1.Object().SetActive(false);
     labelMsg2.Object().SetActive(index + 1 < StarsForTheStore);
     labelMsg3.Object().SetActive(index + 1 >= StarsForTheStore);
+    labelRate->Say(index + 1 < StarsForTheStore ? "window.rate.write" : "window.rate.store");
 }
 
 // ---------------------------------------------------------------- the controller

@@ -23,6 +23,7 @@ public:
     std::vector<Ref<Toggle>> toggles;                            // how they look, in the same order
     Ref<SceneObject> rectBottom;                                 // once a star is chosen
     Ref<Label> labelMsg1, labelMsg2, labelMsg3;                  // before that, for few stars, for many
+    Ref<Label> labelRate;                                        // where it leads then
     Ref<SceneObject> selector;
 
 private:

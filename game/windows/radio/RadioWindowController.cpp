@@ -103,7 +103,8 @@ void RadioWindowController::OnDecode(float value)
 
     const int experience = The<config::RemoteConfig>().Radio.Get()->Exp;
     NotificationHelper::PushInfoUI("notify.ui.radio.complete");
-    NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", experience);
+    if (!The<player::PlayerManager>().IsLevelCapReached())
+        NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", experience);
     SrvLogger::PostSoundEventGlobal("Radio_Off");
     The<player::PlayerManager>().IssueExperience(experience);
     Save();

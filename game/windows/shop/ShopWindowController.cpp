@@ -198,19 +198,11 @@ void ShopWindowController::SetPanel(ShopPanel panel)
     lastOpened.Panel = panel;
     view->ShowPanel(panel);
     view->SelectPanel(panel);
-    Look();
-}
-void ShopWindowController::Look()
-{
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
-        offers->WriteLookTrigger(lastOpened.Panel);
-    RefreshOfferCounters();
 }
 void ShopWindowController::OnCategoryClick(ShopToggle& toggle)
 {
     lastOpened = {toggle.panelGroup};
     view->ShowPanel(toggle.panelGroup);
-    Look();
     Tell::store_shop_tab_select(NameOf(toggle.panelGroup));
 }
 
@@ -243,7 +235,7 @@ void ShopWindowController::RefreshOfferCounters()
 {
     Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>();
     for (ShopPanel panel : {ShopPanel::Popular, ShopPanel::Resources, ShopPanel::Equip, ShopPanel::Money})
-        view->RefreshCounter(panel, offers ? offers->CountNew(panel) : 0);
+        view->RefreshCounter(panel, offers ? offers->CountActive(panel) : 0);
 }
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
 void ShopWindowController::RefreshCalendarCounter() { view->RefreshCounter(ShopPanel::Calendar, CalendarReward::CanBeFetched()); }

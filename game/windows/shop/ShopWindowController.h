@@ -74,8 +74,6 @@ private:
     void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
-    // What is new there no longer is.
-    void Look();
 
     // ---- what was bought
     void OnGet(BaseShopCell::Settings settings);

@@ -1,4 +1,5 @@
 #include "engine/outside/StandIns.h"
+#include "engine/window/Fingers.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/times/TimeProviders.h"
@@ -230,6 +231,12 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     arrive();
     EXPECT_TRUE(Top<windows::OfferInfoPopupView>());
     arrive();
+    FingerDown(0, {1, 1});
+    Pass(6);
+    FingerUp(0);
+    Pass(2);
+    EXPECT_FALSE(Top<RateUsPopupView>()) << "he has just walked";
+    Pass(3);
     EXPECT_TRUE(Top<RateUsPopupView>());
 }
 

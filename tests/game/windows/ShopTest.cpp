@@ -372,12 +372,13 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
     EXPECT_TRUE(cell.Object().IsActive());
-    EXPECT_EQ(Badge(shop.categories[2]), 0) << "it has been seen";
+    EXPECT_EQ(Badge(shop.categories[2]), 1);
     Click(cell.btnBuyReal);
+    EXPECT_EQ(Badge(shop.categories[2]), 0);
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
 }
 
-TEST_F(ShopWindows, ATabCountsItsOffersUntilTheyAreSeen)
+TEST_F(ShopWindows, WhatTheShopsButtonCountsIsFoundOnATab)
 {
     Fall();
     Offers().StartOffer("offer.police");
@@ -385,9 +386,7 @@ TEST_F(ShopWindows, ATabCountsItsOffersUntilTheyAreSeen)
     EXPECT_EQ(Badge(shop.categories[2]), 1);
     shop.categories[2]->GetToggle().SetOn(true);
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
-    EXPECT_EQ(Badge(shop.categories[2]), 0);
-    Click(shop.btnClose);
-    EXPECT_EQ(Badge(OpenShop(ShopPanel::Popular).categories[2]), 0);
+    EXPECT_EQ(Badge(shop.categories[2]), 1) << "it is still there";
 }
 
 TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
