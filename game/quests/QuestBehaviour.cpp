@@ -54,9 +54,10 @@ bool QuestBehaviour::IsTrifle() const
 bool QuestBehaviour::IsWorthATrip() const
 {
     const TipWords words = Words();
-    return words.IsNow && (ConditionsIsMet || !words.Missing.empty()) && !IsTrifle();
+    const bool isElsewhere = ConditionsIsMet && words.Place != core::StageIDs::Main;
+    return (isElsewhere || (words.IsNow && (ConditionsIsMet || !words.Missing.empty()))) && !IsTrifle();
 }
-bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Words().Missing) > Few; }
+bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Words().Missing) > Few && !IsTrifle(); }
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())
@@ -80,6 +81,7 @@ void QuestBehaviour::SetText()
     Manager().ToGather = ToGatherFor(words);
 }
 std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Words()); }
+std::vector<core::IPoolIdentifier> QuestBehaviour::Hunted() const { return HuntedFor(Manager().ToGather); }
 TipWords QuestBehaviour::Words() const
 {
     if (Object().ActiveSelf())

@@ -55,8 +55,8 @@ public:
     // What it still lacks can be had now; here, at a bench.
     bool CanGoOn() const { return Words().IsNow; }
     bool CanGoOnHere() const;
-    // It lacks only the last one or two things, and they are elsewhere.
-    bool IsTrifle() const;
+    // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.
+    virtual bool IsTrifle() const;
     // More is missing, and can be had now; or it only has to be done.
     bool IsWorthATrip() const;
     // Only the next level is still missing for it, and more than a trifle that can be gathered meanwhile.
@@ -65,6 +65,8 @@ public:
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // What is to be made or brought for it, the most important first.
     virtual std::vector<player::Ingredient> Wants() const { return Words().Missing; }
+    // Whom he is sent for; for things, who always has them. As its words were read last.
+    virtual std::vector<core::IPoolIdentifier> Hunted() const;
     // Makes both tests.
     bool CanBegin();
     // Where to go at once: its goal, the bench that its words name, or what has to be gathered and lies here. None when it is elsewhere.

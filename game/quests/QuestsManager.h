@@ -27,6 +27,8 @@ public:
     QuestModel* FirstIncompleteQuest = nullptr;
     // What is still to be gathered for the task whose words are read.
     std::vector<player::Ingredient> ToGather;
+    // What the last task took that he has done.
+    std::vector<player::Ingredient> SpentLast;
     // Those words say how to go on at once.
     bool IsSaidHow = false;
 
@@ -112,7 +114,7 @@ private:
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
-    bool isTrifling = false;                             // so little is missing for the awaited one that nobody sets out for it, or he has left it alone
+    bool isTrifling = false;                             // nobody sets out for the awaited one now, or he has left it alone
     const QuestModel* leftAlone = nullptr;               // he was told of it for long, and hasn't begun; may be none
     QuestModel* worthier = nullptr;                      // it speaks meanwhile: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none

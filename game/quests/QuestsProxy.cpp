@@ -54,6 +54,11 @@ std::vector<player::Ingredient> QuestsProxy::Spent() const
     const Ref<QuestBehaviour> speaker = Speaker();
     return speaker ? speaker->Spends() : std::vector<player::Ingredient>();
 }
+std::vector<core::IPoolIdentifier> QuestsProxy::Hunted() const
+{
+    const Ref<QuestBehaviour> speaker = Speaker();
+    return speaker ? speaker->Hunted() : std::vector<core::IPoolIdentifier>();
+}
 
 void QuestsProxy::DestroyQuests()
 {

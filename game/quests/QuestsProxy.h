@@ -38,6 +38,8 @@ public:
     std::vector<player::Ingredient> Wanted() const;
     // What that task takes away, also when it is there already.
     std::vector<player::Ingredient> Spent() const;
+    // Whom that task sends him for.
+    std::vector<core::IPoolIdentifier> Hunted() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
 

@@ -118,7 +118,8 @@ Routine GeneralStageManager::Grow()
 }
 void GeneralStageManager::GenerateTerrain() { Game().Enviropment->GenerateTerrain(); }
 
-SpawnQueue GeneralStageManager::GetSpawnQueue() const { return SpawnQueue::OfPlace(spawnId); }
+// Whoever is sent here for somebody finds one.
+SpawnQueue GeneralStageManager::GetSpawnQueue() const { return SpawnQueue::OfPlace(spawnId, Game().Quests ? Game().Quests->Hunted() : std::vector<core::IPoolIdentifier>()); }
 Routine GeneralStageManager::SpawnEnemys(std::vector<Box> boxes)
 {
     EnemyManager& enemies = *Game().Enemys;

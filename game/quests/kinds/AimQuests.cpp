@@ -8,6 +8,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
@@ -171,11 +172,12 @@ core::StageIDs HuntQBehaviour::Where() const
     constexpr double Interval = 2;                       // seconds
     if (const double now = UnscaledTime(); !lookedAt || now < *lookedAt || now > *lookedAt + Interval)
     {
+        const bool isEmpty = (quests::IsHere(where) || IsJustLeft(where)) && !IsAnyAround(_aliases), isTold = Manager().Tip().Speaker.Get() == this;
         lookedAt = now;
         where = BestPlace([this](const Place& place) {
             const bool isOne = _places.empty() || std::ranges::find(_places, core::StageIDs(place.StageId)) != _places.end();
             return isOne ? CountIn(place, _aliases) : 0;
-        });
+        }, isTold && !isEmpty ? where : core::StageIDs::Main);
     }
     return where;
 }

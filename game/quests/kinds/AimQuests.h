@@ -75,6 +75,7 @@ public:
     bool TestStageManager() override { return IsHere() && KillEnemyQBehaviour::TestStageManager(); }
     bool TestConditions() override;
     bool IsDue() const override;
+    std::vector<core::IPoolIdentifier> Hunted() const override { return _aliases; }
 
 protected:
     void Created() override;
@@ -82,7 +83,7 @@ protected:
 
 private:
     bool IsHere() const;
-    // The place to go to for it. Main: there is none now.
+    // The place to go to for it; the one that he was told stays. Main: there is none now.
     core::StageIDs Where() const;
 
     std::vector<core::StageIDs> _places;                 // none: everywhere

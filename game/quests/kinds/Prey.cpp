@@ -32,16 +32,17 @@ Creatures WhoHas(const player::ItemAsset& thing)
                 creatures.push_back(core::StringPoolIdentifier(each.prefabId));
     return creatures;
 }
-std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures)
+static std::vector<Ref<SceneObject>> AllAround(const Creatures& creatures)
 {
     std::vector<Ref<SceneObject>> all;
-    if (!core::Game().Enemys || world::IsIn(world::StageType::Map)) // behind which the place that he has left still lies
-        return all;
-    for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
-        if (each && IsAmong(creatures, each->GetPrefabPoolIdentifier()))
-            all.push_back(each.Object());
+    if (core::Game().Enemys)
+        for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
+            if (each && IsAmong(creatures, each->GetPrefabPoolIdentifier()))
+                all.push_back(each.Object());
     return all;
 }
+std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures) { return world::IsIn(world::StageType::Map) ? std::vector<Ref<SceneObject>>() : AllAround(creatures); }
+bool IsAnyAround(const Creatures& creatures) { return !AllAround(creatures).empty(); }
 
 // ---------------------------------------------------------------- elsewhere
 
@@ -102,27 +103,32 @@ bool IsHere(StageIDs place)
     return here && here->StageID() == int(place);
 }
 bool IsJustLeft(StageIDs place) { return world::IsIn(world::StageType::Map) && The<save::Whereabouts>().Left() == place; }
-static float WayTo(const Place& place)
+static float WayBetween(const Place* from, const Place* to)
 {
-    const Place* from = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
-    if (!from || from->Points.empty() || place.Points.empty())
+    if (!from || !to || from->Points.empty() || to->Points.empty())
         return 0;
-    const auto &a = from->Points.front(), &b = place.Points.front();
+    const auto &a = from->Points.front(), &b = to->Points.front();
     return std::hypot(a.x - b.x, a.y - b.y);
 }
-StageIDs BestPlace(const std::function<float(const Place&)>& count)
+bool IsFar(StageIDs place)
+{
+    constexpr float Far = 250;                           // on the map
+    return WayBetween(world::BaseStageSettings::EntryOf(StageIDs::Home), world::BaseStageSettings::EntryOf(place)) >= Far;
+}
+StageIDs BestPlace(const std::function<float(const Place&)>& count, StageIDs told)
 {
     constexpr float Stay = 100;                          // as far one would walk on the map meanwhile
     const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
+    const Place* here = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
     StageIDs best = StageIDs::Main;
-    std::tuple<bool, bool, float> most;
+    std::tuple<bool, bool, bool, float> most;
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         const StageIDs stage = StageIDs(place.StageId);
         if (place.Disabled || stage == StageIDs::Home || place.Level > level)
             continue;
         const float found = std::min(count(place), 1.f);
-        const std::tuple worth(!IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayTo(place)));
+        const std::tuple worth(stage == told, !IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayBetween(here, &place)));
         if (found > 0 && (best == StageIDs::Main || worth > most) && IsThere(place))
             best = stage, most = worth;
     }

@@ -15,12 +15,16 @@ using Creatures = std::vector<core::IPoolIdentifier>;    // "boar-2"
 Creatures WhoHas(const player::ItemAsset& thing);
 // Those here that are alive.
 std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures);
+// Whether one of them lives where he is; on the map, in the place that he has just left: it stays as it was until he walks on.
+bool IsAnyAround(const Creatures& creatures);
 // How many of them one meets there in a visit, on average; or how many the player has left there.
 float CountIn(const Place& place, const Creatures& creatures);
 // Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. Passing places come last,
-// and the one where he is, or that he has just left, only when no other has any. Main: none has.
-core::StageIDs BestPlace(const std::function<float(const Place&)>& count);
+// and the one where he is, or that he has just left, only when no other has any. The one that he was told before stays as long as it has any. Main: none has.
+core::StageIDs BestPlace(const std::function<float(const Place&)>& count, core::StageIDs told = core::StageIDs::Main);
 bool IsHere(core::StageIDs place);
+// Five minutes from home and more.
+bool IsFar(core::StageIDs place);
 // Whether he stands on the map and has just come out of it.
 bool IsJustLeft(core::StageIDs place);
 // "On the map: Dark forest"

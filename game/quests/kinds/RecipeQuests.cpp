@@ -13,6 +13,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
@@ -135,6 +136,17 @@ bool UseRecipeQBehaviour::IsBegun() const
 {
     const std::vector<player::Ingredient> needed = Spends();
     return !IsTooYoung() && std::ranges::any_of(needed, [this](const player::Ingredient& each) { return Count(*each.Item) > 0; });
+}
+bool UseRecipeQBehaviour::IsTrifle() const
+{
+    if (QuestBehaviour::IsTrifle())
+        return true;
+    const std::vector<player::Ingredient>& spent = Manager().SpentLast;
+    if (spent.empty() || Manager().IsGoingOnWith(*Model))
+        return false;
+    const TipWords words = Words();
+    auto wasSpent = [&](const player::Ingredient& missing) { return std::ranges::find(spent, missing.Item, &player::Ingredient::Item) != spent.end(); };
+    return IsFar(words.Place) && std::ranges::any_of(words.Missing, wasSpent);
 }
 TipWords UseRecipeQBehaviour::Words() const
 {

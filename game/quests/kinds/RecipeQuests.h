@@ -21,6 +21,8 @@ public:
     int FromLevel() const override;
     std::string Awaits() const override;
     bool IsBegun() const override;
+    // Nor does he go the same long way again for what the last one has taken, while there is something else to do.
+    bool IsTrifle() const override;
     bool LeadsTo(const std::vector<player::Ingredient>& things) const override;
     std::vector<player::Ingredient> Spends() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }

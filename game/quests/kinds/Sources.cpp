@@ -93,20 +93,25 @@ static bool CanWorkOn(const interaction::ResourceInteractionController& node)
     const Ref<actors::PlayerTargetResource> target = node.Object().GetInChildren<actors::PlayerTargetResource>();
     return !target || actors::HasToolFor(*target);
 }
-static std::vector<Ref<SceneObject>> AllPreyFor(const Things& things)
+Creatures HuntedFor(const Things& things)
 {
     Creatures hunted;
     for (const Ingredient& thing : things)
         if (!HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item))
             std::ranges::move(WhoHas(*thing.Item), std::back_inserter(hunted));
-    return AllOf(hunted);
+    return hunted;
+}
+static bool IsBody(const interaction::LootContainerInteractionController& box) { return bool(box.Object().Get<actors::PlayerTargetEnemyCorp>()); }
+static bool HasAnyOf(const interaction::LootContainerInteractionController& box, const Things& things)
+{
+    return box.Container() && std::ranges::any_of(box.Container()->GetItems(), [&](const player::ItemPtr& item) { return std::ranges::find(things, &item->ItemAsset(), &Ingredient::Item) != things.end(); });
 }
 std::vector<Ref<SceneObject>> AllWith(Things things)
 {
     std::erase_if(things, [](const Ingredient& thing) { return !HasRoomFor(*thing.Item); });
     if (things.empty() || !actors::PlayerController::Current())
         return {};
-    std::vector<Ref<SceneObject>> all = AllPreyFor(things);
+    std::vector<Ref<SceneObject>> all = AllOf(HuntedFor(things));
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead() && CanWorkOn(*each))
             all.push_back(each.Object());
@@ -114,14 +119,14 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
     const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
     if (all.empty() && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
         for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
-            if (box->IsNew() && !box->IsEmptied())
+            if (box->IsNew() && !box->IsEmptied() && (!IsBody(*box) || HasAnyOf(*box, things)))
                 all.push_back(box.Object());
     if (all.empty())
         for (const Ingredient& thing : things)
             std::ranges::move(AllOf(WhoHas(*thing.Item)), std::back_inserter(all));
     return all;
 }
-Ref<SceneObject> PreyFor(const Things& things) { return NearestOnFoot(AllPreyFor(things)); }
+Ref<SceneObject> PreyFor(const Things& things) { return NearestOnFoot(AllOf(HuntedFor(things))); }
 Ref<SceneObject> NearestOf(const Things& things) { return NearestOnFoot(AllWith(things)); }
 // Until it has something again; none: never.
 static std::optional<int> MinutesUntilNew(const Place& place)
@@ -245,7 +250,7 @@ Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>
             return box.Object();
     return nullptr;
 }
-static void PutRarestFirst(Things& things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
+static void PutRarestFirst(std::span<Ingredient> things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
 std::vector<Ingredient> GatheredFor(const Ingredient& thing)
 {
     Things gathered;
@@ -329,8 +334,11 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
 static bool IsSomeHere(const Ingredient& thing) { return !AllWith(GatheredFor(thing)).empty(); }
 Source SourceOf(std::vector<Ingredient> things)
 {
-    std::ranges::stable_partition(things, IsSomeHere);   // what is as rare as others is taken where it stands
-    PutRarestFirst(things);
+    const std::span<Ingredient> elsewhere(std::ranges::stable_partition(things, IsSomeHere)); // what is as rare as others is taken where it stands
+    if (world::IsIn(world::StageType::Home) || world::IsIn(world::StageType::Map))
+        PutRarestFirst(things);
+    else                                                 // and out there all of it, before he goes further
+        PutRarestFirst(std::span(things).first(things.size() - elsewhere.size())), PutRarestFirst(elsewhere);
     for (const Ingredient& thing : things)
         if (Source source = SourceOf(thing, things.size() == 1); source.IsNow)
             return source;

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/Game.h"
 #include "game/core/StageIDs.h"
+#include "game/core/pools/IPoolIdentifier.h"
 #include "game/player/items/Ingredient.h"
 #include <string>
 #include <vector>
@@ -24,7 +25,9 @@ core::StageIDs AtHome();
 // Only what he can take: with his tools, and into his bags.
 std::vector<Ref<SceneObject>> AllWith(std::vector<player::Ingredient> things);
 Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things);
-// The nearest one here who is hunted for one of them. None also when the bags are full.
+// Who is hunted for one of them.
+std::vector<core::IPoolIdentifier> HuntedFor(const std::vector<player::Ingredient>& things);
+// The nearest one of them here. None also when the bags are full.
 Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things);
 // Whether the bags take one more.
 bool HasRoomFor(const player::ItemAsset& item);

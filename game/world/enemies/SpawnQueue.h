@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/balance/Enemy.h"
+#include "game/core/pools/IPoolIdentifier.h"
 
 namespace world {
 
@@ -22,10 +23,10 @@ class SpawnQueue
 public:
     // A night, as it is written down.
     explicit SpawnQueue(const config::SpawnConfigModel& model);
-    // A place: some are always there, the others are drawn from the shared generator. Without a model nobody is.
-    explicit SpawnQueue(const config::LocationSpawnModel* model);
+    // A place: some are always there, the others are drawn from the shared generator, one of those who are hunted among them, if any live there. Without a model nobody is.
+    explicit SpawnQueue(const config::LocationSpawnModel* model, const std::vector<core::IPoolIdentifier>& hunted = {});
     // The same, by its id in the game's data.
-    static SpawnQueue OfPlace(int id);
+    static SpawnQueue OfPlace(int id, const std::vector<core::IPoolIdentifier>& hunted = {});
     // Who comes for a lift of that level. Nobody comes for the deepest one.
     static SpawnQueue OfNight(int level);
 

@@ -1,11 +1,16 @@
+#include "engine/base/Random.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -17,6 +22,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/CollectableManager.h"
@@ -460,10 +466,58 @@ TEST_F(Guide, HuntsLeadToWhereSomeLiveNow)
     };
     const std::string task = "Catch an archer. Trees stop arrows, you don't. On the map: ";
     LeaveOnly(Archer);
-    EXPECT_EQ(saysAt(11), task + "Deserted camp");
     EXPECT_EQ(saysAt(20), task + "Old forest");
+    EXPECT_EQ(saysAt(11), task + "Deserted camp");
+    EXPECT_EQ(saysAt(20), task + "Deserted camp") << "he may be on his way";
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::AbandonedCamp), 1, The<core::TimeManager>().Time(true) - TimeSpan::FromHours(5));
-    EXPECT_EQ(saysAt(11), ui::Localization::Get("quest.hunt-archer.wrong_stage")) << "it has just gone";
+    EXPECT_EQ(saysAt(20), task + "Old forest") << "it has just gone";
+    EXPECT_EQ(saysAt(11), ui::Localization::Get("quest.hunt-archer.wrong_stage"));
+}
+// Most creatures come by chance, but never so that somebody was sent for them in vain.
+TEST_F(Guide, WhoIsSentForSomebodyFindsOne)
+{
+    constexpr int FromBoar = 83, LastWarrior = 118;
+    auto isAnyIn = [](const world::SpawnQueue& queue) {
+        const auto& all = queue[0].SubWaveArray[0].EnemyModelArray;
+        const std::vector<core::IPoolIdentifier> hunted = core::Game().Quests->Hunted();
+        return std::ranges::any_of(all, [&](const config::BaseEnemyModel* each) { return std::ranges::find(hunted, core::StringPoolIdentifier(each->prefabId)) != hunted.end(); });
+    };
+    LeaveOnly(LastWarrior);
+    int hunts = 0;
+    for (size_t task = FromBoar; task <= LastWarrior; task++)
+    {
+        std::string done(200, '1');
+        done[task] = '0';
+        Player().SetString(PP::QUESTS, done);
+        Player().SetInt(PP::QUEST_AWAITED, -1);
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(1);
+        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests->SetQuestsActive(true);
+        Pass(0.1f);
+        if (core::Game().Quests->IsAllQuestsCompleted() || !Task().starts_with("hunt-"))
+            continue;
+        KeyAt(Manager().CurrentQuest->Behaviour()->FromLevel());
+        Pass(3);
+        const core::StageIDs place = Manager().Tip().Speaker->GoalOnMap();
+        const config::LocationSpawnModel* there = nullptr;
+        for (const config::LocationSpawnModel& each : The<player::ItemsDatabase>().Source().LocationSpawns)
+            if (each.localizationKey == "place." + core::PlaceName(place))
+                there = &each;
+        ASSERT_TRUE(there) << Task() << ": " << Said();
+        for (int seed = 0; seed < 50; seed++)
+        {
+            SharedRandom() = Random(seed);
+            EXPECT_TRUE(isAnyIn(world::SpawnQueue(there, core::Game().Quests->Hunted()))) << Said() << ", " << seed;
+        }
+        hunts++;
+    }
+    EXPECT_EQ(hunts, 22);
+    const std::string said = Said();
+    The<save::Whereabouts>().GoInto(Manager().Tip().Speaker->GoalOnMap());
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    EXPECT_EQ(Task(), "hunt-last-warrior") << said << "; " << Said();
 }
 TEST_F(Guide, WhoCanCarryNothingMoreIsToldToMakeRoom)
 {
@@ -785,6 +839,51 @@ TEST_F(Guide, TheLastScrapIsFoundWhereItLies)
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
     EXPECT_EQ(KeyAt(12), "quest.furnace.await") << Said();
+}
+
+// Bars are dearer than parts, but their ore is far from there.
+TEST_F(Guide, WhatIsHereIsNamedFirst)
+{
+    constexpr int Rifle = 109, Parts = 20150, Alloy = 20180;
+    LeaveOnly(Rifle);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    auto whereFrom = [&] { return SourceOf({{items.at(Alloy), 36}, {items.at(Parts), 5}}).Line; };
+    EXPECT_TRUE(whereFrom().starts_with("The stone waste has alloy ore")) << whereFrom();
+    The<save::Whereabouts>().GoInto(core::StageIDs::Settlement);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_TRUE(whereFrom().starts_with("The settlement has machine parts")) << whereFrom();
+    for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
+    {
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{10000});
+        each->SelfDamaegableInteractionController()->Interact(blow);
+    }
+    Wait([] { return !FindAll<actors::PlayerTargetEnemyCorp>().empty(); });
+    const std::vector<Ref<SceneObject>> all = AllWith({{items.at(Parts), 1}});
+    EXPECT_FALSE(all.empty());
+    for (const Ref<SceneObject>& each : all)
+        EXPECT_FALSE(each->Get<actors::PlayerTargetEnemyCorp>()) << "they had leather and bones";
+}
+
+// He has just come from there with the bars for his rifle.
+TEST_F(Guide, NobodyGoesTheSameLongWayTwiceInARow)
+{
+    constexpr int Rifle = 109, Table = 111, Bear = 115, WeaponBench = 110570;
+    LeaveOnly(Rifle, Table, Bear);
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    AddBench(WeaponBench);
+    const std::vector<player::Ingredient> parts = Manager().FirstIncompleteQuest->Behaviour()->Spends();
+    for (const player::Ingredient& each : parts)
+        Give(each.Item->GetId(), each.Count);
+    EXPECT_EQ(KeyAt(60), "quest.at") << Said();
+    player::SpendAtHand(parts);
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30270, .Amount = 1});
+    EXPECT_EQ(KeyAt(60), "quest.hunt") << Said();
+    Manager().SpentLast.clear();
+    EXPECT_EQ(KeyAt(60), "quest.alloy-table.await") << Said();
 }
 
 // Nobody is asked to spend on a nicer house what the lift collects.
