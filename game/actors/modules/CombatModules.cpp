@@ -10,6 +10,7 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/PlayerManager.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/land/Rooted.h"
 
 namespace actors {
 
@@ -40,6 +41,11 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     auto over = CastAlong(raised, wanted, high, maxDistance + Distance(raised, high) - Distance(origin, targetPosition), source);
     return over->Target == wanted ? over : info;
 }
+static bool GivesWay(const SceneObject& thing)
+{
+    const Ref<world::Rooted> plant = thing.Get<world::Rooted>();
+    return plant && plant->GivesWay();
+}
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
@@ -53,7 +59,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || PassesPlant(hit.collider.Object(), {origin, direction}))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || GivesWay(hit.collider.Object()))
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();

@@ -59,7 +59,7 @@ void Projectile::Show(bool value)
 // ---- meeting something
 void Projectile::TriggerEnter(Collider& collider)
 {
-    if (_isStoped || _isCollided || !IsPopped() || PassesPlant(collider.Object(), {Object().Position(), Object().Forward()}))
+    if (_isStoped || _isCollided || !IsPopped())
         return;
     Ref<ITarget> target = collider.Object().Get<ITarget>();
     Ref<ActorController> shooter = Source ? Source->Get<ActorController>() : nullptr;

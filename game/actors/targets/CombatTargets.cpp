@@ -6,7 +6,6 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/Influences.h"
-#include "game/world/land/Rooted.h"
 
 namespace actors {
 
@@ -20,11 +19,6 @@ bool PassesBlows(const SceneObject& there, const ActorController* sender)
         return sender && target == sender->SelfTargetComponent();
     const Ref<PlayerTargetWork> thing = there.Get<PlayerTargetWork>();
     return thing && thing->ToolType() == player::ToolType::None;
-}
-bool PassesPlant(const SceneObject& there, const Ray& blow)
-{
-    const Ref<world::Rooted> plant = there.Get<world::Rooted>();
-    return plant && !plant->Stops(blow);
 }
 
 Ref<interaction::IDamageableInteractionController> CombatTargetBase::DamageableInteractionController() const

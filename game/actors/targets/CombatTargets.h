@@ -9,8 +9,6 @@ class ActorController;
 // Swung, shot or thrown, a blow goes through who sends it, and through what only hands care for: bushes, boxes, benches, the dead. Hands find
 // these by a ball round them, which is nothing solid.
 bool PassesBlows(const SceneObject& there, const ActorController* sender);
-// Nor does it end at leaves.
-bool PassesPlant(const SceneObject& there, const Ray& blow);
 
 class CombatTargetBase : public TargetBase, public ICombatTarget
 {

@@ -48,15 +48,6 @@ void Rooted::Root()
         land->Darken(place, _shade * size, 0.5f);
 }
 
-bool Rooted::Stops(const Ray& shot) const
-{
-    constexpr float Trunk = 0.2f;                        // metres from its middle
-    if (_isBroad || _lies)
-        return true;
-    const Vector3 way = Normalized(Vector3{shot.direction.x, 0, shot.direction.z}), there = Object().Position() - shot.origin;
-    return Object().Tag() == "Tree" && std::abs(way.x * there.z - way.z * there.x) < Trunk * Object().Scale().x;
-}
-
 // Its body lies along the rock, and swells where people walk.
 void Rooted::Widen()
 {

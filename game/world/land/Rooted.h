@@ -15,8 +15,8 @@ public:
     void OnPop(core::PoolableObject& po) override;
     // Nobody walks into it anywhere.
     bool IsBroad() const { return _isBroad; }
-    // Whether a shot ends there: trunks and rocks stop it, bushes, young trees and all that people keep clear of around a trunk don't.
-    bool Stops(const Ray& shot) const;
+    // Trees and bushes, but nothing that lies there: one looks through them at what he aims at, and shoots through them, too.
+    bool GivesWay() const { return !_isBroad && !_lies; }
     // Where it is now.
     void Root();
 

@@ -993,12 +993,10 @@ TEST_F(Work, ArrowsEndAtWhatOneSeesInTheirWay)
     foe.SetPosition({0, 0, 5});
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     Give(Arrow, 3);
-    struct { const char *what, *tag, *rooted; float aside; bool isShot; } cases[] = {
-        {"a bush", "", "", 0, true}, {"a trunk", "Tree", "", 0, false}, {"beside a trunk", "Tree", "", 0.3f, true}, {"a rock", "Rock", R"("_isBroad": true)", 0, false}, {"a fallen tree", "", R"("_lies": true)", 0, false}};
-    for (const auto& [what, tag, rooted, aside, isShot] : cases)
+    struct { const char *what, *rooted; bool isShot; } cases[] = {{"a tree or bush, which gives way to the view", "", true}, {"a rock", R"("_isBroad": true)", false}, {"a fallen tree", R"("_lies": true)", false}};
+    for (const auto& [what, rooted, isShot] : cases)
     {
-        SceneObject& plant = *LoadObjectsFrom(Format(R"({{ "name": "Plant", "tag": "{0}", "layer": "solid", "CapsuleCollider": {{ "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }}, "Rooted": {{ {1} }} }})", tag, rooted), "plant", place);
-        plant.SetPosition({aside, 0, 2.5f});
+        SceneObject& plant = *LoadObjectsFrom(Format(R"({{ "name": "Plant", "position": [0, 0, 2.5], "layer": "solid", "CapsuleCollider": {{ "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }}, "Rooted": {{ {0} }} }})", rooted), "plant", place);
         Pass(0.1f);
         EXPECT_EQ(bool(body->CombatSelection()), isShot) << what;
         DestroyNow(plant);
