@@ -393,7 +393,6 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
     }
     return best;
 }
-// What lies behind whoever walks on he has passed by.
 static bool IsWalking()
 {
     const Ref<core::InputManager> input = core::Game().InputManager;
@@ -407,8 +406,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
     const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
     const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
-    const bool isLeft = target && IsWalking() && Length(WayTo(collider)) > AtHand && Dot(Object().Forward(), WayTo(collider)) < 0;
-    return IsEmptied(thing) || isPassedBy || isTooFar || isLeft || !IsSeen(collider, 0.5f) ? nullptr : target;
+    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -452,8 +450,10 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
+    constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
+    const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
     const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
-    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (player ? OtherWork(*player, *target) : 0);
+    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

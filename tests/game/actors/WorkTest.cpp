@@ -548,7 +548,7 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
     }
 }
 
-TEST_F(Work, WhoeverWalksOnDoesNotMeanWhatLiesBehindHim)
+TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
 {
     const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {}, "children": [ { "name": "Stick", "canvas": true, "Canvas": {}, "VirtualJoystick": {} } ] })", "input", place)->Get<core::InputManager>();
     core::Game().SelfRegisterInputManager(input);
@@ -561,7 +561,7 @@ TEST_F(Work, WhoeverWalksOnDoesNotMeanWhatLiesBehindHim)
         return body->WorkSelection();
     };
     EXPECT_EQ(meant(0), behind);
-    EXPECT_FALSE(meant(1));
+    EXPECT_EQ(meant(1), behind) << "there is nothing else";
     const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 5});
     EXPECT_EQ(meant(1), ahead);
     EXPECT_EQ(meant(0), behind) << "he has stopped";
