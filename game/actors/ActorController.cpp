@@ -6,6 +6,7 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/TargetBase.h"
 #include "game/core/CurrentGame.h"
@@ -192,7 +193,11 @@ void ActorController::BreakAction(bool instantly)
 void ActorController::WarnPlayer() const
 {
     const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
-    if (_target && player && player->Controller() && _target == player->Controller()->SelfTargetComponent())
+    if (!_target || !player || !player->Controller() || _target != player->Controller()->SelfTargetComponent())
+        return;
+    constexpr float Head = 1.5f;                         // metres
+    const Vector3 foot = Object().Position();
+    if (IsInPicture(foot) || IsInPicture(foot + Vector3{0, Head, 0}) || _actionController->IsActing())
         player->IsHunted = true;
 }
 

@@ -87,7 +87,7 @@ protected:
     void SetMovementModule(std::shared_ptr<MovementModuleBase> value) { movementModule = std::move(value); }
 
     // ---- each frame
-    // The player is told when it is after him.
+    // The player is told when it is after him, and he sees that or is struck.
     void WarnPlayer() const;
     virtual void UpdateMoving();
     virtual void UpdateAction();

@@ -160,6 +160,7 @@ void PlayerController::UpdateAction()
     if (auto* thing = isByHand ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
     {
         _lastStroke = Time();
+        _struck = thing;
         _work = {WhatItGives(*thing), thing->ToolType()};
     }
     CharacterActorController::UpdateAction();
@@ -189,14 +190,17 @@ void PlayerController::BeginTouch()
     constexpr double Blink = 0.8;                        // seconds
     _goesOnWorking = Time() - _lastStroke < Blink;
     const Ref<IWorkTarget> meant = WorkSelection();
+    const std::shared_ptr<ActorAction>& now = _actionController->Action();
+    const bool isAtIt = now && now->Target == meant;     // then it isn't for that once more
     _isForFallen = false;
+    if (!_isPointed)
+        _shown = nullptr;
     if (!_goesOnWorking)
-        _workSensor->Hold(meant);
+        _workSensor->Hold(isAtIt ? nullptr : meant);
     if (meant && IsOnHisWayToStrike())
         SetTarget(nullptr);
     _touchedAt = _toldNotNowAt = Time();
-    const std::shared_ptr<ActorAction>& now = _actionController->Action();
-    _isWaiting = IsPushed() || _actionController->IsInactive() || (now && now->Target != meant && !_goesOnWorking);
+    _isWaiting = IsPushed() || _actionController->IsInactive() || (now && !isAtIt && !_goesOnWorking);
     _isInterrupted = false;
     _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
@@ -258,8 +262,11 @@ void PlayerController::TellNotNow()
 bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
 {
     constexpr double Blows = 2.5;                        // seconds between two of them
-    const bool isBox = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
-    return isBox && Time() < _lastBlow + Blows && The<PlayerManager>().IsFought() && !IsLost(*thing.Transform());
+    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
+    if (!box || !The<PlayerManager>().IsFought() || IsLost(*thing.Transform()))
+        return false;
+    const bool isMeant = _shown.Get() == &thing || dynamic_cast<interaction::StorageInteractionController*>(box);
+    return !isMeant || Time() < _lastBlow + Blows;
 }
 void PlayerController::LateUpdate()
 {
@@ -330,7 +337,7 @@ void PlayerController::ExplainHolding()
 }
 static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
 {
-    constexpr float Wary = 1, There = 2.5f;              // metres more than they see; where he stands already
+    constexpr float Wary = 1, There = 4;                 // metres more than they see; a few steps from where he stands already
     const Vector3 way = thing.Transform()->Position() - here;
     const Ref<world::EnemyManager> foes = Length(way) > There ? Game().Enemys : nullptr;
     return foes && std::ranges::any_of(foes->Spawns(), [&](const Ref<world::Spawn>& each) {
@@ -365,7 +372,8 @@ static bool HasPlenty(const player::ItemAsset& item)
 static std::vector<player::Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>(); }
 static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player::ItemAsset* item) { return std::ranges::find(lacking, item, &player::Ingredient::Item) != lacking.end(); }
 // He has begun where the ring lay. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
-// goes on with what a finger on the button would be for, until he has plenty of that. Where that is nothing to gather he takes the nearest.
+// goes on with what a finger on the button would be for; with anything but the same only while he hasn't plenty of that. Where that is nothing to gather he
+// takes the nearest.
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
@@ -383,7 +391,7 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
             return found;
     if (_begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun)))
         return nullptr;
-    const Ref<IWorkTarget> other = _begun && gives && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
+    const Ref<IWorkTarget> other = _begun && gives && !IsSameWork(*next) && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
 }
 void PlayerController::SetIsHidden(bool value)

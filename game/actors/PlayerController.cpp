@@ -305,6 +305,7 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
 {
     if (!_canSearchForTarget)
         return false;
+    _shown = thing;
     _workSensor->Hold(thing);
     _workSensor->LookRound();
     if (!thing)

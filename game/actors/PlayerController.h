@@ -31,9 +31,12 @@ public:
     bool IsMeant(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
+    // He has struck that by hand, and hasn't walked on since.
+    bool IsAt(const IWorkTarget& thing) const { return _lastStroke >= 0 && _struck.Get() == &thing; }
     // The last thing that he began was a new box.
     bool IsLooting() const { return _isLooting; }
-    // He is being struck, and the next blow would close that box. What he has lost himself he takes all the same.
+    // A box, while somebody is after him. One that he has touched itself, and his own, he opens all the same, unless he is being struck: the next blow would
+    // close it. What he has lost himself he takes even then.
     bool IsKeptFrom(const IWorkTarget& thing) const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
@@ -137,11 +140,13 @@ private:
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lastStroke = -1;                             // when he last gathered something
+    Ref<IWorkTarget> _struck;                            // and what
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
+    Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then

@@ -152,7 +152,7 @@ void PlayerManager::LateUpdate()
         PlayerPropertyChangedEvent.Raise();
     The<DataBaseManager>().OnLateUpdate();
     SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
-    _isFought = HasAgro || IsHunted;
+    _isFought = IsHunted;
     HasAgro = HasWarning = IsHunted = false;
 }
 // A phone may end the game without a word while it is out of sight.

@@ -93,12 +93,12 @@ public:
     bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
 
     // ---- danger
-    // To be set in each frame in which somebody is near the player, turns on him, or is after him.
+    // To be set in each frame in which somebody is near the player, turns on him, or is seen coming at him.
     bool HasWarning = false, HasAgro = false, IsHunted = false;
     // Whether music tells of it: not in every place.
     bool CanPostAgroSoundEvents = false;
     player::DangerLevel DangerLevelState() const { return _dangerLevelState; }
-    // Somebody is after him right now; the danger lasts as long as anybody is near.
+    // Somebody is after him right now, and he sees who; the danger lasts as long as anybody is near.
     bool IsFought() const { return _isFought; }
     // From combat only quiet leads out.
     void SetDangerLevelState(DangerLevel value);

@@ -230,13 +230,13 @@ static bool IsBehindFurniture(Vector3 place)
     };
     return std::ranges::any_of(std::array{0.f, -45.f, 45.f, -90.f, 90.f}, isBehind);
 }
-// Where he looks, or else beside or behind him, or a step further: whoever stands before a box has no room there.
+// Where he looks, or else beside him, or a step further: whoever stands before a box has no room there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
     std::optional<Vector3> hidden;
     for (float steps : {1.f, 1.8f})
-        for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 140, -140, 180}) // degrees
+        for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100}) // degrees
             if (const Vector3 place = here + Rotation(0, turn, 0) * ahead * steps; WhatForbids(here, place) == world::PlacingProblemType::None)
             {
                 if (!IsBehindFurniture(place))

@@ -445,15 +445,17 @@ static float OtherWork(const PlayerController& player, const IWorkTarget& target
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
-    constexpr float Kept = 0.4f;                         // metres: what he has at hand stays so until something else is clearly nearer
+    constexpr float Kept = 0.4f, Struck = 2;             // metres: what he has at hand stays so until something else is clearly nearer
     constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
+    const Ref<IWorkTarget> now = Selection();
+    const float kept = !now || now == target ? 0 : player && player->IsAt(*now) ? Struck : Kept;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
     const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
     const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
-    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + (Selection() && Selection() != target ? Kept : 0) + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

@@ -18,6 +18,10 @@ void MainButtonController::SetPressed(bool value)
 void MainButtonController::SetInteractable(bool value)
 {
     _interactable = value;
+    ShowReady(value);
+}
+void MainButtonController::ShowReady(bool value)
+{
     if (imageReady)
         imageReady->SetActive(value);
 }

@@ -14,6 +14,8 @@ public:
     Handler<> OnDisabledClick;
     // Whether there is something to do with it. The work button can't be used otherwise.
     bool Interactable() const { return _interactable; }
+    // It looks so, since a touch leads to something.
+    void ShowReady(bool value);
     void SetInteractable(bool value);
 
     // The ring: how much of the weapon or the tool is left.

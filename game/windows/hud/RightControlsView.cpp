@@ -1,4 +1,5 @@
 #include "game/windows/hud/RightControlsView.h"
+#include "engine/frame/Clock.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/modules/CombatModules.h"
@@ -111,12 +112,18 @@ static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
     return picture ? picture : target.GetActionSprite();
 }
 static bool IsKeptFrom(const Ref<actors::PlayerTargetWork>& thing) { return thing && Player() && Player()->IsKeptFrom(*thing); }
-void RightControlsView::ShowWhetherItWorks() { workButton->SetInteractable(canWork && !IsKeptFrom(_workTarget)); }
-ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }
+void RightControlsView::ShowWhetherItWorks()
+{
+    workButton->SetInteractable(canWork && !IsKeptFrom(_workTarget));
+    if (next)
+        workButton->ShowReady(true);
+}
+static ItemPtr FindTool(const actors::PlayerTargetWork& target) { return Bags().ToolsInspector().FindCompatableTool(target.ToolType(), target.MinToolTier()); }
 
 void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
 {
     _workTarget = dynamic_cast<actors::PlayerTargetWork*>(target.Get());
+    next = nullptr;
     if (!_workTarget)
     {
         canWork = false;
@@ -128,7 +135,7 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
     if (!_workTarget->HasSpecificAction())
     {
         workButton->SetSpend(0);
-        return UpdateWorkItem(FindTool());
+        return UpdateWorkItem(FindTool(*_workTarget));
     }
     canWork = true;
     ShowWhetherItWorks();
@@ -158,7 +165,7 @@ void RightControlsView::UpdateWorkItem(const ItemPtr& item)
 void RightControlsView::OnToolChange()
 {
     if (_workTarget && !_workTarget->HasSpecificAction())
-        UpdateWorkItem(FindTool());
+        UpdateWorkItem(FindTool(*_workTarget));
 }
 
 // The weakest that is good enough; none when there is none.
@@ -191,6 +198,23 @@ static Ref<actors::IWorkTarget> FindFarther()
     const Ref<actors::PlayerController> person = Player();
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
     return eyes ? eyes->FindFarther() : nullptr;
+}
+void RightControlsView::LookFarther()
+{
+    constexpr double Fresh = 0.5;                        // seconds
+    const bool isFought = The<player::PlayerManager>().IsFought();
+    if (_workTarget || (Time() < nextLook && !(next && isFought)))
+        return;
+    nextLook = Time() + Fresh;
+    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || IsBesideOldTree() ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
+    next = farther && actors::HasToolFor(*farther) ? farther : nullptr;
+    if (next == before)
+        return;
+    ShowDefault(*workButton);
+    if (!next)
+        return workButton->SetProgress(0);
+    const ItemPtr tool = next->HasSpecificAction() ? nullptr : FindTool(*next);
+    workButton->SetActionSprite(tool ? tool->ItemAsset().GetSprite() : next->HasSpecificAction() ? WhatItOpens(*next) : Sprite());
 }
 // One that he sees, and left something in.
 static bool IsAnyBoxKnown()
@@ -245,6 +269,7 @@ void RightControlsView::Work()
     if (Part<Rect>(workButton.Object())->IsLocked())
         return;
     Pointer touch;
+    ShowWhetherItWorks();                                // he may only now have been shown it
     workButton->OnPointerDown(touch);
     workButton->OnPointerUp(touch);
 }
@@ -260,6 +285,7 @@ void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
+    LookFarther();
     ShowWhetherItWorks();
 
     // Whoever runs off to another tree may have meant the one beside him: once he is told.

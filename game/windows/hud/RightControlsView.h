@@ -45,9 +45,10 @@ private:
     void OnToolChange();
     void WorkItem_Updated(player::InventoryItem& item) { UpdateWorkItem(item.shared_from_this()); }
     void UpdateWorkItem(const player::ItemPtr& item);
-    player::ItemPtr FindTool() const;
     // A button that would refuse looks like it.
     void ShowWhetherItWorks();
+    // While nothing has the ring: what a touch would lead him to.
+    void LookFarther();
     void OnDisabledWorkClick();
     void AskForAxe(int tier);
     void ExplainOldTree();
@@ -59,6 +60,8 @@ private:
     Ref<AmmoCounterController> ammoCounterController;
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
+    Ref<actors::PlayerTargetWork> next;
+    double nextLook = 0;                                 // for that
     bool canWork = false, wasWorking = false, isTreeExplained = false;
 };
 

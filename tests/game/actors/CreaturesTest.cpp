@@ -271,6 +271,21 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
     EXPECT_TRUE(idle.empty()) << idle.size() << " wait behind the others";
 }
 
+TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThem)
+{
+    Ref<PlayerController> body = Embody();
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -6], "angles": [53, 0, 0], "Camera": {} })", "eye", meadow);
+    Ref<EnemyController> wolf = Pop("wolf-2", {0, 0, -9});
+    wolf->SetManhuntTarget(body->SelfTargetComponent(), true);
+    Frames(3);
+    EXPECT_EQ(wolf->Target(), body->SelfTargetComponent());
+    EXPECT_FALSE(Player().IsFought());
+    for (int i = 0; i < 250 && !Player().IsFought(); i++)
+        Frames(1);
+    EXPECT_TRUE(Player().IsFought());
+    EXPECT_GT(Distance(wolf.Object(), body.Object()), 2) << "before it strikes";
+}
+
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)
 {
     Ref<EnemyController> wolf = Pop("wolf-2");

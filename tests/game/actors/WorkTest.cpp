@@ -251,7 +251,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
     struct { const char* why; float tree, branch; int lacks; bool isSame; int logs = 0; } cases[] = {
         {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
         {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true},
-        {"he has plenty of that", 2, 5, 0, false, 60}, {"but his task needs more", 2, 5, Log, true, 60}};
+        {"he has plenty of that, but it is near", 2, 5, 0, true, 60}, {"but his task needs more", 2, 5, Log, true, 60}};
     for (const auto& [why, tree, branch, lacks, isSame, logs] : cases)
     {
         for (const player::ItemPtr& each : Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == Log; }))
@@ -713,6 +713,50 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     EXPECT_TRUE(touch(true, 3)) << "unless he knows what he touches";
     Message(branch, Left(branch));
     EXPECT_FALSE(touch(false, 3)) << "nothing is left to go to";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WhatOneHasStruckStaysOnesWorkUntilOneWalksOn)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Give(Axe);
+    const auto tree = Plant("log-tree", {0, 0, 1.5f});
+    const int before = Left(tree);
+    input->IsWorkButtonPressed = true;
+    ASSERT_TRUE(Comes([&] { return Left(tree) < before; }, 5));
+    input->IsWorkButtonPressed = false;
+    Plant("branch", body.Object().Position() + Vector3{0.4f, 0, 0.3f});
+    Pass(3);
+    EXPECT_EQ(body->WorkSelection(), tree);
+    body->SetAutoWorkMode(true);
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), tree);
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WithFoesAboutBoxesAreOpenedOnlyByATouchOnThem)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.5], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+    const Ref<WideThing> box = place->GetInChildren<WideThing>();
+    auto touch = [&](bool isHunted) {
+        for (int i = 0; i < 8; i++)
+        {
+            input->IsWorkButtonPressed = i > 2 && i < 6;
+            Player().IsHunted = isHunted;
+            RunFrame(0.02f);
+        }
+        const bool opens = body->Target() || body->ActionController()->HasAction();
+        body->BreakAction(true);
+        return opens;
+    };
+    EXPECT_TRUE(touch(false));
+    EXPECT_FALSE(touch(true));
+    EXPECT_TRUE(body->PointAtThing(box));
+    EXPECT_TRUE(touch(true));
+    EXPECT_FALSE(touch(true)) << "the next touch is for the fight again";
     core::Game().InputManager = nullptr;
 }
 

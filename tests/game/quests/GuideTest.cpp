@@ -289,7 +289,7 @@ TEST_F(Guide, WordsComeBackAfterAFight)
     auto fight = [](int frames) {
         for (int frame = 0; frame < frames; frame++)
         {
-            The<player::PlayerManager>().HasAgro = true;
+            The<player::PlayerManager>().IsHunted = true;
             Pass(0.05f);
         }
     };
