@@ -37,6 +37,23 @@ bool QuestBehaviour::CanGoOnHere() const
     const TipWords words = Words();
     return words.IsNews && words.Bench;
 }
+static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
+{
+    std::vector<player::Ingredient> things;
+    for (const player::Ingredient& missing : words.Missing)
+        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
+    return things;
+}
+bool QuestBehaviour::IsUnderWay() const
+{
+    const TipWords words = Words();
+    if (!IsBegun() || words.IsInTheMaking)
+        return false;
+    if (ConditionsIsMet && !IsStageCompatable)
+        return true;
+    const bool isHere = words.Place == core::StageIDs::Main || IsHere(words.Place);
+    return isHere && (words.Bench || !AllWith(ToGatherFor(words)).empty());
+}
 static int CountAll(const std::vector<player::Ingredient>& things)
 {
     int count = 0;
@@ -55,7 +72,7 @@ bool QuestBehaviour::IsWorthATrip() const
 {
     const TipWords words = Words();
     const bool isElsewhere = ConditionsIsMet && words.Place != core::StageIDs::Main;
-    return (isElsewhere || (words.IsNow && (ConditionsIsMet || !words.Missing.empty()))) && !IsTrifle();
+    return (isElsewhere || (words.IsNow && (ConditionsIsMet || !words.Missing.empty()))) && !words.IsInTheMaking && !IsTrifle();
 }
 bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Words().Missing) > Few && !IsTrifle(); }
 Ref<SceneObject> QuestBehaviour::Way() const
@@ -64,13 +81,6 @@ Ref<SceneObject> QuestBehaviour::Way() const
         return Goal();
     const TipWords words = Words();
     return words.Bench ? words.Bench : NearestOf(Manager().ToGather);
-}
-static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
-{
-    std::vector<player::Ingredient> things;
-    for (const player::Ingredient& missing : words.Missing)
-        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
-    return things;
 }
 void QuestBehaviour::SetText()
 {

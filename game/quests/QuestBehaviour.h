@@ -17,6 +17,7 @@ struct TipWords
     std::vector<player::Ingredient> Missing;             // what they count
     bool IsNow = false;                                  // they say how to go on at once
     Ref<SceneObject> Bench;                              // where they send him, at home
+    bool IsInTheMaking = false;                          // at a bench: meanwhile he can do something else
 };
 
 // What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
@@ -55,6 +56,12 @@ public:
     // What it still lacks can be had now; here, at a bench.
     bool CanGoOn() const { return Words().IsNow; }
     bool CanGoOnHere() const;
+    // He has some of it, and the rest can be had where he is; or all of it, and only has to go home.
+    bool IsUnderWay() const;
+    // Nothing is left to do for it until a bench has done its work.
+    bool IsInTheMaking() const { return Words().IsInTheMaking; }
+    // Done in a moment, wherever he stands.
+    virtual bool IsQuick() const { return false; }
     // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.
     virtual bool IsTrifle() const;
     // More is missing, and can be had now; or it only has to be done.

@@ -39,6 +39,11 @@ void QuestModel::Activate()
     _behaviour->Begin();
     _behaviour.Object().SetActive(true);
 }
+void QuestModel::Test()
+{
+    if (_behaviour)
+        _behaviour->CanBegin();
+}
 void QuestModel::Deactivate()
 {
     if (_behaviour && IsActive)

@@ -23,6 +23,8 @@ public:
     void RemoveQuestBehaviour();
     // Begins when it can; else it waits.
     void Activate();
+    // It doesn't begin, but may turn out to be done already.
+    void Test();
     void Deactivate();
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);

@@ -96,6 +96,7 @@ void QuestsManager::Load()
 
 // ---------------------------------------------------------------- the walk
 
+static bool MayComeBetween(const QuestModel& quest) { return quest.Behaviour() && (quest.Behaviour()->IsQuick() || quest.Behaviour()->IsReady()); }
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
@@ -112,11 +113,12 @@ bool QuestsManager::ActivateNextQuest()
         return true;
     }
     FirstIncompleteQuest = firstDue = nullptr;
+    const bool isAtIt = awaited && (awaited == told || awaited == said) && !isTrifling && awaited->Behaviour()->IsUnderWay();
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
         if (!quest.IsCompleted())
-            quest.Activate();
+            isAtIt && !MayComeBetween(quest) ? quest.Test() : quest.Activate();
         if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do
             continue;
         if (!FirstIncompleteQuest)
@@ -157,10 +159,11 @@ void QuestsManager::Await(QuestModel& quest)
     if (!told)
         SaveAim(quest);
 }
+static bool IsInTheMaking(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsInTheMaking(); }
 void QuestsManager::LookWhetherItTrifles()
 {
     const bool isLeftAlone = awaited && awaited == leftAlone && !awaited->Behaviour()->IsBegun();
-    isTrifling = isLeftAlone || (awaited && awaited->Behaviour()->IsTrifle());
+    isTrifling = isLeftAlone || IsInTheMaking(awaited) || (awaited && awaited->Behaviour()->IsTrifle());
 }
 // What he turns away from for that long isn't what he wants to do.
 static constexpr double Patience = 600;                  // seconds
@@ -176,7 +179,8 @@ void QuestsManager::ForgetTold()
 }
 void QuestsManager::Tell(QuestModel& quest)
 {
-    if (told)
+    const bool isLeftElsewhere = told && told != awaited && &quest == awaited;
+    if (told && (told == &quest || (!isLeftElsewhere && !IsInTheMaking(told))))
         return;                                          // that one only came in between
     told = &quest;
     toldAt = UnscaledTime();
@@ -260,7 +264,7 @@ bool QuestsManager::IsAtOther(const QuestModel& quest) const
     const QuestModel* now = said ? said : told;          // in an earlier run
     if (!now || now == &quest || told == &quest || !now->Behaviour() || UnscaledTime() - saidAt > Patience)
         return false;
-    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle());
+    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle() && !now->Behaviour()->IsInTheMaking());
 }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const
@@ -411,7 +415,7 @@ void QuestsManager::ActivateProps()
         QuestModel* speaker = Speaker();
         if (std::exchange(said, speaker) != speaker)
             saidAt = UnscaledTime();
-        if (speaker && speaker->Behaviour() && (isRunning || UnscaledTime() - saidAt > Reading))
+        if (speaker && speaker->Behaviour() && (isRunning || IsInTheMaking(told) || UnscaledTime() - saidAt > Reading))
             Tell(*speaker);
     }
     if (said && said == awaited && !said->IsActive)      // else he never had to wait for it

@@ -67,7 +67,7 @@ std::vector<player::Ingredient> FillOrderQBehaviour::Spends() const
     const Ref<ICollectable> order = Find(_order);
     return order && order->GetStatus() < CollectableStatus::PendingComplete ? StillTaken(*order) : std::vector<player::Ingredient>{};
 }
-bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) >= CollectableStatus::PendingComplete; }
+bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) >= CollectableStatus::PendingComplete && !Manager().IsAtOther(*Model); }
 bool FillOrderQBehaviour::IsBegun() const
 {
     const Ref<ICollectable> order = Find(_order);
@@ -93,6 +93,7 @@ TipWords FillOrderQBehaviour::Words() const
             words.Place = advice.Place;
         words.IsNow = advice.IsNow;
         words.Bench = advice.Bench;
+        words.IsInTheMaking = advice.IsInTheMaking;
         words.Missing = missing;
     }
     return words;

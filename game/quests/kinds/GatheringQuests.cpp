@@ -15,6 +15,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/GeneralStageManager.h"
@@ -156,6 +157,7 @@ TipWords GeatherResourceUntilCountQBehaviour::Words() const
         for (const ResourceCountPair& needed : _neededResources)
             if (const int left = CountLeft(needed); left > 0)
                 words.Missing.push_back({The<player::ItemsDatabase>().Items().at(needed.ItemId), left});
+    words.Changing = ui::SpellList(SpellEach(words.Missing));
     return words;
 }
 // Between places there is nobody who could gather, and nothing is done.

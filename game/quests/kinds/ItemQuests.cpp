@@ -9,6 +9,8 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/UsableItems.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/cells/BaseCellComponent.h"
@@ -88,10 +90,17 @@ bool UseItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) cons
 {
     return std::ranges::any_of(_useItems, [id = item.ItemAsset().GetId()](const config::BaseItemModel* each) { return each->id == id; });
 }
+// Of a bandage nothing is lost.
+static bool IsWasted(const player::ItemAsset& item)
+{
+    const auto* medicine = dynamic_cast<const player::ConsumableItemAsset*>(&item);
+    const player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
+    return medicine && medicine->HungerRestore() <= 0 && medicine->HealthRestore() > health.MaxValue() - health.CurrentValue();
+}
 bool UseItemQBehaviour::IsNeeded() const
 {
     const auto& items = The<player::ItemsDatabase>().Items();
-    return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded(); });
+    return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded() && !IsWasted(*items.at(each->id)); });
 }
 TipWords UseItemQBehaviour::Words() const
 {

@@ -45,6 +45,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override { return IsNeeded() && InspectInventoryQBehaviour::TestConditions(); }
     bool IsDue() const override { return IsNeeded() && InspectInventoryQBehaviour::IsDue(); }
+    bool IsQuick() const override { return true; }
 
 protected:
     void Created() override;

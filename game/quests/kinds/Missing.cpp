@@ -91,7 +91,7 @@ static std::optional<Advice> AdviceOnBenches(const std::function<int(const playe
     const Ordered& first = all.front();
     const bool isDone = isReady(first);
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
-    return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench};
+    return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench, false, !isDone};
 }
 // Where a bench takes no more, the rest waits for what it has.
 static int CountOrdered(const player::Ingredient& thing)
@@ -123,7 +123,16 @@ static bool FitsIn(const player::Ingredient& thing)
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
     return parts.empty() || std::ranges::any_of(parts, [](const player::Ingredient& part) { return HasRoomFor(*part.Item); });
 }
-// With full bags only what lies here can still go with its like.
+// How much of it still goes with its like.
+static int RoomFor(const player::ItemAsset& item)
+{
+    int room = 0;
+    for (const player::ContainerModel* place : core::Game().Inventory->GetInventoryContainers(&item, false))
+        for (int cell : place->GetSuitableCells(item))
+            room += item.GetStackSize() - (*place)[cell]->Amount();
+    return room;
+}
+// With full bags nobody sets out for a few pieces of many.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
 {
     if (!core::Game().Inventory->IsFull())
@@ -136,7 +145,11 @@ static bool HasToUnload(const std::vector<player::Ingredient>& things)
             return false;
         std::ranges::move(gathered, std::back_inserter(parts));
     }
-    return AllWith(parts).empty();
+    constexpr int WorthATrip = 10;                       // pieces
+    int missing = 0, taken = 0;
+    for (const player::Ingredient& part : parts)
+        missing += part.Count, taken += std::min(part.Count, RoomFor(*part.Item));
+    return taken < std::min(missing, WorthATrip) && AllWith(parts).empty();
 }
 Advice AdviceOn(std::vector<player::Ingredient> things)
 {
@@ -165,8 +178,9 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
         for (player::Ingredient& thing : things)
             thing.Count -= CountOrdered(thing);
     }
+    const bool hasToUnload = HasToUnload(things);
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
-    if (things.empty() || HasToUnload(things))
+    if (things.empty() || hasToUnload)
         return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); }), true};
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};

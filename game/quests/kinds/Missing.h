@@ -33,6 +33,7 @@ struct Advice
     bool IsNow = true;                                   // else it has to wait
     Ref<SceneObject> Bench;                              // that it names, at home
     bool AreBagsFull = false;
+    bool IsInTheMaking = false;                          // there is nothing to do for it until then
 };
 Advice AdviceOn(std::vector<player::Ingredient> things);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.

@@ -178,7 +178,7 @@ TipWords StartNightQBehaviour::Words() const
     const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
     const std::string& ready = Object().ActiveSelf() ? words.Key : ElsewhereKey();
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? ready : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench};
+    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

@@ -166,6 +166,7 @@ TipWords UseRecipeQBehaviour::Words() const
     words.Place = words.Missing.empty() && IsMadeAtHome() && !IsTooYoung() ? AtHome() : advice.Place;
     words.IsNow = advice.IsNow;
     words.Bench = advice.Bench;
+    words.IsInTheMaking = advice.IsInTheMaking;
     return words;
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
@@ -276,7 +277,7 @@ void CraftItemQBehaviour::LookAtOrders()
     making = Making::None;
     bench = nullptr;
     for (const Ordered& order : AllOrdered())
-        if (const Making now = order.Done > 0 ? Making::Done : Making::Going; now > making && IsAsGood(order.Recipe->GetTarget()))
+        if (const Making now = order.Left == 0 ? Making::Done : Making::Going; now > making && IsAsGood(order.Recipe->GetTarget()))
             making = now, bench = order.Bench, ordered = order.Recipe;
 }
 // Who has just ordered it still looks at the bench's window.
@@ -290,7 +291,7 @@ bool CraftItemQBehaviour::IsReady()
 {
     if (making != Making::None)
         LookAtBenches();
-    return making == Making::Done && world::IsIn(world::StageType::Home);
+    return making == Making::Done && world::IsIn(world::StageType::Home) && !Manager().IsAtOther(*Model);
 }
 // What he takes or finds meanwhile may be one.
 bool CraftItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) const { return UseRecipeQBehaviour::IsItemCompatable(item) || IsAsGood(item.ItemAsset()); }
@@ -314,7 +315,7 @@ TipWords CraftItemQBehaviour::Words() const
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     const std::string orderedAt = ui::Localization::Get(Format("window.craft.at.{0}", ordered->GetCraftPlace()));
-    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, ui::Localization::Get(ordered->GetTarget().GetNameKey()), false, AtHome()};
+    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, ui::Localization::Get(ordered->GetTarget().GetNameKey()), false, AtHome(), {}, false, nullptr, making == Making::Going};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {

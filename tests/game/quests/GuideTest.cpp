@@ -105,6 +105,12 @@ protected:
         return bench;
     }
     static void Give(int id, int count = 1) { The<player::PlayerManager>().Inventory().InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count, 1, true); }
+    // Nothing is left of what stood here.
+    static void GatherAll()
+    {
+        for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+            each->DamageableElement()->Health().SetCurrentValue(0);
+    }
     static size_t Marks(const char* name)
     {
         return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size();
@@ -641,6 +647,7 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 {
     constexpr int SteelWall = 104, SteelAxe = 30040;
     ComeTo(SteelWall);
+    GatherAll();
     Give(SteelAxe);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(45);
     Pass(1);
@@ -785,8 +792,7 @@ TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
 {
     constexpr int Bench = 14, Plank = 15, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, StoneAxe = 30010;
     LeaveOnly(Bench, Plank, Bow);
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-        each->DamageableElement()->Health().SetCurrentValue(0);
+    GatherAll();
     Give(Branch, 40), Give(Fibre, 12), Give(Stone, 10);
     EXPECT_EQ(KeyAt(3), "quest.bench.await");
     Give(Log, 2), Give(Stone, 5), Give(StoneAxe);
@@ -816,8 +822,7 @@ TEST_F(Guide, TheWayLeadsToWhatOneReachesFirst)
     constexpr int Stone = 20020;
     ComeTo(1);
     Pass(1);                                             // until one can walk
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-        each->DamageableElement()->Health().SetCurrentValue(0);
+    GatherAll();
     const auto lay = [](Vector3 at) { return The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), at, {}); };
     actors::PlayerController::Current()->Warp({-6, 0, 10}, {0, 0, 1});
     const auto behind = lay({7, 0, 10}), before = lay({-9, 0, -4});
@@ -1353,8 +1358,7 @@ TEST_F(Guide, NobodyIsAskedForASpearOutOfTheBenchsBranches)
     Pass(1);
     EXPECT_EQ(Task(), "bench waits");
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Main) << "they lie here";
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-        each->DamageableElement()->Health().SetCurrentValue(0);
+    GatherAll();
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1) << "none is left here";
     Give(Branch, 40);
     Pass(1);
@@ -1395,11 +1399,12 @@ TEST_F(Guide, ANightThatCanBeginIsNotForgottenOnTheWay)
 TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
 {
     constexpr size_t Fifth = 56, Spear = 70;
-    constexpr int Log = 20040, Branch = 20010, Stone = 20020, Fibre = 20030, Bone = 20060, Leather = 20070;
+    constexpr int Log = 20040, Branch = 20010, Stone = 20020, Fibre = 20030, Bone = 20060, Leather = 20070, StoneAxe = 30010;
     LeaveOnly(Fifth, Spear);
     LeadLiftTo(4);
+    GatherAll();
     SceneObject& bench = AddBench(WoodBench);
-    Give(Bone, 10), Give(Leather, 10);
+    Give(Bone, 10), Give(Leather, 10), Give(StoneAxe);
     EXPECT_EQ(KeyAt(6), "quest.night.missing");
     Give(Branch, 10), Give(Stone, 8), Give(Fibre, 6);
     EXPECT_EQ(KeyAt(6), "quest.spear.tip") << "the night's logs lie elsewhere";
@@ -1523,15 +1528,63 @@ TEST_F(Guide, AFullBagIsEmptiedBeforeOneLeavesForMore)
 {
     constexpr int Bench = 14, Branch = 20010;
     LeaveOnly(Bench);
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-        each->DamageableElement()->Health().SetCurrentValue(0);
-    Give(Branch);
+    GatherAll();
+    Give(Branch, 20);
     EXPECT_EQ(KeyAt(5), "quest.bench.await");
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1);
     for (int club = 0; club < 60; club++)
         Give(30010);
     Pass(1);
     EXPECT_TRUE(Said().ends_with("Your bag is full. First put something into a chest at home")) << Said();
+}
+// The last fibre goes with the others.
+TEST_F(Guide, ABagIsNotFullForWhatItStillTakes)
+{
+    constexpr int Bench = 14, Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(Bench);
+    GatherAll();
+    Give(Branch, 24), Give(Stone, 16), Give(Fibre, 8);
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    EXPECT_EQ(Said().find("Your bag is full"), std::string::npos) << Said();
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1);
+}
+
+// Who picks fibre for his bench isn't sent to the fire by the meat in his bag.
+TEST_F(Guide, WhatIsUnderWayIsDoneFirst)
+{
+    constexpr int Bench = 14, Roast = 19, Bonfire = 110510, Branch = 20010, Stone = 20020, Meat = 20090;
+    LeaveOnly(Bench, Roast);
+    SceneObject& fire = AddBench(Bonfire);
+    Give(Branch, 24), Give(Stone, 16);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    Give(Meat, 2);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    GatherAll();
+    EXPECT_EQ(KeyAt(5), "quest.at") << "before he leaves for more";
+    DestroyNow(fire);
+}
+
+// Nobody waits beside a bench, nor is he called back for a part of what he ordered.
+TEST_F(Guide, WhileABenchWorksAnotherTaskComes)
+{
+    constexpr int Plank = 15, Bow = 17, Log = 20040, StoneAxe = 30010, Planks = 102050;
+    LeaveOnly(Plank, Bow);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Log, 6), Give(StoneAxe);
+    EXPECT_EQ(KeyAt(5), "quest.at");
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Planks), 3);
+    Manager().CurrentQuest->Deactivate();                // he has closed its window
+    EXPECT_EQ(KeyAt(5), "quest.bow.await");
+    orders.BoostQueue(TimeSpan::FromSeconds(6));
+    EXPECT_EQ(KeyAt(5), "quest.bow.await");
+    orders.QuickFinishCurrent();
+    EXPECT_EQ(KeyAt(5), "quest.bow.await") << "fibre grows here";
+    GatherAll();
+    EXPECT_EQ(KeyAt(5), "quest.made");
+    DestroyNow(bench);
 }
 
 TEST_F(Guide, TheWayTurnsToWhatIsNearerMeanwhile)
@@ -1569,17 +1622,17 @@ TEST_F(Guide, ArrowsLeadToBerriesBeforeTins)
     EXPECT_EQ(arrow.Object().GetInParents<ui::BaseCellComponent>()->GetItem()->ItemAsset().GetId(), Berries);
 }
 
-// Nobody is asked to waste one on a scratch.
+// Nobody is asked to waste a part of one.
 TEST_F(Guide, ABandageIsForWounds)
 {
-    constexpr int Bandage = 10210;
+    constexpr int Bandage = 10210, Heals = 20;
     ComeTo(11);
     Give(Bandage);
     player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    health.SetCurrentValue(health.MaxValue() - 7);
+    health.SetCurrentValue(health.MaxValue() - Heals + 1);
     Pass(1);
     EXPECT_EQ(Task().find("bandage"), std::string::npos) << Task();
-    health.SetCurrentValue(health.MaxValue() - 12);
+    health.SetCurrentValue(health.MaxValue() - Heals);
     Manager().CurrentQuest->SetCompleted(false);
     Pass(1);
     EXPECT_EQ(Task(), "bandage");
