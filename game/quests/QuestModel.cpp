@@ -59,10 +59,8 @@ void QuestModel::SetCompleted(bool onLoad)
     if (_behaviour && !onLoad)
     {
         if (IsActive)                                    // what was done before anybody asked for it passes quietly
-        {
             core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
-            Manager->SpentLast = _behaviour->Spends();
-        }
+        Manager->SpentLast = _behaviour->Spends();
         QuestsManager::TellFinish(*this);
         RemoveQuestBehaviour();
         Manager->OnQuestComplete(*this);

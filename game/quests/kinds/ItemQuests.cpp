@@ -90,7 +90,7 @@ bool UseItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) cons
 {
     return std::ranges::any_of(_useItems, [id = item.ItemAsset().GetId()](const config::BaseItemModel* each) { return each->id == id; });
 }
-// Of a bandage nothing is lost.
+// It heals more than he lacks.
 static bool IsWasted(const player::ItemAsset& item)
 {
     const auto* medicine = dynamic_cast<const player::ConsumableItemAsset*>(&item);

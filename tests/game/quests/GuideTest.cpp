@@ -869,17 +869,23 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
     const std::vector<Ref<SceneObject>> all = AllWith({{items.at(Parts), 1}});
     EXPECT_FALSE(all.empty());
     for (const Ref<SceneObject>& each : all)
-        EXPECT_FALSE(each->Get<actors::PlayerTargetEnemyCorp>()) << "they had leather and bones";
+        if (each->Get<actors::PlayerTargetEnemyCorp>())
+        {
+            const auto has = [&](const player::ItemPtr& item) { return &item->ItemAsset() == items.at(Parts); };
+            EXPECT_TRUE(std::ranges::any_of(each->Get<interaction::LootContainerInteractionController>()->Container()->GetItems(), has)) << "most have leather and bones";
+        }
 }
 
 // He has just come from there with the bars for his rifle.
 TEST_F(Guide, NobodyGoesTheSameLongWayTwiceInARow)
 {
-    constexpr int Rifle = 109, Table = 111, Bear = 115, WeaponBench = 110570;
+    constexpr int Rifle = 109, Table = 111, Bear = 115, WeaponBench = 110570, SteelPick = 30090;
     LeaveOnly(Rifle, Table, Bear);
     auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
     night.SetCurrentValue(night.MaxValue());
     AddBench(WeaponBench);
+    Give(SteelPick);
+    Pass(1);
     const std::vector<player::Ingredient> parts = Manager().FirstIncompleteQuest->Behaviour()->Spends();
     for (const player::Ingredient& each : parts)
         Give(each.Item->GetId(), each.Count);
