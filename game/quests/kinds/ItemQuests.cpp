@@ -90,12 +90,13 @@ bool UseItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) cons
 {
     return std::ranges::any_of(_useItems, [id = item.ItemAsset().GetId()](const config::BaseItemModel* each) { return each->id == id; });
 }
-// It heals more than he lacks.
+// It heals much more than he lacks.
 static bool IsWasted(const player::ItemAsset& item)
 {
+    constexpr float Used = 0.75f;
     const auto* medicine = dynamic_cast<const player::ConsumableItemAsset*>(&item);
     const player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    return medicine && medicine->HungerRestore() <= 0 && medicine->HealthRestore() > health.MaxValue() - health.CurrentValue();
+    return medicine && medicine->HungerRestore() <= 0 && medicine->HealthRestore() * Used > health.MaxValue() - health.CurrentValue();
 }
 bool UseItemQBehaviour::IsNeeded() const
 {
