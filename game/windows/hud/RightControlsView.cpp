@@ -285,6 +285,8 @@ void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
+    if (canWork && !_workTarget)                         // it was there only once, and nobody tells of its end
+        OnWorkTargetChange(nullptr);
     LookFarther();
     ShowWhetherItWorks();
 

@@ -260,6 +260,11 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     EXPECT_FALSE(IsWorking()) << "there is nothing left to work on";
     EXPECT_EQ(Wear(), 0);
     FingerUp(1);
+
+    Destroy(Choose("\"_hasTargetSpecificAction\": true").Object());
+    Frame();
+    Frame();
+    EXPECT_FALSE(work.Interactable()) << "the gate is open, and nobody has told";
 }
 
 TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
