@@ -122,7 +122,7 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 // How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him. Far before him big crowns leave more free.
 static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from, float around = 0)
 {
-    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f; // metres
+    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f, Man = 0.45f; // metres
     const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
     const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
     if (far < 0.01f) return 1;
@@ -136,7 +136,8 @@ static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch
         if (&girth == widest) slim = Tip;                                                    // but a small fir does, up to there
         const float near = Clamp01(low / high) * far, beyond = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
-        if (reach < slim || beyond <= near) continue;
+        const bool isSlim = reach < slim && reach < Man * std::min(1 - ahead / far, 1.0f);        // near the eye a trunk is as broad as he is
+        if (isSlim || beyond <= near) continue;
         const float step = reach < Big * (1 - ahead / far) ? Step : Lerp(Step, std::max(around, Step), Clamp01(2 * ahead / far));
         const float room = (low + from < Head ? std::min(one.radius, Body) : std::min(std::max(one.radius, around), step)) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
         const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, near, beyond)});

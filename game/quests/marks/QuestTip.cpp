@@ -46,8 +46,8 @@ void QuestTip::Update()
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     Rect& tip = *Part<Rect>(Object());
-    const bool givesWay = !isHidden && asked != shown && windows::IsOverMarked(tip);
-    if (!isHidden && !givesWay)
+    const bool givesWay = !isHidden && asked != shown && read[shown] > timeToRead && windows::IsOverMarked(tip);
+    if (!isHidden)
         read[shown] += DeltaTime();
     covers = MoveTowards(covers, givesWay ? windows::Bared : 1, DeltaTime() / FadeTime);
     const float opacity = isHidden ? 0 : std::min(std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f), covers);

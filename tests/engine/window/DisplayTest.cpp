@@ -297,6 +297,39 @@ TEST_F(DisplayTest, AlsoASmallFirGivesWay)
     EXPECT_LT(seen(11), whole * 0.7f) << "although only its tip stands before his chest";
 }
 
+TEST_F(DisplayTest, ATrunkNearTheEyeGivesWay)
+{
+    Scene scene;
+    auto pine = std::make_shared<Mesh>();
+    constexpr float Trunk = 0.2f, Crown = 1.5f;
+    for (const auto& [half, high] : {std::pair(Trunk, -8.0f), {Trunk, 5.0f}, {Crown, 5.0f}, {Crown, 7.0f}})
+        for (const Vector2 corner : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
+            pine->vertices.push_back({corner.x * half, high, corner.y * half});
+    pine->parts = {{}};
+    for (const int ring : {0, 8})
+        for (int side = 0; side < 4; side++)
+        {
+            const int a = ring + side, b = ring + (side + 1) % 4;
+            for (const int corner : {a, a + 4, b, b, a + 4, b + 4})
+                pine->parts[0].push_back(uint32_t(corner));
+        }
+    pine->RecalculateNormals();
+    pine->RecalculateBounds();
+    scene.renderer.SetMesh(pine);
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    player.SetPosition({0, -8, 14});
+    auto seen = [&](float trunkAt) {
+        scene.block.SetPosition({0, 0, trunkAt});
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, 0, trunkAt}));
+    };
+    const float far = seen(13);
+    EXPECT_GT(far, 0.1f);
+    EXPECT_LT(seen(8), far * 0.6f) << "it hides all of him";
+}
+
 TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
 {
     Scene scene;

@@ -183,13 +183,17 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     ASSERT_TRUE(message);
     const Rect &words = *Part<Rect>(task), &card = *Part<Rect>(message.Object());
     EXPECT_TRUE(words.Opacity() > 0.9f && card.Opacity() > 0.9f) << words.Opacity() << " " << card.Opacity();
+    for (int i = 0; i < 3; i++)                          // it has to arrive first
+        pass(card.OnCanvas().Middle());
+    EXPECT_LT(card.Opacity(), 0.3f);
     pass(words.OnCanvas().Middle());
+    EXPECT_GT(words.Opacity(), 0.9f) << "he hasn't read them yet";
+    for (int i = 0; i < 600; i++)
+        Frame();
     EXPECT_LT(words.Opacity(), 0.3f);
     tip->Brighten();
     pass(words.OnCanvas().Middle());
     EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
-    pass(card.OnCanvas().Middle());
-    EXPECT_LT(card.Opacity(), 0.3f);
 }
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
