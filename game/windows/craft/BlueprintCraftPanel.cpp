@@ -80,15 +80,19 @@ void BlueprintCraftPanel::Release()
 }
 
 // ---------------------------------------------------------------- what is seen
-// Of what the player has, as far as the bench takes orders. One is always offered, to show what is missing.
+constexpr int Any = 999;                                         // of what needs nothing
+// As far as the bench takes orders.
+static int MostOrdered(const Ref<interaction::BenchInteractionController>& bench, const CraftBlueprintAsset& blueprint)
+{
+    const Ref<player::CraftQueue> queue = bench ? bench->Queue() : nullptr;
+    return queue ? blueprint.MostInAnOrder() * (queue->QueueMaxSize() - queue->QueueSize()) : Any;
+}
+// Of what the player has. One is always offered, to show what is missing.
 int BlueprintCraftPanel::MaxCount() const
 {
-    constexpr int Any = 999;                                     // what needs nothing
-    int most = Any;
+    int most = MostOrdered(_bench, *_blueprint);
     for (const Ingredient& needed : _ingredients)
         most = std::min(most, player::CountAtHand(needed.Item->GetId()) / needed.Count);
-    if (Ref<player::CraftQueue> queue = _bench ? _bench->Queue() : nullptr)
-        most = std::min(most, _blueprint->MostInAnOrder() * (queue->QueueMaxSize() - queue->QueueSize()));
     return std::max(most, 1);
 }
 bool BlueprintCraftPanel::ShowIngredients()
@@ -194,8 +198,9 @@ void BlueprintCraftPanel::Refresh()
     int most = MaxCount();
     _craftCount = std::clamp(_craftCount, 1, most);
     btnDecreaseCount->SetInteractable(_craftCount > 1);
+    const char* whyNoMore = _craftCount < MostOrdered(_bench, *_blueprint) ? "notify.ui.need_resources" : "notify.ui.craft.no_more";
     for (const Ref<ui::SimpleButton>& more : {btnIncreaseCount, btnMaxCount})
-        more->SetWhyNot(_craftCount < most ? nullptr : "notify.ui.craft.no_more");
+        more->SetWhyNot(_craftCount < most ? nullptr : whyNoMore);
     labelItemCraftCount->SetText(ToText(_craftCount));
     panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
     _problem = FindProblem(ShowIngredients());

@@ -333,12 +333,16 @@ TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
     Click(craft.btnMaxCount);
     EXPECT_EQ(craft.labelItemCraftCount->Text(), "3");
     EXPECT_FALSE(IsUsable(craft.btnMaxCount));
+    Click(craft.btnIncreaseCount);
+    EXPECT_TRUE(IsToasted("notify.ui.need_resources"));
 
     craft.Set(&Recipe(AxeRecipe));                               // which doesn't stack
     Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);
     craft.Refresh();
     Click(craft.btnMaxCount);
     EXPECT_EQ(craft.labelItemCraftCount->Text(), "2") << "the bench has room for so many";
+    Click(craft.btnIncreaseCount);
+    EXPECT_TRUE(IsToasted("notify.ui.craft.no_more"));
 }
 
 TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
