@@ -244,6 +244,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 
 // ---- what to work on
 static constexpr float InPicture = 16;                   // metres round him
+static constexpr float Round = 4;                        // metres farther that he would go for a new box
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
@@ -374,6 +375,17 @@ bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const
     const Vector3 middle = thing.Bounds().center, here = Object().Position();
     return IsInPicture(Lerp(middle, thing.ClosestPoint({here.x, middle.y, here.z}), side));
 }
+// The radar shows boxes beside the picture, too.
+bool PlayerWorkTargetSensor::IsBoxBefore(const IWorkTarget& dead) const
+{
+    constexpr float Steps = 3;                           // metres: what a dead one had who lies so near is at hand
+    const float metres = dynamic_cast<const PlayerTargetEnemyCorp*>(&dead) && !IsLost(*dead.Transform()) ? DistanceTo(*dead.Collider()) : 0;
+    const Ref<PlayerController> player = metres > Steps ? Object().GetInParents<PlayerController>() : nullptr;
+    return player && std::ranges::any_of(OverlapSphere(Object().Position(), metres, _combatTargetsLayerMask), [&](const Ref<Collider>& each) {
+        const Ref<IWorkTarget> box = DistanceTo(*each) < metres ? TargetSensor::GetTarget(*each) : nullptr;
+        return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && FindDetour(box) <= Round;
+    });
+}
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
 {
     constexpr float Unseen = 5;                          // metres farther; the radar shows boxes
@@ -387,7 +399,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
         if (!target || !(isSeen || (IsNew(*target) && player && !player->IsGuarded(*target))))
             continue;
         const Ref<interaction::IInteractionController> thing = target->InteractionController();
-        const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
+        const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) || IsBoxBefore(*target) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
         if (distance < least && FindDetour(target) < NoWay)
             best = target, least = distance;
     }
@@ -406,7 +418,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
     const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
     const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
-    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) ? nullptr : target;
+    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) || (target && IsBoxBefore(*target)) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -460,7 +472,6 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {
-    constexpr float Round = 4;                           // metres
     const float more = FindDetour(target);
     if (more < NoWay && IsAtHand(WayTo(*target->Collider()), Object().Forward()))
         return 0;

@@ -191,6 +191,8 @@ protected:
 
 private:
     bool IsSeen(const Collider& thing, float side) const;
+    // Nobody goes a long way to a dead one past a new box that is nearer.
+    bool IsBoxBefore(const IWorkTarget& dead) const;
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
     // Of the way there.
