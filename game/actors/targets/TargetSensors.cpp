@@ -280,6 +280,12 @@ static bool IsKnown(const Ref<interaction::IInteractionController>& thing)
     return box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box);
 }
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
+// A trap lies low: he stands at it whichever way he looks.
+static bool IsStoodAt(const Ref<interaction::IInteractionController>& thing, Vector3 way, Vector3 ahead)
+{
+    constexpr float Foot = 0.8f;                         // metres from its edge
+    return IsAtHand(way, ahead) || (IsTrap(thing) && Length(way) < Foot);
+}
 void PlayerWorkTargetSensor::Hold(Ref<IWorkTarget> meant)
 {
     constexpr double Moment = 2;                         // seconds: a blow may still end
@@ -415,8 +421,9 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     constexpr float Steps = 2;                           // metres that he goes for anything while somebody is after him
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     const Ref<interaction::IInteractionController> thing = target ? target->InteractionController() : nullptr;
-    const bool isNeeded = IsTrap(thing) && world::IsIn(world::StageType::Night); // one that is touched itself is meant all the same
-    const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsAtHand(WayTo(collider), Object().Forward()));
+    // One that is touched itself is meant all the same.
+    const bool isNeeded = IsTrap(thing) && (world::IsIn(world::StageType::Night) || The<player::PlayerManager>().IsFought());
+    const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsStoodAt(thing, WayTo(collider), Object().Forward()));
     const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
     return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) || (target && IsBoxBefore(*target)) ? nullptr : target;
 }
@@ -440,9 +447,9 @@ static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
         return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
     if (IsKnown(thing))
         return Known;
-    if (IsTrap(thing) || !HasToolFor(target) || !HasRoomFor(target))
+    if ((IsTrap(thing) && !isAtHand) || !HasToolFor(target) || !HasRoomFor(target))
         return Useless;
-    return (isAtHand && !target.IsAutoHarvest()) || (metres < Steps && IsGoal(target)) ? 0 : Usual;
+    return (isAtHand && !target.IsAutoHarvest() && !IsTrap(thing)) || (metres < Steps && IsGoal(target)) ? 0 : Usual;
 }
 // And while he is at something else.
 static float OtherWork(const PlayerController& player, const IWorkTarget& target)
@@ -467,7 +474,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
     const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
     const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
-    return metres + round * Aside * turned + Reluctance(*target, metres, IsAtHand(way, ahead)) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    return metres + round * Aside * turned + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead)) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

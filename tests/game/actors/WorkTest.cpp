@@ -504,7 +504,8 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
 {
     Give(Axe);
     SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 1.5], "BoxCollider": { "_size": [12, 2, 0.2] }, "NavigationObstacle": { "_size": [12, 2, 0.2] } })", "wall", place);
-    const std::map<std::string, std::string> finds{{"Box", R"("ContainerInteractionControllerBase": {}, "WideThing": {})"}, {"Hare", R"("ContainerInteractionControllerBase": {}, "Dead": {})"}, {"Known", R"("KnownBox": {}, "WideThing": {})"}};
+    const std::map<std::string, std::string> finds{{"Box", R"("ContainerInteractionControllerBase": {}, "WideThing": {})"}, {"Hare", R"("ContainerInteractionControllerBase": {}, "Dead": {})"}, {"Known", R"("KnownBox": {}, "WideThing": {})"},
+        {"Trap", R"("TrapInteractionController": {}, "WideThing": {})"}, {"Bench", R"("WideThing": {})"}};
     struct Thing { const char* name; Vector3 at; };
     struct { const char* why; std::vector<Thing> things; bool hasWall = false; } cases[] = {
         {"a chest a few steps ahead, though he stands in the grass", {{"Box", {0, 0, 2.8f}}, {"branch", {0, 0, 0.2f}}}},
@@ -516,6 +517,9 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"the box that he knows, where nothing else is", {{"Known", {0.3f, 0, 0.9f}}}},
         {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
         {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
+        {"a new box behind him, not what a dead one had who lies farther ahead", {{"Box", {0, 0, -4.4f}}, {"Hare", {0, 0, 6}}}},
+        {"his trap, beside which he stands, not the bench some steps ahead", {{"Trap", {0.6f, 0, -0.5f}}, {"Bench", {0, 0, 3.2f}}}},
+        {"the bench, not his trap some steps away", {{"Bench", {0, 0, 3.2f}}, {"Trap", {1.6f, 0, 0}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
         {"what he stands before, though a wall leads him round", {{"Box", {0, 0, 1.65f}}, {"Hare", {-2, 0, -0.5f}}}, true},
         {"a new box behind a wall, not what the dead had behind him", {{"Box", {0, 0, 2.3f}}, {"Hare", {0, 0, -3.5f}}}, true},
