@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Sight.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -80,6 +81,12 @@ static bool IsUsedUp(Vector3 ground)
     constexpr float Wide = 0.9f;                         // metres
     return std::ranges::any_of(FindAll<interaction::WorkInteractionControllerBase>(), [&](const auto& thing) { return !thing->IsSelectable() && Distance(thing.Object().Position(), ground) < Wide; });
 }
+// They look as if one could pick them, but nothing stops a thumb there.
+static bool IsOnMushrooms(const Ray& ray)
+{
+    constexpr float Tall = 0.3f, Wide = 0.4f;            // metres
+    return std::ranges::any_of(FindAll<MeshRenderer>(), [&](const auto& thing) { return thing.Object().Tag() == "Mushrooms" && Meets(ray, thing.Object().Position(), Tall, Wide); });
+}
 static bool IsWater(const Ray& ray)
 {
     const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
@@ -119,7 +126,7 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_tree";
     if (thing.Tag() == "Rock")
         return "notify.ui.touched.old_rock";
-    if (thing.Layer() == core::Layers::Solid)
+    if (thing.Layer() == core::Layers::Solid || IsOnMushrooms(ray))
         return "notify.ui.touched.scenery";
     return "";
 }
