@@ -5,6 +5,7 @@
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/world/Here.h"
 
 namespace quests {
 
@@ -19,7 +20,7 @@ void QuestBehaviour::End()
         Manager().Tip().Object().SetActive(false);
 }
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
-bool QuestBehaviour::IsBehind() const { return !_after.empty() && Manager().IsLeft(_after); }
+bool QuestBehaviour::IsBehind() const { return std::ranges::any_of(_after, [this](const std::string& task) { return Manager().IsLeft(task); }); }
 bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel() && !IsBehind(); }
 bool QuestBehaviour::CanBegin()
 {
@@ -79,8 +80,15 @@ Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())
         return Goal();
+    if (const TipWords words = Words(); words.Bench)
+        return words.Bench;
+    const Ref<SceneObject> prey = Prey();
+    return prey ? prey : NearestOf(Manager().ToGather);
+}
+Ref<SceneObject> QuestBehaviour::Prey() const
+{
     const TipWords words = Words();
-    return words.Bench ? words.Bench : NearestOf(Manager().ToGather);
+    return words.Bench || IsHere(words.Place) || world::IsIn(world::StageType::Night) ? nullptr : PreyFor(Manager().ToGather);
 }
 void QuestBehaviour::SetText()
 {

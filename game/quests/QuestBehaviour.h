@@ -78,6 +78,8 @@ public:
     bool CanBegin();
     // Where to go at once: its goal, the bench that its words name, or what has to be gathered and lies here. None when it is elsewhere.
     Ref<SceneObject> Way() const;
+    // The nearest that is hunted for what it lacks. None when its words lead to something else here.
+    Ref<SceneObject> Prey() const;
     // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.
     void SetText();
     // What has to be gathered for what it still lacks.
@@ -95,7 +97,7 @@ protected:
 
 private:
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
-    std::string _after;                                  // that task comes first
+    std::vector<std::string> _after;                     // those tasks come first
     core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;

@@ -390,7 +390,8 @@ void QuestsManager::ShowWayOnMap()
 }
 void QuestsManager::ShowPrey(bool isVisible)
 {
-    const Ref<SceneObject> nearest = isVisible && !world::IsIn(world::StageType::Night) ? PreyFor(ToGather) : nullptr;
+    const QuestModel* speaker = isVisible ? Speaker() : nullptr;
+    const Ref<SceneObject> nearest = speaker && speaker->Behaviour() ? speaker->Behaviour()->Prey() : nullptr;
     if (nearest != wayToPrey.Goal())
         wayToPrey.LeadTo(nearest, "quest-way", "quest-goal", true);
 }

@@ -198,12 +198,19 @@ void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArg
 }
 // One strong blow is worth more than two weak ones.
 static float Power(const config::WeaponModel& weapon) { return weapon.attack.damage * weapon.attack.damage / weapon.attack.baseTime; }
+// An empty gun is a club, and a few rounds are soon shot.
+static bool HasShotsFor(const config::WeaponModel& weapon)
+{
+    constexpr int Enough = 20;
+    return !weapon.Ammo || player::CountOwned(weapon.Ammo->id) >= Enough;
+}
 // Nobody with a maul needs a bone blade, nor a bone pick who has one of iron.
 static bool IsBetter(const config::BaseElementModel& owned, const config::BaseElementModel& wanted)
 {
     constexpr float Clearly = 1.2f;
     if (auto *weapon = dynamic_cast<const config::WeaponModel*>(&owned), *other = dynamic_cast<const config::WeaponModel*>(&wanted); weapon && other)
-        return weapon->IsMelee() == other->IsMelee() && (weapon->attack.damage > other->attack.damage || Power(*weapon) > Power(*other) * Clearly);
+        return weapon->IsMelee() == other->IsMelee() && (weapon->attack.damage > other->attack.damage || Power(*weapon) > Power(*other) * Clearly) &&
+               (weapon->Ammo == other->Ammo || HasShotsFor(*weapon));
     if (auto *coat = dynamic_cast<const config::ArmorModel*>(&owned), *other = dynamic_cast<const config::ArmorModel*>(&wanted); coat && other)
         return coat->slot == other->slot && coat->armor > other->armor && coat->addHeals >= other->addHeals;
     if (auto *pack = dynamic_cast<const config::BackpackModel*>(&owned), *other = dynamic_cast<const config::BackpackModel*>(&wanted); pack && other)

@@ -574,13 +574,13 @@ TEST_F(Guide, WhatIsTooFarAwayLetsOthersSpeak)
 }
 
 // A soft bed would take half the cloth that the pack needs.
-TEST_F(Guide, NobodyIsAskedForABedOutOfThePacksCloth)
+TEST_F(Guide, NobodyIsAskedForFurnitureOutOfThePacksParts)
 {
-    constexpr size_t HikingPack = 45, SoftBed = 96;
+    constexpr size_t HikingPack = 45, SoftBed = 96, Armchair = 103;
     constexpr int Pack = 60030, Plank = 20050, Cloth = 20120, Leather = 20070;
-    LeaveOnly(HikingPack, SoftBed);
+    LeaveOnly(HikingPack, SoftBed, Armchair);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(19);
-    Give(Plank, 20), Give(Cloth, 12), Give(Leather, 8);
+    Give(Plank, 20), Give(Cloth, 12), Give(Leather, 10);
     Pass(1);
     EXPECT_EQ(Task(), "hiking-pack waits");
     Give(Pack);
@@ -688,6 +688,20 @@ TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
     Pass(1);
     EXPECT_TRUE(quests.IsQuestComplete(IronMaul)) << "it strikes slowly";
     EXPECT_TRUE(quests.IsQuestComplete(LeatherCoat) && quests.IsQuestComplete(LeatherPack));
+}
+
+// Who finds a pistol without rounds goes on with his crossbow.
+TEST_F(Guide, AnEmptyGunIsNotBetter)
+{
+    constexpr int Crossbow = 43, Log = 20040, Pistol = 30240, Round = 80002;
+    LeaveOnly(Crossbow);
+    Give(Log, 13);
+    EXPECT_EQ(KeyAt(20), "quest.crossbow.await");
+    Give(Pistol), Give(Round, 3);
+    EXPECT_EQ(KeyAt(20), "quest.crossbow.await");
+    Give(Round, 30);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Crossbow));
 }
 
 // The same while he is asked: he takes a finer axe from the bench, or makes his fence one of stone.
@@ -1610,6 +1624,22 @@ TEST_F(Guide, TheWayTurnsToWhatIsNearerMeanwhile)
     player.SetPosition(branches.back()->Position());
     Pass(1);
     EXPECT_EQ(Find<WayPointer>()->Goal().Get(), branches.back());
+}
+
+// Fibre grows nearer than the boar that its words speak of.
+TEST_F(Guide, ArrowAndMarkLeadToTheSame)
+{
+    constexpr int LeatherPack = 27, Scrap = 20080;
+    LeaveOnly(LeatherPack);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    const auto boar = core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-2"), {12, 0, 12}, {});
+    ASSERT_TRUE(boar);
+    Give(Scrap, 12);
+    EXPECT_EQ(KeyAt(8), "quest.leather-pack.await");
+    EXPECT_EQ(Marks("quest-goal"), 1u) << Said();
+    EXPECT_NE(NearestOf(Manager().ToGather).Get(), &boar.Object());
+    Manager().ShowWay();
+    EXPECT_EQ(Find<WayPointer>()->Goal().Get(), &boar.Object()) << Said();
 }
 
 // As its words say; tins keep for the way.
