@@ -314,6 +314,8 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     {
         if (mode == EditMode::Move)
             Tell::build_place(SelectedName(), "itself");
+        if (mode == EditMode::Create)
+            ui::NotificationHelper::PushInfoUI("notify.building.build.put_away");
         return Deselect();
     }
     if (mode == EditMode::Create || mode == EditMode::Move)
