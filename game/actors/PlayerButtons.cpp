@@ -312,6 +312,8 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
 {
     CharacterActorController::OnBeginActionEvent(action);
     _isInterrupted = false;
+    if (save::PlayerDataDb& data = The<save::PlayerDataDb>(); dynamic_cast<ICombatTarget*>(action.Target.Get()) && !data.GetBool(save::PP::IS_STRIKING_KNOWN))
+        data.SetBool(save::PP::IS_STRIKING_KNOWN, true);
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
     if (IsCrouching())
         NotificationHelper::PushInfoUI("notify.ui.stood_up");

@@ -180,6 +180,11 @@ void PlayerCombatTargetSensor::OnStruck(Ref<ITarget> met)
     if (foe && foe->Tag() == CombatTargetTag::Enemy && foe->IsSelectable() && blow && blow->Target != met && !dynamic_cast<WeaponAOEAttackAction*>(blow.get()))
         struck = foe, struckUntil = Time() + Pause;
 }
+void PlayerCombatTargetSensor::Choose(Ref<ICombatTarget> foe)
+{
+    chosen = foe;
+    LookRound();
+}
 // Whom a finger on the button is for stays so while he is dazed, or his foe is out of sight for a moment, whoever is struck meanwhile.
 void PlayerCombatTargetSensor::Update()
 {
@@ -189,12 +194,17 @@ void PlayerCombatTargetSensor::Update()
     const Ref<core::InputManager> input = core::Game().InputManager;
     if (isKept ? Selection() == struck && (isStruck || (input && input->IsAttackButtonPressed)) : isStruck)
         struck = Selection(), struckUntil = Time() + Pause;
+    constexpr float Near = 12;                           // metres
+    if (chosen && (!chosen->IsSelectable() || Distance(chosen->Transform()->Position(), Object().Position()) > Near))
+        chosen = nullptr;
     CharacterCombatTargetSensor::Update();
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
     constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking, and would have to follow
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    if (chosen)
+        return metres + (foe != chosen ? NoWay : 0);
     const bool isOther = struck && struck->IsSelectable() && Time() < struckUntil && foe != struck;
     return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (isOther ? player && player->CanFire() ? NoWay : Other : 0);
 }

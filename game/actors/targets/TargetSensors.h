@@ -132,6 +132,8 @@ public:
     bool IsAnybodyInReach() const;
     // His blow has met that one: if he aimed at somebody behind, this is the one whom he fights now.
     void OnStruck(Ref<ITarget> met);
+    // He comes before all others as long as he lives and is near.
+    void Choose(Ref<ICombatTarget> foe);
 
 protected:
     void Update() override;
@@ -156,6 +158,7 @@ private:
     mutable KnownDetours<ICombatTarget> detours;
     Ref<ICombatTarget> struck;                           // whom he strikes, now or a moment ago
     double struckUntil = 0;
+    Ref<ICombatTarget> chosen;
 };
 // Other raiders leave peaceful ones alone.
 class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor

@@ -7,6 +7,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
@@ -20,15 +21,18 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/UsableItems.h"
+#include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/RightControlsView.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/Here.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/LocationSettings.h"
 
@@ -158,6 +162,19 @@ static bool IsOnSomebody(Vector2 touch)
 {
     return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
 }
+// Of several it is the one whose middle is nearest.
+static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
+{
+    Ref<actors::ICombatTarget> touched;
+    float least = Far;
+    for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
+    {
+        const Area body = each && each->Controller() ? WhereSeen(each.Object()) : Area();
+        if (const float aside = Distance(touch, body.Middle()); body.Contains(touch) && aside < least)
+            touched = each->Controller()->SelfTargetComponent(), least = aside;
+    }
+    return touched;
+}
 // Where signs lie over each other, it is that whose middle is nearest.
 static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
 {
@@ -209,7 +226,11 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
         return;
     if (IsOnSomebody(pointer.position))
     {
-        if (!Object().Get<core::VirtualJoystick>())      // there he steps aside
+        if (Object().Get<core::VirtualJoystick>())       // there he steps aside
+            return;
+        if (const auto eyes = player.Object().GetInChildren<actors::PlayerCombatTargetSensor>())
+            eyes->Choose(FindFoe(pointer.position));
+        if (!The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
             ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
         return;
     }
