@@ -44,6 +44,7 @@ class OldMineGateInteractionController : public CollectableInteractionController
 {
 public:
     bool IsSelectable() const override { return true; }
+    void Interact(BaseInteractionInfo& info) override;
 
 protected:
     void Enabled() override;

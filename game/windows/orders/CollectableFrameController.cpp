@@ -1,8 +1,10 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/times/TimeManager.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
@@ -12,6 +14,14 @@ namespace Told = services::AnalyticsHelper::Collectable;
 
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
 COMPONENT(CollectableFrameController, view)
+
+// Why it would be of no use now; empty: it is.
+static std::string WarningOf(ICollectable& order) { return The<core::TimeManager>().IsSync() ? "" : order.GetView().OfflineKey; }
+static void Warn(ICollectable& order)
+{
+    if (const std::string key = WarningOf(order); !key.empty())
+        ui::NotificationHelper::PushWarningUI(key);
+}
 
 // ---------------------------------------------------------------- the view
 
@@ -27,7 +37,7 @@ void CollectableFrameView::Show(ICollectable& order, const std::string& price)
 }
 void CollectableFrameView::UpdateBottom(ICollectable& order, const std::string& price)
 {
-    commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
+    commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), WarningOf(order), order.GetStatus());
     collectableFooterPanel->Show(order, price);
     centralPanel->container->btnPutIn->SetActive(order.GetStatus() < quests::CollectableStatus::Processed);
 }
@@ -61,16 +71,19 @@ void CollectableFrameController::Show()
     SetTarget(Collectable.Get());
     CreatePreview();
     view->Show(*Collectable, ToText(GetBoostCost(*Collectable)));
+    Warn(*Collectable);
 }
 void CollectableFrameController::Subscribe()
 {
     using Me = CollectableFrameController;
     view->Subscribe({this, &Me::OnProcessClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnRotate});
     ListenToWork(true);
+    The<core::TimeManager>().OnTimeSync.Add(this, &Me::UpdateBottom);
 }
 void CollectableFrameController::Unsubscribe()
 {
     PreviewedFrameController::Unsubscribe();
+    The<core::TimeManager>().OnTimeSync.Remove(this, &CollectableFrameController::UpdateBottom);
     if (Collectable)
         ListenToWork(false);
 }
@@ -114,7 +127,7 @@ void CollectableFrameController::OnCompleteClick()
 void CollectableFrameController::OnBoostClick()
 {
     if (!PriceQuestion::IsMeant(*view->collectableFooterPanel->btnBoost, GetBoostCost(*Collectable)))
-        return;
+        return Warn(*Collectable);
     Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();

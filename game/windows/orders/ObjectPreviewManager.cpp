@@ -5,7 +5,7 @@
 
 namespace windows {
 
-COMPONENT(ObjectPreviewComponent, _startObjectRotation, _cameraLocalPosition, _cameraOrthographicSize, _shadowScale)
+COMPONENT(ObjectPreviewComponent, _startObjectRotation, _cameraLocalPosition, _cameraOrthographicSize, _halfWidth, _shadowScale)
 COMPONENT(ObjectPreviewManager, parentTransform, previewCamera, material, shadowPlaneTransform, light, defaultRotation)
 
 void ObjectPreviewManager::Created()
@@ -39,9 +39,17 @@ void ObjectPreviewManager::Show(const std::string& objectName)
     shown.SetLocalPose({}, Rotation(frame.StartObjectRotation()));
     shown.SetLocalScale({1, 1, 1});
     previewCamera.Object().SetLocalPosition(frame.CameraLocalPosition());
-    previewCamera->SetFlat(frame.CameraOrthographicSize());
+    Frame();
     shadowPlaneTransform->SetLocalScale(Vector3{1, 1, 1} * frame.ShadowScale());
     parentTransform->SetLocalAngles(defaultRotation);
+}
+void ObjectPreviewManager::Frame()
+{
+    if (!_showed)
+        return;
+    const ObjectPreviewComponent& frame = *_showed.Object().Get<ObjectPreviewComponent>();
+    const Vector2 size = previewCamera->Size();
+    previewCamera->SetFlat(std::max(frame.CameraOrthographicSize(), size.x > 0 ? frame.HalfWidth() * size.y / size.x : 0));
 }
 void ObjectPreviewManager::Rotate(float angle) { parentTransform->SetLocalRotation(parentTransform->LocalRotation() * Rotation(0, angle, 0)); }
 

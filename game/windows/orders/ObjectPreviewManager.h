@@ -15,12 +15,14 @@ public:
     Vector3 StartObjectRotation() const { return _startObjectRotation; }
     Vector3 CameraLocalPosition() const { return _cameraLocalPosition; }
     float CameraOrthographicSize() const { return _cameraOrthographicSize; }
+    float HalfWidth() const { return _halfWidth; }
     float ShadowScale() const { return _shadowScale; }
 
 private:
     Vector3 _startObjectRotation;                                // degrees
     Vector3 _cameraLocalPosition;
     float _cameraOrthographicSize = 1;                           // half the height that is seen, in metres
+    float _halfWidth = 0;                                        // at least so much is seen to either side, in metres
     float _shadowScale = 1;
 };
 
@@ -38,7 +40,10 @@ public:
 
 private:
     void Created() override;
+    void Update() override { Frame(); }
     void Switch(bool on);
+    // Its place may grow while it is shown.
+    void Frame();
 
     Ref<SceneObject> parentTransform;                            // the turntable
     Ref<Camera> previewCamera;

@@ -1,4 +1,5 @@
 #include "game/windows/orders/OrderPanels.h"
+#include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
@@ -44,10 +45,11 @@ static const char* StatusKey(CollectableStatus status)
     default: return nullptr;
     }
 }
-void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, CollectableStatus status)
+void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warningKey, CollectableStatus status)
 {
     labelTitle->Say(titleKey);
-    labelDescription->Say(descriptionKey);
+    labelDescription->Say(warningKey.empty() ? descriptionKey : warningKey);
+    labelDescription->SetColor(ColorOf(warningKey.empty() ? "quiet" : "bad-text"));
     if (const char* key = StatusKey(status))
         labelStatus->Say(key);
     else

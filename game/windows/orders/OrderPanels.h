@@ -29,7 +29,8 @@ private:
 class CommonPanel : public ui::InterfaceComponent
 {
 public:
-    void Show(const std::string& titleKey, const std::string& descriptionKey, quests::CollectableStatus status);
+    // A warning takes the place of what it is for.
+    void Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warningKey, quests::CollectableStatus status);
     void Hide() override {}
     void Unsubscribe() override {}
     void Release() override {}

@@ -215,6 +215,13 @@ TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
     EXPECT_FALSE(IsTold("notify.ui.cell.locked"));
     Tap(At(*bag.backpackContainer, 0));
     EXPECT_TRUE(IsTold("notify.ui.cell.locked"));
+
+    constexpr int LargestPack = 60050, LargestBelt = 60140;
+    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Backpack), Asset(LargestPack));
+    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Belt), Asset(LargestBelt));
+    Frame();
+    Tap(At(*bag.backpackContainer, Mine().Backpack()->Size()));
+    EXPECT_TRUE(IsTold("notify.ui.cell.largest"));
 }
 
 TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)

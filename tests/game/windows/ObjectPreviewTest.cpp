@@ -33,6 +33,13 @@ TEST_F(ObjectPreview, GivesEverythingBackAsItWas)
     Manager().Show("mine-gate_preview");
     EXPECT_TRUE(camera.IsOn());
     EXPECT_NE(camera.Flat(), size);
+    camera.SetTarget(std::make_shared<Texture>(40, 80));
+    Life::Pass(0.1);
+    const float isHigh = camera.Flat();
+    camera.SetTarget(std::make_shared<Texture>(80, 80));
+    Life::Pass(0.1);
+    EXPECT_FLOAT_EQ(camera.Flat() * 2, isHigh) << "its sides are cut off";
+    camera.SetTarget(nullptr);
     for (const Ref<MeshRenderer>& mesh : meshes)
         EXPECT_EQ(mesh->Materials(), std::vector{FindMaterial("solid")});
     const Vector3 start = Angles(Turntable().LocalRotation());

@@ -1,4 +1,7 @@
 #include "engine/base/Text.h"
+#include "game/config/balance/Collectable.h"
+#include "game/core/times/TimeProviders.h"
+#include "game/core/times/TimeManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/quests/CollectableManager.h"
 #include "game/windows/orders/CollectableFrameController.h"
@@ -120,6 +123,21 @@ TEST_F(OrderWindows, AThingIsMended)
     Life::Pass(order->GetModel().GetProcessTime().TotalSeconds() + 2);
     EXPECT_TRUE(IsUsable(footer.btnComplete));
     EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf());
+}
+
+TEST_F(OrderWindows, WhatNeedsAConnectionSaysSoBeforeItIsPaid)
+{
+    const char* key = "notify.ui.no_trolley";
+    core::TimeManager& clock = The<core::TimeManager>();
+    clock.SetProvider(nullptr);
+    Started(Radio)->GetView().OfflineKey = key;
+    Open<CollectableWindowController>();
+    EXPECT_TRUE(IsTold(key));
+    const Ref<Label> about = Half<CommonPanel>().labelDescription;
+    EXPECT_EQ(about->Text(), ui::Localization::Get(key));
+    clock.SetProvider(std::make_unique<core::MockTimeProvider>());
+    clock.Sync();
+    EXPECT_EQ(about->Text(), ui::Localization::Get(order->GetModel().GetData().getDescriptionKey()));
 }
 
 // Whatever is tapped how often, it is somewhere once.
