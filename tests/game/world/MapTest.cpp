@@ -438,7 +438,7 @@ TEST_F(MapTest, TheNewsOfAPlaceLeavesItFree)
     OpenMap();
     Pass(0.5, 0.02f);
     Manager().Unsubscribe();
-    for (const std::string& places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
+    for (const char* places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
         Data().SetObject(places, std::map<int, bool>{});
     Manager().Subscribe();
     Pass(0.5, 0.02f);
