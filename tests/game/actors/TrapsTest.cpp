@@ -64,7 +64,7 @@ TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
 {
     Ref<PlayerController> body = Embody();
     Lay("jaw-trap");
-    struct { float away, look; bool isOffered; } cases[] = {{-3, 0, false}, {-1, 0, true}, {-1, 180, false}};
+    struct { float away, look; bool isOffered; } cases[] = {{-3, 0, false}, {-1, 0, true}, {-1, 180, true}, {-2, 180, false}};
     for (const auto& [away, look, isOffered] : cases)
     {
         body.Object().SetPosition({0, 0, away});
