@@ -1,5 +1,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
+#include "engine/frame/Clock.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/DecalRenderer.h"
 #include "engine/script/Script.h"
@@ -87,6 +88,7 @@ static Routine ExpectWaysOut(ScriptWords)
         return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - to.x, 0, way.corners.back().z - to.z}) < near;
     };
     std::map<std::pair<int, int>, bool> arrows;          // by their places in half metres
+    SetTimeScale(0);                                     // whoever stays there leaves the place
     for (const Ref<world::SceneBorderElement>& wall : FindAll<world::SceneBorderElement>())
         for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
         {
@@ -107,6 +109,7 @@ static Routine ExpectWaysOut(ScriptWords)
             }
         }
     player->MovementModule()->Warp(here);
+    SetTimeScale(1);
     std::vector<std::string> closed;
     for (const auto& [at, isOpen] : arrows)
         if (!isOpen)
