@@ -75,11 +75,11 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
 }
 
 // ---- from where one works on it
-// Over what is lower he reaches, and creatures step aside.
+// Over what reaches no higher than his knee he reaches, and creatures step aside.
 static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
 {
-    constexpr float High = 1.2f;                         // metres
-    const Vector3 eye = here + Vector3{0, High, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
+    constexpr float Knee = 0.5f;                         // metres
+    const Vector3 eye = here + Vector3{0, Knee, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
     return std::ranges::any_of(RaycastAll({eye, Normalized(way)}, Length(way), core::Game().PlayerObstacleLayerMask()), [&](const RayHit& hit) {
         const SceneObject& met = hit.collider.Object();
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform());

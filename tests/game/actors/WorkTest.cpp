@@ -622,7 +622,9 @@ TEST_F(Work, NobodyReachesThroughAWall)
     SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 0.6], "BoxCollider": { "_size": [2, 2, 0.1] }, "NavigationObstacle": { "_size": [2, 2, 0.1] } })", "wall", place);
     EXPECT_FALSE(box->IsInInteractionDistance(here, 1.6f));
     EXPECT_GT(box->GetInteractionPosition(here, 1.4f).z, 0.6f) << "he goes round";
-    wall.SetPosition({0, 0, 0.6f});
+    wall.SetPosition({0, -0.3f, 0.6f});
+    EXPECT_FALSE(box->IsInInteractionDistance(here, 1.6f)) << "nor over one that is as high as the box";
+    wall.SetPosition({0, -0.6f, 0.6f});
     EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "over a low one";
     LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "position": [0, 1.2, 1.2], "SphereCollider": { "_radius": 0.5 } })", "rock", place);
     EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "that stands in the way from every side";
