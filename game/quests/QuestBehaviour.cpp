@@ -31,11 +31,12 @@ bool QuestBehaviour::CanBegin()
     }
     IsStageCompatable = TestStageManager();
     ConditionsIsMet = TestConditions();
+    workedOutIn = -1;
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
 bool QuestBehaviour::CanGoOnHere() const
 {
-    const TipWords words = Words();
+    const TipWords& words = Now();
     return words.IsNews && words.Bench;
 }
 static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
@@ -47,7 +48,7 @@ static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
 }
 bool QuestBehaviour::IsUnderWay() const
 {
-    const TipWords words = Words();
+    const TipWords& words = Now();
     if (!IsBegun() || words.IsInTheMaking)
         return false;
     if (ConditionsIsMet && !IsStageCompatable)
@@ -65,41 +66,49 @@ static int CountAll(const std::vector<player::Ingredient>& things)
 static constexpr int Few = 2;                            // pieces
 bool QuestBehaviour::IsTrifle() const
 {
-    const TipWords words = Words();
+    const TipWords& words = Now();
     const bool isElsewhere = words.Place != core::StageIDs::Main && words.Place != core::StageIDs::Home && !IsHere(words.Place);
     return isElsewhere && !words.Missing.empty() && CountAll(words.Missing) <= Few && CountAll(Spends()) > Few;
 }
 bool QuestBehaviour::IsWorthATrip() const
 {
-    const TipWords words = Words();
+    const TipWords& words = Now();
     const bool isElsewhere = ConditionsIsMet && words.Place != core::StageIDs::Main;
     return (isElsewhere || (words.IsNow && (ConditionsIsMet || !words.Missing.empty()))) && !words.IsInTheMaking && !IsTrifle();
 }
-bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Words().Missing) > Few && !IsTrifle(); }
+bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Now().Missing) > Few && !IsTrifle(); }
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())
         return Goal();
-    if (const TipWords words = Words(); words.Bench)
-        return words.Bench;
+    if (const Ref<SceneObject>& bench = Now().Bench)
+        return bench;
     const Ref<SceneObject> prey = Prey();
     return prey ? prey : NearestOf(Manager().ToGather);
 }
 Ref<SceneObject> QuestBehaviour::Prey() const
 {
-    const TipWords words = Words();
+    const TipWords& words = Now();
     return words.Bench || IsHere(words.Place) || world::IsIn(world::StageType::Night) ? nullptr : PreyFor(Manager().ToGather);
 }
 void QuestBehaviour::SetText()
 {
-    const TipWords words = Words();
+    workedOutIn = -1;                                    // he may have changed the language
+    const TipWords& words = Now();
     Manager().Tip().SetLocalizedKey(words);
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);
 }
-std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Words()); }
+std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Now()); }
 std::vector<core::IPoolIdentifier> QuestBehaviour::Hunted() const { return HuntedFor(Manager().ToGather); }
+const TipWords& QuestBehaviour::Now() const
+{
+    const bool isRunning = Object().ActiveSelf();
+    if (workedOutIn != FrameCount() || wasRunning != isRunning)
+        now = Words(), workedOutIn = FrameCount(), wasRunning = isRunning;
+    return now;
+}
 TipWords QuestBehaviour::Words() const
 {
     if (Object().ActiveSelf())

@@ -39,7 +39,7 @@ public:
     // Where its marks lead in the world; none when they lead nowhere.
     virtual Ref<SceneObject> Goal() const { return nullptr; }
     // The place that an arrow on the map points at. Main: none; Map: whichever comes first.
-    virtual core::StageIDs GoalOnMap() const { return Words().Place; }
+    virtual core::StageIDs GoalOnMap() const { return Now().Place; }
 
     // Nothing leads to it yet: his level, for example, is too low. Empty: it waits for nothing of the kind.
     virtual std::string Awaits() const { return {}; }
@@ -54,12 +54,12 @@ public:
     // Whether one gets those things by it.
     virtual bool LeadsTo(const std::vector<player::Ingredient>&) const { return false; }
     // What it still lacks can be had now; here, at a bench.
-    bool CanGoOn() const { return Words().IsNow; }
+    bool CanGoOn() const { return Now().IsNow; }
     bool CanGoOnHere() const;
     // He has some of it, and the rest can be had where he is; or all of it, and only has to go home.
     bool IsUnderWay() const;
     // Nothing is left to do for it until a bench has done its work.
-    bool IsInTheMaking() const { return Words().IsInTheMaking; }
+    bool IsInTheMaking() const { return Now().IsInTheMaking; }
     // Done in a moment, wherever he stands.
     virtual bool IsQuick() const { return false; }
     // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.
@@ -92,6 +92,8 @@ protected:
     const std::string& ElsewhereKey() const { return _wrongStageLocalizationKey; }
     // As they were last tested.
     virtual TipWords Words() const;
+    // The same, worked out once a frame: whoever looks at the tasks asks each of them several things.
+    const TipWords& Now() const;
     // Another one comes first.
     bool IsBehind() const;
 
@@ -102,6 +104,9 @@ private:
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
+    mutable TipWords now;
+    mutable int workedOutIn = -1;                        // that frame
+    mutable bool wasRunning = false;                     // then
 };
 
 }

@@ -58,6 +58,14 @@ std::vector<Ordered> AllOrdered()
         place = here, readAt = now, known = AllSaved();
     return known;
 }
+int CountOrdered(const player::ItemAsset& thing)
+{
+    int amount = 0;
+    for (const Ordered& each : AllOrdered())
+        if (&each.Recipe->GetTarget() == &thing)
+            amount += each.Done + each.Left;
+    return amount;
+}
 bool IsBenchSaved(config::CraftPlaceTypes place)
 {
     const auto& buildings = The<player::ItemsDatabase>().Buildings();
@@ -93,30 +101,24 @@ static std::optional<Advice> AdviceOnBenches(const std::function<int(const playe
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
     return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench, false, !isDone};
 }
-// Where a bench takes no more, the rest waits for what it has.
-static int CountOrdered(const player::Ingredient& thing)
+static bool IsFull(const Ordered& order)
 {
-    int amount = 0;
-    for (const Ordered& each : AllOrdered())
-        if (&each.Recipe->GetTarget() == thing.Item)
-        {
-            const auto bench = each.Bench ? each.Bench->Get<interaction::BenchInteractionController>() : nullptr;
-            const bool isFull = bench && bench->Queue() && bench->Queue()->QueueSize() >= bench->Queue()->QueueMaxSize();
-            amount += isFull ? thing.Count : each.Done + each.Left;
-        }
-    return amount;
+    const auto bench = order.Bench ? order.Bench->Get<interaction::BenchInteractionController>() : nullptr;
+    return bench && bench->Queue() && bench->Queue()->QueueSize() >= bench->Queue()->QueueMaxSize();
 }
-static bool CanOrderTheRest(const player::Ingredient& thing)
-{
-    const player::Ingredient rest{thing.Item, thing.Count - CountOrdered(thing)};
-    return rest.Count > 0 && rest.Count < thing.Count && GatheredFor(rest).empty();
-}
+// He only has to wait. What else that takes he gathers meanwhile, and where a bench takes more, he orders the rest.
 static bool IsInTheMaking(const player::Ingredient& thing)
 {
-    if (CanOrderTheRest(thing))
+    const player::Ingredient rest{thing.Item, thing.Count - CountOrdered(*thing.Item)};
+    if (rest.Count <= 0)
+        return true;
+    if (!GatheredFor(rest).empty())
         return false;
-    const std::vector<player::Ingredient> needed = NeededFor(thing);
-    return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) { return each.Left > 0 && std::ranges::find(needed, &each.Recipe->GetTarget(), &player::Ingredient::Item) != needed.end(); });
+    const std::vector<player::Ingredient> needed = NeededFor(rest);
+    return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) {
+        const player::ItemAsset* made = &each.Recipe->GetTarget();
+        return made == thing.Item ? IsFull(each) : each.Left > 0 && std::ranges::find(needed, made, &player::Ingredient::Item) != needed.end();
+    });
 }
 static bool FitsIn(const player::Ingredient& thing)
 {
@@ -176,7 +178,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
         if (fetch->IsReady || things.empty())
             return *fetch;
         for (player::Ingredient& thing : things)
-            thing.Count -= CountOrdered(thing);
+            thing.Count -= CountOrdered(*thing.Item);
     }
     const bool hasToUnload = HasToUnload(things);
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });

@@ -21,6 +21,8 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
+// How much of that they have made or will make.
+int CountOrdered(const player::ItemAsset& thing);
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);
 

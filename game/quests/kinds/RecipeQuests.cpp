@@ -15,10 +15,12 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingControls.h"
 #include "game/windows/building/BuildingReceipts.h"
@@ -144,7 +146,7 @@ bool UseRecipeQBehaviour::IsTrifle() const
     const std::vector<player::Ingredient>& spent = Manager().SpentLast;
     if (spent.empty() || Manager().IsGoingOnWith(*Model))
         return false;
-    const TipWords words = Words();
+    const TipWords& words = Now();
     auto wasSpent = [&](const player::Ingredient& missing) { return std::ranges::find(spent, missing.Item, &player::Ingredient::Item) != spent.end(); };
     return IsFar(words.Place) && std::ranges::any_of(words.Missing, wasSpent);
 }
@@ -228,7 +230,13 @@ bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
 }
 bool CraftItemQBehaviour::HasOne()
 {
-    return !core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsAsGood(item.ItemAsset()); }).empty();
+    const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsAsGood(item.ItemAsset()); });
+    if (found.empty())
+        return false;
+    const player::ItemAsset& thing = found.front()->ItemAsset();
+    if (Manager().Tip().Speaker.Get() == this && thing.GetNameKey() != Recipe().target.Item->getNameKey())
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.better", thing.GetLocalizedName());
+    return true;
 }
 // Arrows are nothing without a bow.
 bool CraftItemQBehaviour::IsOfUse() const
@@ -247,7 +255,15 @@ bool CraftItemQBehaviour::HasRoom() const
 }
 // What he has collected for this task he may spend.
 bool CraftItemQBehaviour::HasToWait() const { return !Manager().IsGoingOnWith(*Model) && TakesFromLift(Spends()); }
-bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse() && !HasToWait(); }
+// Once nobody comes any more, he collects for his house before he does for weapons.
+bool CraftItemQBehaviour::IsForLater() const
+{
+    const config::BaseElementModel* thing = Recipe().target.Item;
+    if (!player::BunkerManager::AreNightsOver() || !(dynamic_cast<const config::WeaponModel*>(thing) || dynamic_cast<const config::ArmorModel*>(thing)))
+        return false;
+    return std::ranges::any_of(Manager().Object().GetAllInChildren<BuildQBehaviour>(true), [](const Ref<BuildQBehaviour>& each) { return each && each->IsDue(); });
+}
+bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse() && !HasToWait() && !IsForLater(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }

@@ -34,7 +34,7 @@ protected:
     void OnItemUpdated() override;
     // It takes a bench, or the building window.
     virtual bool IsMadeAtHome() const = 0;
-    // One of what they make, of its kind, or something better.
+    // One of what they make, of its kind, or something better: whoever was just asked for it hears that.
     virtual bool HasOne() = 0;
     // With what is still missing.
     TipWords Words() const override;
@@ -94,6 +94,7 @@ private:
     bool IsOfUse() const;
     // It takes what he has together for the lift.
     bool HasToWait() const;
+    bool IsForLater() const;
     // For what is made by hand.
     bool HasRoom() const;
     // When the player is at home; far from there, once.

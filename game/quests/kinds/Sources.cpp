@@ -229,7 +229,8 @@ static void AddGathered(Things& to, const Ingredient& thing)
     if (const player::CraftBlueprintAsset* recipe = RecipeOf(*thing.Item))
     {
         for (const Ingredient& part : PartsFor(*recipe, thing.Count))
-            AddGathered(to, part);
+            if (const int left = part.Count - CountOrdered(*part.Item); left > 0)
+                AddGathered(to, {part.Item, left});
         return;
     }
     auto same = std::ranges::find(to, thing.Item, &Ingredient::Item);

@@ -97,6 +97,13 @@ protected:
         return Manager().Tip().Object().GetInChildren<Label>()->Key();
     }
     static std::string Said() { return Manager().Tip().Object().GetInChildren<Label>()->PlainText(); }
+    static bool IsTold(std::string_view message)
+    {
+        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [message](const Ref<ui::NotificationUI>& card) {
+            const Ref<Label> words = card.Object().GetInChildren<Label>();
+            return words && words->PlainText() == message;
+        });
+    }
     // It stands at home, and takes three orders.
     static SceneObject& AddBench(int machine)
     {
@@ -669,6 +676,21 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(SteelWall)) << "nobody comes whom it would hold up";
 }
 
+// Whoever has come to rest furnishes his house first.
+TEST_F(Guide, AfterTheLastNightTheHouseComesBeforeWeapons)
+{
+    constexpr int Rifle = 109, Table = 111, HerbBed = 113;
+    LeaveOnly(Rifle, Table, HerbBed);
+    EXPECT_EQ(KeyAt(60), "quest.marksman-rifle.await");
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    EXPECT_EQ(KeyAt(60), "quest.herb-bed.await");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110780});
+    EXPECT_EQ(KeyAt(60), "quest.alloy-table.await");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110810});
+    EXPECT_EQ(KeyAt(60), "quest.marksman-rifle.await");
+}
+
 // Nobody with a better one is asked for a blade.
 TEST_F(Guide, WhoHasSomethingBetterIsntAsked)
 {
@@ -702,6 +724,7 @@ TEST_F(Guide, AnEmptyGunIsNotBetter)
     Give(Round, 30);
     Pass(1);
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Crossbow));
+    EXPECT_TRUE(IsTold("You have something better now: Pistol"));
 }
 
 // The same while he is asked: he takes a finer axe from the bench, or makes his fence one of stone.
@@ -1195,6 +1218,17 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     Give(Log, 20);
     EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make 2 planks") << "one is ordered";
     DestroyNow(bench);
+
+    constexpr int Furnace = 110560, IronRecipe = 102110, Steel = 20140, Coal = 20130, SteelPick = 30090;
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Give(SteelPick);
+    SceneObject& furnace = AddBench(Furnace);
+    furnace.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), 68);
+    EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". The old mine has coal for that") << "meanwhile";
+    Give(Coal, 68);
+    EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". At the furnace you can soon fetch 68 iron bars");
+    EXPECT_FALSE(AdviceOn({{items.at(Steel), 80}}).IsInTheMaking) << "those are too few";
+    DestroyNow(furnace);
 }
 
 // Down to what is gathered, and only to a place that has it now.
@@ -1344,13 +1378,7 @@ TEST_F(Guide, TheLastTaskEndsWithAWord)
     DestroyNow(*wolf);
     Pass(3);
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
-    auto isSaid = [] {
-        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const Ref<ui::NotificationUI>& card) {
-            const Ref<Label> words = card.Object().GetInChildren<Label>();
-            return words && words->PlainText() == ui::Localization::Get("notify.ui.tasks_done");
-        });
-    };
-    EXPECT_TRUE(isSaid());
+    EXPECT_TRUE(IsTold(ui::Localization::Get("notify.ui.tasks_done")));
 }
 
 // A later task doesn't spend what an earlier one collects.
@@ -1379,6 +1407,7 @@ TEST_F(Guide, NobodyIsAskedForASpearOutOfTheBenchsBranches)
     EXPECT_EQ(Task(), "bench waits");
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Main) << "they lie here";
     GatherAll();
+    Pass(1);
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1) << "none is left here";
     Give(Branch, 40);
     Pass(1);
@@ -1465,7 +1494,7 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     constexpr int Bed = 25, Plank = 102050;
     LeaveOnly(Bed);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
-    Give(20030, 60), Give(20070, 8);                     // only planks are missing
+    Give(20030, 60), Give(20070, 8), Give(20050, 17);    // only planks are missing
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(109520), {5, 0, 0}));
     house.PlaceCurrentPrefab(false, true);
