@@ -51,7 +51,7 @@ static void CountPerFrame()
 {
     size_t marks = The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>().Copy().size();
     bench::Measure("arrows and marks that are missing", 0, "", 4 - double(marks + FindAll<QuestArrow>().size()));
-    for (int i = 0; i < 300; i++) Frame();
+    for (int i = 0; i < 600; i++) Frame();                       // the words have been read
     Manager().SetVisible(false);
     Manager().SetVisible(true);
     for (int i = 0; i < 4; i++) Frame();                         // the walk is over
