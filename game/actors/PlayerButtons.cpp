@@ -226,7 +226,8 @@ bool PlayerController::HasToGiveUp() const
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
     return hasGone || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
 }
-// A finger that stays on the button goes from bush to bush. Anything else is begun only by a new touch, though a wound doesn't end that.
+// A finger that stays on the button goes from bush to bush, and after a breath to what else can be gathered there. Anything else is begun only by a new touch,
+// though a wound doesn't end that.
 void PlayerController::Work()
 {
     if (_isForFallen && HasFoeJustFallen())
@@ -244,8 +245,10 @@ void PlayerController::Work()
             TellNotNow();
         return;
     }
+    constexpr double Breath = 0.6;                       // seconds in which one sees that the last one is gone
+    const bool isStillHeld = Time() > std::max(_lastStroke, _touchedAt) + Breath;
     _workSensor->Hold(nullptr);
-    if (!next || isFirst || IsSameWork(*next))
+    if (!next || isFirst || IsSameWork(*next) || (isStillHeld && IsNextWork(*next)))
         SetTarget(next);
     if (next && !std::exchange(_goesOnWorking, true))
     {

@@ -29,8 +29,10 @@ public:
     bool IsNearEnough(const ICombatTarget& foe) const;
     // That finger is for him, too.
     bool IsMeant(const ICombatTarget& foe) const;
-    // A finger that stays on the work button goes on only with the same work; whoever was left to gather rather does, too.
+    // A finger that stays on the work button goes on with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
+    // Once nothing of that is left near, it is for whatever else he could be left to gather.
+    bool IsNextWork(const IWorkTarget& thing) const { return _goesOnWorking && _work.gives && CanBeLeftTo(thing); }
     // He has struck that by hand, and hasn't walked on since.
     bool IsAt(const IWorkTarget& thing) const { return _lastStroke >= 0 && _struck.Get() == &thing; }
     // The last thing that he began was a new box.

@@ -464,10 +464,12 @@ static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
 // And while he is at something else.
 static float OtherWork(const PlayerController& player, const IWorkTarget& target)
 {
-    constexpr float Held = 40, Left = 4;                 // his finger is still on the button for that; he was left to gather, or opens boxes
+    constexpr float Held = 40, Next = 20, Left = 4;      // his finger is still on the button for that; he was left to gather, or opens boxes
     if (player.IsMeant(target))
         return player.IsLooting() && target.IsAutoHarvest() && !IsGoal(target) ? Left : 0;
-    if (!player.AutoWorkMode() || !CanHarvest(target))
+    if (!player.AutoWorkMode())
+        return player.IsNextWork(target) ? Next : Held;
+    if (!CanHarvest(target))
         return Held;
     return IsGoal(target) ? 0 : Left;
 }

@@ -647,7 +647,7 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
     EXPECT_EQ(selected(), branch->Transform()) << "whoever goes there is told that there is no room";
 }
 
-TEST_F(Work, AFingerGoesOnOnlyWithTheSameWork)
+TEST_F(Work, AFingerGoesOnWithTheSameWorkThenWithWhatElseIsToBeGathered)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
     core::Game().InputManager = input;
@@ -659,10 +659,17 @@ TEST_F(Work, AFingerGoesOnOnlyWithTheSameWork)
     Message(branch, Left(branch));
     EXPECT_TRUE(Comes(isAt(another), 4)) << "the tree stands nearer";
     Message(another, Left(another));
+    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [-3, 0, 2], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
     Pass(0.1f);
-    EXPECT_FALSE(Comes(isAt(tree), 4));
+    EXPECT_FALSE(Comes(isAt(tree), 0.3f)) << "he sees first that the last one is gone";
+    EXPECT_TRUE(Comes(isAt(tree), 2)) << "not at the box, which lies nearer";
 
+    box.SetActive(false);
     auto third = Plant("branch", body.Object().Position() + Vector3{0, 0, 1});
+    input->IsWorkButtonPressed = false;
+    Pass(1);
+    body->PointAtThing(third);
+    input->IsWorkButtonPressed = true;
     EXPECT_TRUE(Comes([&] { return Left(third) < 18 && body->ActionController()->IsActing(); }, 6));
     Message(third, Left(third));
     input->IsWorkButtonPressed = false;
