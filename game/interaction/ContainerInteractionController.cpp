@@ -89,9 +89,10 @@ void ContainerInteractionControllerBase::Vanish()
 }
 
 bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
+bool LootContainerInteractionController::IsLeft() const { return IsNew() && !IsEmptied() && !Object().Get<actors::PlayerTargetEnemyCorp>(); }
 bool LootContainerInteractionController::IsAnyLeft()
 {
-    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsNew() && !box->IsEmptied() && !box.Object().template Get<actors::PlayerTargetEnemyCorp>(); });
+    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsLeft(); });
 }
 
 using KnownBoxes = std::vector<std::string>;

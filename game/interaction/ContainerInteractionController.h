@@ -45,7 +45,9 @@ class LootContainerInteractionController : public ContainerInteractionController
 {
 public:
     bool IsEmptied() const;
-    // Whether the place has one that the player hasn't looked into, beside what the dead had.
+    // The player hasn't looked into it, and nobody had it with him.
+    bool IsLeft() const;
+    // Whether the place has one.
     static bool IsAnyLeft();
     void SetModelContainer(const save::ModelContainer& value) override;
     void OnPush() override;

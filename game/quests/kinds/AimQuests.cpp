@@ -173,7 +173,7 @@ core::StageIDs HuntQBehaviour::Where() const
     constexpr double Interval = 2;                       // seconds
     if (const double now = UnscaledTime(); !lookedAt || now < *lookedAt || now > *lookedAt + Interval)
     {
-        const bool isEmpty = (quests::IsHere(where) || IsJustLeft(where)) && !IsAnyAround(_aliases), isTold = Manager().Tip().Speaker.Get() == this;
+        const bool isEmpty = IsEmptyOf(where, _aliases), isTold = Manager().Tip().Speaker.Get() == this;
         lookedAt = now;
         where = BestPlace([this](const Place& place) {
             const bool isOne = _places.empty() || std::ranges::find(_places, core::StageIDs(place.StageId)) != _places.end();
@@ -188,7 +188,8 @@ TipWords HuntQBehaviour::Words() const
     TipWords words = KillEnemyQBehaviour::Words();
     if (Object().ActiveSelf() || Where() == core::StageIDs::Main)
         return words;
-    return {.Key = "quest.hunt", .Changing = SayPlace(Where()), .About = ui::Localization::Get(TipKey()), .Place = Where()};
+    const bool isEmpty = IsEmptyOf(Where(), _aliases);
+    return {.Key = "quest.hunt", .Changing = SayPlace(Where(), isEmpty), .About = ui::Localization::Get(TipKey()), .Place = isEmpty ? core::StageIDs::Main : Where()};
 }
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

@@ -6,6 +6,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
+#include "game/run/Runner.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/save/tables/SpawnDb.h"
@@ -103,6 +104,12 @@ bool IsHere(StageIDs place)
     return here && here->StageID() == int(place);
 }
 bool IsJustLeft(StageIDs place) { return world::IsIn(world::StageType::Map) && The<save::Whereabouts>().Left() == place; }
+bool IsAsItWas(StageIDs place)
+{
+    const Ref<world::StageManager> left = world::IsIn(world::StageType::Map) ? core::Game().Runner->Left() : nullptr;
+    return left && left->StageID() == int(place);
+}
+bool IsEmptyOf(StageIDs place, const Creatures& creatures) { return (IsHere(place) || IsAsItWas(place)) && !IsAnyAround(creatures); }
 static float WayBetween(const Place* from, const Place* to)
 {
     if (!from || !to || from->Points.empty() || to->Points.empty())
@@ -134,9 +141,9 @@ StageIDs BestPlace(const std::function<float(const Place&)>& count, StageIDs tol
     }
     return best;
 }
-std::string SayPlace(StageIDs place)
+std::string SayPlace(StageIDs place, bool isEmpty)
 {
-    return IsHere(place) ? ui::Localization::Get("notify.ui.task.again") : Format(ui::Localization::Get("notify.ui.task.on_map"), ui::Localization::Get(Format("place.{0}.name", core::PlaceName(place))));
+    return isEmpty || IsHere(place) ? ui::Localization::Get("notify.ui.task.again") : Format(ui::Localization::Get("notify.ui.task.on_map"), ui::Localization::Get(Format("place.{0}.name", core::PlaceName(place))));
 }
 
 }

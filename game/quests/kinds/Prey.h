@@ -27,7 +27,11 @@ bool IsHere(core::StageIDs place);
 bool IsFar(core::StageIDs place);
 // Whether he stands on the map and has just come out of it.
 bool IsJustLeft(core::StageIDs place);
-// "On the map: Dark forest"
-std::string SayPlace(core::StageIDs place);
+// And hasn't walked on since: he would find it as he left it.
+bool IsAsItWas(core::StageIDs place);
+// He has brought down all of them there: until he has been elsewhere, no others come.
+bool IsEmptyOf(core::StageIDs place, const Creatures& creatures);
+// "On the map: Dark forest"; or, when nothing is left there, that there is more when he comes back.
+std::string SayPlace(core::StageIDs place, bool isEmpty = false);
 
 }

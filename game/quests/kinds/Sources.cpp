@@ -19,6 +19,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/OnFoot.h"
 #include "game/quests/kinds/Prey.h"
+#include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/LocationsDb.h"
@@ -47,6 +48,7 @@ static int AmountIn(const Place& place, const player::ItemAsset& item)
     const size_t at = size_t(std::ranges::find(place.Resources, item.GetId()) - place.Resources.begin());
     return at < std::min(place.Resources.size(), place.Amounts.size()) ? place.Amounts[at] : 0;
 }
+static bool Has(const Place& place, const player::ItemAsset& item) { return AmountIn(place, item) > 0; }
 static bool IsHere(const Place& place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;
@@ -61,11 +63,27 @@ static bool IsAnyHere(const player::ItemAsset& item)
 {
     return std::ranges::any_of(FindAll<interaction::ResourceInteractionController>(), [&](const auto& each) { return Gives(*each, item) && !each->DamageableElement()->IsDead(); });
 }
-// Where he is he sees whether some is left.
-static bool IsLeftHere(const Place& place, const player::ItemAsset& item)
+static bool IsSeen(const Place& place) { return IsHere(place) || IsAsItWas(StageIDs(place.StageId)); }
+// Where he is; on the map, in the place that he would find as he left it.
+template<class Thing> static std::vector<Ref<Thing>> AllSeen()
+{
+    const Ref<world::StageManager> left = world::IsIn(world::StageType::Map) ? core::Game().Runner->Left() : nullptr;
+    if (!left)
+        return FindAll<Thing>();
+    static Ref<world::StageManager> map;                 // a new one each time, and nothing changes there meanwhile
+    static std::vector<Ref<Thing>> all;
+    if (!map || map != core::Game().StageManager)
+    {
+        map = core::Game().StageManager;
+        all = left.Object().GetAllInChildren<Thing>(true);
+        std::erase_if(all, [](const Ref<Thing>& each) { return !each.Object().ActiveSelf(); });
+    }
+    return all;
+}
+static bool IsLeftIn(const Place& place, const player::ItemAsset& item)
 {
     bool isGathered = false;
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+    for (const Ref<interaction::ResourceInteractionController>& each : AllSeen<interaction::ResourceInteractionController>())
     {
         if (!Gives(*each, item))
             continue;
@@ -73,7 +91,7 @@ static bool IsLeftHere(const Place& place, const player::ItemAsset& item)
             return true;
         isGathered = true;
     }
-    return !isGathered && AmountIn(place, item) > 0 && interaction::LootContainerInteractionController::IsAnyLeft();
+    return !isGathered && Has(place, item) && std::ranges::any_of(AllSeen<interaction::LootContainerInteractionController>(), [](const auto& box) { return box->IsLeft(); });
 }
 StageIDs AtHome() { return world::IsIn(world::StageType::Home) ? StageIDs::Main : StageIDs::Home; }
 static Ref<SceneObject> BenchOf(config::CraftPlaceTypes place)
@@ -128,16 +146,14 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
 }
 Ref<SceneObject> PreyFor(const Things& things) { return NearestOnFoot(AllOf(HuntedFor(things))); }
 Ref<SceneObject> NearestOf(const Things& things) { return NearestOnFoot(AllWith(things)); }
-// Until it has something again; none: never.
+// Until it has something again; none: never, or not for long.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {
-    if (IsHere(place))
-        return 0;
     if (StageIDs(place.StageId) == StageIDs::GasStation)
         return int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     if (StageIDs(place.StageId) == StageIDs::OldMine && save::LocationsDb::HasRecord(int(save::DatabaseLocation::OldMine)))
         return std::nullopt;
-    return 0;
+    return place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home ? std::nullopt : std::optional(0);
 }
 struct Choice
 {
@@ -145,23 +161,31 @@ struct Choice
     bool IsOpen = false;
     int Minutes = 0;
     Things Found;                                        // of what is looked for
+    bool IsEmptied = false;                              // it has some again when he has been elsewhere
+
+    bool IsNow() const { return IsOpen && Minutes == 0 && !IsEmptied; }
 };
 // Where he is; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing places may be gone when
 // one gets there, and home has no more than a tree or two.
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
-    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, IsHere(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, !each.IsEmptied, IsHere(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         if (!IsHere(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
             continue;
         Choice each{&place, PlayerLevel() >= place.Level, 0, {}};
-        std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) {
-            return HasCertainPlace(*thing.Item) && (IsHere(place) ? IsLeftHere(place, *thing.Item) : AmountIn(place, *thing.Item) > 0);
-        });
-        const std::optional<int> minutes = each.Found.empty() ? std::nullopt : MinutesUntilNew(place);
+        auto find = [&](bool (*has)(const Place&, const player::ItemAsset&)) {
+            std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) { return HasCertainPlace(*thing.Item) && has(place, *thing.Item); });
+            return !each.Found.empty();
+        };
+        const bool isLeft = IsSeen(place) && find(IsLeftIn);
+        if (!isLeft && !find(Has))
+            continue;
+        const std::optional<int> minutes = isLeft ? 0 : MinutesUntilNew(place);
         each.Minutes = minutes.value_or(0);
+        each.IsEmptied = !isLeft && IsSeen(place);
         if (minutes && (!best.Where || worth(each) > worth(best)))
             best = each;
     }
@@ -209,7 +233,7 @@ static const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& item
         if (&recipe->GetTarget() == &item)
         {
             const Choice found = BestPlaceFor({{&item, 1}});
-            const bool isPlenty = found.Where && found.IsOpen && found.Minutes == 0 && AmountIn(*found.Where, item) >= WorthAJourney;
+            const bool isPlenty = found.Where && found.IsNow() && AmountIn(*found.Where, item) >= WorthAJourney;
             return isPlenty || (found.Where && recipe->GetLevel() > PlayerLevel()) ? nullptr : recipe;
         }
     return nullptr;
@@ -274,7 +298,9 @@ static std::string SayPlace(const Choice& place, const std::string& purpose)
     const std::string line = Format(Localization::Get("place." + core::PlaceName(StageIDs(place.Where->StageId)) + ".has"), what);
     if (!place.IsOpen)
         return Format(Localization::Get("quest.has_from"), line, place.Where->Level);
-    return place.Minutes > 0 ? Format(Localization::Get("quest.has_again"), line, place.Minutes) : line;
+    if (place.Minutes > 0)
+        return Format(Localization::Get("quest.has_again"), line, place.Minutes);
+    return place.IsEmptied ? Format(Localization::Get("quest.has_later"), line) : line;
 }
 // "Boars and deer have bones. On the map: Quiet forest"
 static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
@@ -322,7 +348,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         }
         const Advice tool = ToolFor(*place.Found.front().Item);
         source.Line += SayPlace(place, std::exchange(purpose, "")) + tool.Line;
-        const bool isNow = place.IsOpen && place.Minutes == 0;
+        const bool isNow = place.IsNow();
         source.IsNow = source.IsNow && isNow;
         if (isNow && source.Place == StageIDs() && !source.Bench)
             source.Place = tool.Place, source.Bench = tool.Bench;

@@ -913,6 +913,34 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
         }
 }
 
+// Whoever has gathered all of it isn't sent back at once, where he would find nothing.
+TEST_F(Guide, AnEmptiedPlaceIsForLater)
+{
+    constexpr int Archer = 88, Ore = 20170, SteelPick = 30090;
+    LeaveOnly(Archer);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Give(SteelPick);
+    auto whereFrom = [Ore] { return SourceOf({{The<player::ItemsDatabase>().Items().at(Ore), 36}}); };
+    auto go = [this](core::StageIDs place) {
+        place == core::StageIDs::Map ? The<save::Whereabouts>().GoToMap() : The<save::Whereabouts>().GoInto(place);
+        Runner()->ExitStage();
+        Arrive(activated.size() + 1);
+        Pass(1);
+    };
+    go(core::StageIDs::StoneWastland);
+    go(core::StageIDs::Map);
+    EXPECT_EQ(whereFrom().Line, "The stone waste has alloy ore") << "he has left it there";
+    go(core::StageIDs::StoneWastland);
+    GatherAll();
+    const std::string later = "The stone waste has alloy ore, when you come back from elsewhere";
+    EXPECT_EQ(whereFrom().Line, later);
+    go(core::StageIDs::Map);
+    EXPECT_EQ(whereFrom().Line, later);
+    EXPECT_EQ(whereFrom().Place, core::StageIDs::Main);
+    Runner()->ResetCurrentScene();
+    EXPECT_EQ(whereFrom().Line, "The stone waste has alloy ore") << "he has walked on";
+}
+
 // He has just come from there with the bars for his rifle.
 TEST_F(Guide, NobodyGoesTheSameLongWayTwiceInARow)
 {
