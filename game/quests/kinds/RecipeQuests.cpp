@@ -235,7 +235,7 @@ bool CraftItemQBehaviour::HasOne()
         return false;
     const player::ItemAsset& thing = found.front()->ItemAsset();
     if (Manager().Tip().Speaker.Get() == this && thing.GetNameKey() != Recipe().target.Item->getNameKey())
-        ui::NotificationHelper::PushInfoUI("notify.ui.task.better", thing.GetLocalizedName());
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.better", ui::Localization::Get(Recipe().target.Item->getNameKey()), thing.GetLocalizedName());
     return true;
 }
 // Arrows are nothing without a bow.

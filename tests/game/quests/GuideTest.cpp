@@ -724,7 +724,7 @@ TEST_F(Guide, AnEmptyGunIsNotBetter)
     Give(Round, 30);
     Pass(1);
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Crossbow));
-    EXPECT_TRUE(IsTold("You have something better now: Pistol"));
+    EXPECT_TRUE(IsTold("No longer needed: Crossbow. You have something better: Pistol"));
 }
 
 // The same while he is asked: he takes a finer axe from the bench, or makes his fence one of stone.
