@@ -1,5 +1,6 @@
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Scenery.h"
+#include "engine/picture/Shot.h"
 
 namespace engine {
 
@@ -48,6 +49,13 @@ Box MeshRenderer::Bounds() const
     Vector3 e = _mesh->bounds.extents * Room();
     auto reach = [&](int row) { return std::abs(matrix.m[row]) * e.x + std::abs(matrix.m[4 + row]) * e.y + std::abs(matrix.m[8 + row]) * e.z; };
     return {matrix.Point(_mesh->bounds.center), {reach(0), reach(1), reach(2)}};
+}
+
+bool MeshRenderer::IsLookedThrough() const
+{
+    constexpr float Half = 0.5f;
+    const Ref<Camera> camera = Camera::Main();
+    return camera && !things.empty() && Shot().LeftOf(AllScenery(), *camera, uint32_t(things.front())) < Half;
 }
 
 void MeshRenderer::Enabled()

@@ -24,6 +24,9 @@ public:
     // Only what lies lower than that in it does; 0: all.
     float Floor() const { return _floor; }
 
+    // Whether the whole of it gives way to what the main camera shows behind it, so that one looks through it.
+    bool IsLookedThrough() const;
+
     Box Bounds() const override;
     void Refresh() override;
     void Enabled() override;

@@ -21,16 +21,9 @@ static Air StudioAir()
     return air;
 }
 
-void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
+void Shot::Aim(const Camera& camera)
 {
-    Ref<ICameraEvents> events = camera.Object().Get<ICameraEvents>();
-    if (events)
-        events->OnPreCull();
-    Vector2 size = camera.Size();
-    view = camera.View();
-    projection = camera.Projection(size.x / size.y);
     eye = camera.Object().Position();
-    air = camera.IsStudio() ? StudioAir() : Surroundings::Now();
     Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
     focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
     sight = place && place->Focus() ? camera.Sight() : 0;
@@ -39,6 +32,18 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     seenFrom = camera.SeenFrom();
     low = seenFrom + 0.5f;
     doesGroundGiveWay = camera.DoesGroundGiveWay();
+}
+
+void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
+{
+    Ref<ICameraEvents> events = camera.Object().Get<ICameraEvents>();
+    if (events)
+        events->OnPreCull();
+    Vector2 size = camera.Size();
+    view = camera.View();
+    projection = camera.Projection(size.x / size.y);
+    air = camera.IsStudio() ? StudioAir() : Surroundings::Now();
+    Aim(camera);
     middle = LooksAt(camera);
     middle += ClampLength(focus - middle, 2);
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
@@ -162,10 +167,9 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
         return false;
     });
 }
-// Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
-float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
+float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
 {
-    constexpr float Goes = 0.2f, Comes = 0.5f, Faintest = 0.18f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // seconds; what stays; metres
+    constexpr float Faintest = 0.18f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // what stays; metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -186,11 +190,30 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool
         const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : Faintest, Clamp01((tall - low) / (Man - low)));
         wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, away / close));   // crowns at the eye would be a veil over everything
     }
+    return wanted;
+}
+// Now, on its way to what is wanted: it goes fast and comes back gently. Things are asked for in their order.
+float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
+{
+    constexpr float Goes = 0.2f, Comes = 0.5f;           // seconds
+    const float wanted = WantedOf(scenery, whole, isFocus);
     while (known < before.size() && before[known].thing < number) known++;
     const float last = known < before.size() && before[known].thing == number ? before[known].left : 1;
     const float now = std::clamp(wanted, last - passed / Goes, last + passed / Comes);
     moves = moves || now != wanted;
     return now;
+}
+static uint32_t WholeOf(const Scenery& scenery, uint32_t number)
+{
+    const int whole = scenery.things[number].partOf;
+    return whole >= 0 && scenery.things[size_t(whole)].batch >= 0 ? uint32_t(whole) : number;
+}
+static bool GivesWayWhole(const Scenery& scenery, uint32_t number) { return scenery.batches[size_t(scenery.things[number].batch)].girth != std::array<float, 8>{}; }
+float Shot::LeftOf(const Scenery& scenery, const Camera& camera, uint32_t thing)
+{
+    Aim(camera);
+    const uint32_t whole = WholeOf(scenery, thing);
+    return sight > 0 && !IsOfFocus(scenery, thing) && GivesWayWhole(scenery, whole) ? WantedOf(scenery, whole, false) : 1;
 }
 void Shot::AddVeils(const Scenery& scenery)
 {
@@ -235,9 +258,9 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
         if (!casting && sight > 0)
         {
-            const bool isFocus = IsOfFocus(scenery, i), isPart = !isFocus && thing.partOf >= 0 && scenery.things[size_t(thing.partOf)].batch >= 0;
-            const uint32_t whole = isPart ? uint32_t(thing.partOf) : i;
-            if (isFocus || scenery.batches[size_t(scenery.things[whole].batch)].girth != std::array<float, 8>{})
+            const bool isFocus = IsOfFocus(scenery, i);
+            const uint32_t whole = isFocus ? i : WholeOf(scenery, i);
+            if (isFocus || GivesWayWhole(scenery, whole))
             {
                 if (const float left = LeftOf(scenery, i, whole, isFocus); left < 1)
                 {

@@ -42,15 +42,20 @@ public:
     bool moves = false;                  // something in it changes by itself: water, flames
 
     void Build(const Scenery& scenery, const Camera& camera, int shadowSize);
+    // How much of a thing a camera comes to show where the whole of it gives way; 1: all of it.
+    float LeftOf(const Scenery& scenery, const Camera& camera, uint32_t thing);
 
     static constexpr size_t MostLamps = 16;
 
 private:
+    // From where it looks at whom.
+    void Aim(const Camera& camera);
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool Hides(const Scenery& scenery, uint32_t thing) const;
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
+    float WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const;
     float LeftOf(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
     void AddVeils(const Scenery& scenery);
     bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;

@@ -319,6 +319,12 @@ static float Top(const SceneObject& target)
         top = std::max(top, part->Bounds().Max().y);
     return top;
 }
+bool IsLookedThrough(const SceneObject& body)
+{
+    const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
+    const Ref<MeshRenderer> drawn = body.Get<MeshRenderer>();
+    return thing ? std::ranges::any_of(thing.Object().GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough) : drawn && drawn->IsLookedThrough();
+}
 // How far along the look; Far: one sees something else there.
 static float WhereSeen(const Ray& sight, const SceneObject& thing)
 {
@@ -353,7 +359,7 @@ static float WhereSceneryIsSeen(const Ray& sight)
     constexpr float Broad = 0.5f;                        // metres that it may reach out over its foot
     float nearest = Far;
     for (const RayHit& hit : SphereCastAll(sight, Broad, Far, LayerMask::Of(core::Layers::Solid)))
-        if (const SceneObject& thing = hit.collider.Object(); thing.Tag() != "Tree" && !thing.GetInParents<interaction::BrickBase>() && !thing.GetInParents<interaction::InteractionControllerBase>())
+        if (const SceneObject& thing = hit.collider.Object(); thing.Tag() != "Tree" && !thing.GetInParents<interaction::BrickBase>() && !thing.GetInParents<interaction::InteractionControllerBase>() && !IsLookedThrough(thing))
             nearest = std::min(nearest, WhereSeen(sight, thing));
     return nearest;
 }
@@ -377,7 +383,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
         const float aside = std::min(Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f));
         const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = aside < Thumb && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
-        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
+        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand) || IsLookedThrough(each.Object()))
             continue;
         const float distance = WhereSeen(sight, *target, each.Object());
         if (distance < Far || nearest < Far ? distance < std::min(nearest, scenery) : aside < least && Distance(sight.origin, near) < scenery)
@@ -395,9 +401,16 @@ bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const
 bool PlayerWorkTargetSensor::IsBoxBefore(const IWorkTarget& dead) const
 {
     constexpr float Steps = 3;                           // metres: what a dead one had who lies so near is at hand
+    constexpr size_t More = 24;
     const float metres = dynamic_cast<const PlayerTargetEnemyCorp*>(&dead) && !IsLost(*dead.Transform()) ? DistanceTo(*dead.Collider()) : 0;
     const Ref<PlayerController> player = metres > Steps ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && std::ranges::any_of(OverlapSphere(Object().Position(), metres, _combatTargetsLayerMask), [&](const Ref<Collider>& each) {
+    if (!player)
+        return false;
+    auto look = [&] { return size_t(OverlapSphere(Object().Position(), metres, nearer, _combatTargetsLayerMask)); };
+    size_t count = look();
+    for (; count == nearer.size(); count = look())
+        nearer.resize(count + More);
+    return std::ranges::any_of(std::span(nearer).first(count), [&](const Ref<Collider>& each) {
         const Ref<IWorkTarget> box = DistanceTo(*each) < metres ? TargetSensor::GetTarget(*each) : nullptr;
         return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && FindDetour(box) <= Round;
     });

@@ -11,6 +11,9 @@ namespace actors {
 class RigController;
 class SelectoinController;
 
+// A tree or a rock that gives way to what stands behind it: a touch there isn't for it.
+bool IsLookedThrough(const SceneObject& body);
+
 template<class T> struct ITargetSensor
 {
     // The new one; none when nothing is near any more.
@@ -202,6 +205,7 @@ private:
     float FindDetour(const Ref<IWorkTarget>& target) const;
 
     mutable KnownDetours<IWorkTarget> detours;
+    mutable std::vector<Ref<engine::Collider>> nearer;   // than a dead one; it keeps its room
     Ref<IWorkTarget> held;
     double heldUntil = 0;
 };

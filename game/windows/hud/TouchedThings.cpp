@@ -43,10 +43,18 @@ COMPONENT(LeavesThings)
 
 // Something upright that stands there, so tall and so wide to each side.
 static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide) { return Aside(ray, NearestOver(ray, foot, tall)) < wide; }
+// What one sees there, past whatever gives way to the look.
+static RayHit FindSeen(const Ray& ray)
+{
+    for (const RayHit& hit : RaycastAll(ray, Far, core::Game().FindTerrainLayerMask()))
+        if (!actors::IsLookedThrough(hit.collider.Object()))
+            return hit;
+    return {};
+}
 static bool IsOnTree(const Ray& ray, Vector3 ground)
 {
     constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
-    return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree" && Meets(ray, thing.Object().Position(), Tall, Wide); });
+    return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree" && Meets(ray, thing.Object().Position(), Tall, Wide) && !actors::IsLookedThrough(thing.Object()); });
 }
 static bool IsOnLift(const Ray& ray)
 {
@@ -70,7 +78,7 @@ static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
 {
     constexpr float Mouth = 1.6f;                        // metres from its front to its middle; what is nearer stands before it
     const Ref<actors::PlayerTargetElevator> lift = IsOnLift(ray) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
-    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
+    const RayHit hit = FindSeen(ray);
     const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
     return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
@@ -93,7 +101,7 @@ static bool IsOnMushrooms(const Ray& ray)
 }
 static bool IsWater(const Ray& ray)
 {
-    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
+    const RayHit hit = FindSeen(ray);
     const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const auto land = place ? place->LocationSettings() : nullptr;
     return land && hit && land->IsWaterEnabled() && hit.point.y < land->WaterYPosition();
@@ -104,11 +112,12 @@ static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) 
 static std::string WhatToSay(const Ray& ray)
 {
     constexpr float Thumb = 0.25f;                       // metres
-    const RayHit hit = Raycast(ray, Far, core::Game().FindTerrainLayerMask());
+    const RayHit hit = FindSeen(ray);
     if (!hit)
         return {};
-    const RayHit beside = SphereCast(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
-    const SceneObject& thing = (beside ? beside : hit).collider.Object();
+    const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
+    const auto near = std::ranges::find_if(beside, [](const RayHit& each) { return !actors::IsLookedThrough(each.collider.Object()); });
+    const SceneObject& thing = (near != beside.end() ? *near : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
         return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? WhatDeadHave() : "";

@@ -1,5 +1,6 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Surroundings.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -465,6 +466,20 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     EXPECT_TRUE(touches({2.1f, 0, 4}));
     LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [2.3, 0, 3.2], "BoxCollider": { "_center": [0, 0.4, 0], "_size": [0.9, 0.8, 0.9] }, "MeshRenderer": { "_mesh": "crate" } })", "crate", place);
     EXPECT_FALSE(touches({2.1f, 0, 4})) << "a crate beside the post, too";
+}
+
+TEST_F(Work, ATreeThatGivesWayTakesNoTouch)
+{
+    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "position": [0, 0, 1.6], "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }, "MeshRenderer": { "_mesh": "tree" }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "tree", place);
+    auto branch = Plant("branch", {0, 0, 4});
+    const Ref<Camera> camera = LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -5], "angles": [43, 0, 0], "Camera": { "_sight": 1.4 }, "Surroundings": {} })", "eye", place)->Get<Camera>();
+    const Ray sight{camera.Object().Position(), Normalized(branch->Transform()->Position() - camera.Object().Position())};
+    EXPECT_TRUE(body->PointAt(sight));
+    EXPECT_EQ(body->WorkSelection()->Transform(), &tree);
+    body->Warp({0, 0, 3.2f}, {0, 0, 1});
+    camera.Object().Get<Surroundings>()->SetFocus(body.Object());
+    EXPECT_TRUE(body->PointAt(sight));
+    EXPECT_EQ(body->WorkSelection()->Transform(), branch->Transform());
 }
 
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)
