@@ -366,7 +366,7 @@ static float WhereSceneryIsSeen(const Ray& sight)
 bool PlayerWorkTargetSensor::IsSeenAt(const Ray& sight) const
 {
     const Ref<IWorkTarget> thing = FindSeen(sight);
-    return thing && WhereSeen(sight, *thing, thing->Collider().Object()) < Far;
+    return thing && (thing == Selection() || WhereSeen(sight, *thing, thing->Collider().Object()) < Far);
 }
 // What the finger lies on; else what is nearest to it.
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const

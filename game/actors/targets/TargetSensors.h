@@ -179,7 +179,7 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 public:
     // What one sees there; or nothing. By night his own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
-    // Not only beside it.
+    // Not only beside it, unless it has the ring.
     bool IsSeenAt(const Ray& sight) const;
     // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it. None: there is nothing new.
     Ref<IWorkTarget> FindFarther() const;

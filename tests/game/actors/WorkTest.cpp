@@ -444,6 +444,9 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     auto touches = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
     EXPECT_FALSE(touches({-3, 0, 2}));
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
+    auto isThingAt = [&](Vector3 there) { return body->IsThingAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
+    EXPECT_TRUE(isThingAt({0.8f, 0, 1})) << "in the ring";
+    EXPECT_FALSE(isThingAt({2.8f, 0, 4})) << "beside what has none";
     EXPECT_TRUE(touches({2.3f, 0, 4}));
     EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
     Pass(2.1f);
