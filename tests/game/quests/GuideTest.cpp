@@ -916,8 +916,8 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
 // Whoever has gathered all of it isn't sent back at once, where he would find nothing.
 TEST_F(Guide, AnEmptiedPlaceIsForLater)
 {
-    constexpr int Archer = 88, Ore = 20170, SteelPick = 30090;
-    LeaveOnly(Archer);
+    constexpr int WasteBear = 115, Ore = 20170, SteelPick = 30090;
+    LeaveOnly(WasteBear);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
     Give(SteelPick);
     auto whereFrom = [Ore] { return SourceOf({{The<player::ItemsDatabase>().Items().at(Ore), 36}}); };
@@ -932,13 +932,19 @@ TEST_F(Guide, AnEmptiedPlaceIsForLater)
     EXPECT_EQ(whereFrom().Line, "The stone waste has alloy ore") << "he has left it there";
     go(core::StageIDs::StoneWastland);
     GatherAll();
+    core::Game().Enemys->ReleaseAll();
     const std::string later = "The stone waste has alloy ore, when you come back from elsewhere";
     EXPECT_EQ(whereFrom().Line, later);
     go(core::StageIDs::Map);
     EXPECT_EQ(whereFrom().Line, later);
     EXPECT_EQ(whereFrom().Place, core::StageIDs::Main);
+    const QuestBehaviour& bear = *Manager().FirstIncompleteQuest->Behaviour();
+    Pass(3);
+    EXPECT_EQ(bear.GoalOnMap(), core::StageIDs::Main);
     Runner()->ResetCurrentScene();
+    Pass(3);
     EXPECT_EQ(whereFrom().Line, "The stone waste has alloy ore") << "he has walked on";
+    EXPECT_EQ(bear.GoalOnMap(), core::StageIDs::StoneWastland);
 }
 
 // He has just come from there with the bars for his rifle.
