@@ -25,12 +25,17 @@
 
 namespace windows {
 
+// What only holds others is there as long as one of them is.
+static bool IsThere(Rect& rect)
+{
+    return rect.Opacity() > 0 && (rect.Face() || std::ranges::any_of(rect.Parts(), [](Rect* part) { return IsThere(*part); }));
+}
 // What is taller only takes touches, or holds some of them together.
 static void AddSeen(std::vector<Area>& areas, const SceneObject& parent)
 {
     constexpr float Tallest = 300;
     for (SceneObject* part : parent.Children())
-        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>())
+        if (Rect* rect = Part<Rect>(*part); rect && part->IsActive() && !part->Get<IStandsOverWorld>() && IsThere(*rect))
         {
             if (const Area area = rect->OnCanvas(); area.height < Tallest)
                 areas.push_back(area);

@@ -286,6 +286,20 @@ TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
     }
 }
 
+// There is no task, and so no flag.
+TEST_F(Hud, TheWorldIsTouchedWhereAHiddenButtonWouldBe)
+{
+    const Rect& flag = *Part<Rect>(*view.Object().FindPart("task"));
+    const Vector2 at = flag.OnCanvas().Middle();
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Oak", "tag": "Tree", "SphereCollider": {} }, { "name": "Eye", "Camera": {} } ] })", "world", place);
+    world.FindPart("Oak")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
+    Frame();
+    FingerDown(1, at);
+    FingerUp(1);
+    Pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.old_tree")));
+}
+
 TEST_F(Hud, WhatOnlyShowsSomethingSaysWhatItIs)
 {
     FingerDown(1, Part<Rect>(view->radar.Object())->OnCanvas().Middle());
