@@ -82,7 +82,7 @@ static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
     const Vector3 eye = here + Vector3{0, Knee, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
     return std::ranges::any_of(RaycastAll({eye, Normalized(way)}, Length(way), core::Game().PlayerObstacleLayerMask()), [&](const RayHit& hit) {
         const SceneObject& met = hit.collider.Object();
-        return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform());
+        return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform()) && !thing.Object().IsPartOf(met);
     });
 }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const

@@ -646,6 +646,12 @@ TEST_F(Work, NobodyReachesThroughAWall)
     EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "over a low one";
     LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "position": [0, 1.2, 1.2], "SphereCollider": { "_radius": 0.5 } })", "rock", place);
     EXPECT_TRUE(box->IsInInteractionDistance(here, 1.6f)) << "that stands in the way from every side";
+
+    SceneObject& cupboard = *LoadObjectsFrom(R"({ "name": "Cupboard", "layer": "solid", "position": [5, 0.7, 1.2], "BoxCollider": { "_size": [0.8, 1.4, 0.8] }, "children": [ { "name": "Inside", "SphereCollider": { "_radius": 0.4 }, "WideThing": {} } ] })", "cupboard", place);
+    const Ref<WideThing> inside = cupboard.GetInChildren<WideThing>();
+    EXPECT_TRUE(inside->IsInInteractionDistance({5, 0, 0}, 1.6f));
+    wall.SetPosition({5, 1, 0.6f});
+    EXPECT_FALSE(inside->IsInInteractionDistance({5, 0, 0}, 1.6f)) << "its own body is no wall";
 }
 
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
