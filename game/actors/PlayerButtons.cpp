@@ -155,7 +155,7 @@ void PlayerController::UpdateAction()
         SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
-    _goesOnWorking = (_goesOnWorking || isWorking) && _wasWorking;
+    _goesOnWorking = (_goesOnWorking || (isWorking && !_isWaiting)) && _wasWorking;
     const bool isByHand = isWorking && (_wasWorking || !AutoWorkMode());
     if (auto* thing = isByHand ? dynamic_cast<IWorkTarget*>(Target().Get()) : nullptr; thing && thing->IsAutoHarvest())
     {
@@ -183,13 +183,15 @@ bool PlayerController::IsOnHisWayOn() const
 {
     return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
-// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it. One that
+// Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had
+// the ring for long enough to be seen. One that
 // comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
-    constexpr double Blink = 0.8;                        // seconds
-    _goesOnWorking = Time() - _lastStroke < Blink;
+    constexpr double Blink = 0.8, Seen = 0.5;            // seconds
     const Ref<IWorkTarget> meant = WorkSelection();
+    const bool isNext = meant && meant != _struck && Time() > _ringAt + Seen;
+    _goesOnWorking = !isNext && Time() - _lastStroke < Blink;
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
     const bool isAtIt = now && now->Target == meant;     // then it isn't for that once more
     _isForFallen = false;
@@ -465,6 +467,11 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         NotificationHelper::PushInfoUI(IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
     if (interaction::LootContainerInteractionController::IsAnyLeft())
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
+}
+void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
+{
+    _ringAt = Time();
+    CharacterActorController::WorkSensor_OnSelectionChangedEvent(selection);
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {

@@ -85,6 +85,7 @@ protected:
     void OnActionEvent(ActorAction& action) override;
     void OnAutoWorkModeChanged(bool autoWorkMode) override;
     void CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection) override;
+    void WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection) override;
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
     // He goes on with what he holds now.
     void PropController_OnRigSwitchedEvent(RigController&, const player::WeaponItemAsset*);
@@ -143,6 +144,7 @@ private:
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lastStroke = -1;                             // when he last gathered something
     Ref<IWorkTarget> _struck;                            // and what
+    double _ringAt = -1;                                 // since when the ring has lain where it lies
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone

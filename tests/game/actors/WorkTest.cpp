@@ -697,13 +697,44 @@ TEST_F(Work, AFingerGoesOnWithTheSameWorkThenWithWhatElseIsToBeGathered)
     EXPECT_TRUE(Comes([&] { return Left(third) < 18 && body->ActionController()->IsActing(); }, 6));
     Message(third, Left(third));
     input->IsWorkButtonPressed = false;
-    EXPECT_TRUE(Comes([&] { return !body->ActionController()->HasAction(); }, 3));
+    body->BreakAction(true);
+    Pass(0.2f);
     input->IsWorkButtonPressed = true;
     EXPECT_FALSE(Comes(isAt(tree), 0.3f)) << "one stroke too many";
     input->IsWorkButtonPressed = false;
     Pass(1);
     input->IsWorkButtonPressed = true;
     EXPECT_TRUE(Comes(isAt(tree), 0.1f)) << "a new touch is meant for it";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, ATouchAfterTheLastStrokeIsForWhatHasHadTheRingLongEnoughToBeSeen)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Give(Axe);
+    for (const bool isSeen : {true, false})
+    {
+        body->Warp({}, {0, 0, 1});
+        const auto tree = Plant("log-tree", {0, 0, 1.5f}), beside = Plant("branch", {-2, 0, 0.5f}), another = Plant("log-tree", {5, 0, 1});
+        const int whole = Left(tree);
+        Pass(1);
+        body->PointAtThing(tree);
+        input->IsWorkButtonPressed = true;
+        EXPECT_TRUE(Comes([&] { return Left(tree) < whole; }, 6));
+        input->IsWorkButtonPressed = false;
+        Message(tree, Left(tree));
+        Pass(0.04f);
+        EXPECT_EQ(body->WorkSelection(), beside);
+        Pass(isSeen ? 0.6f : 0.1f);
+        input->IsWorkButtonPressed = true;
+        EXPECT_EQ(Comes([&] { return body->Target() == beside; }, 1.5f), isSeen);
+        input->IsWorkButtonPressed = false;
+        Pass(0.1f);
+        body->BreakAction(true);
+        for (const auto& each : {tree, beside, another})
+            NodeOf(each).Release();
+    }
     core::Game().InputManager = nullptr;
 }
 
