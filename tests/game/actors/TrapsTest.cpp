@@ -93,6 +93,9 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
     EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
+    room.Children()[1]->SetPosition({0, 1, 0.75f});
+    RunFrame(0.02f);
+    EXPECT_FALSE(laying.CanStartAction()) << "not beside or behind him either";
 
     room.Children()[1]->SetActive(false);
     body->Warp({-1, 0, 1}, {1, 0, 0});
