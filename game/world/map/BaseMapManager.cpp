@@ -173,7 +173,9 @@ void BaseMapManager::Offer()
 
 void BaseMapManager::OnTransferClick(BaseStagePoint& point)
 {
-    if (IsOnTheWay() || &point == _currentPoint.Get())
+    if (IsOnTheWay())
+        return NotificationHelper::PushInfoUI("notify.ui.on_the_way", Localization::Get(_destinationPoint->SettingsBase().nameKey));
+    if (&point == _currentPoint.Get())
         return OnPlayerClick();                          // it shows where he is
     _destinationPoint = point;
     MapTransferPopupController::Settings way{.startPoint = _currentPoint->SettingsBase(), .finishPoint = point.SettingsBase(),

@@ -37,7 +37,7 @@ static Area Around(const Area& a, const Area& b)
 }
 void MapManagerUI::Update()
 {
-    HideBehindTask();
+    GiveWayToTask();
     GiveWayToTraveller();
     constexpr float Speed = 5, Time = 50, WindowsButtons = 110; // the share of what is left, each second; room for the time below him
     isFollowed = isFollowed && IsOnTheWay() && !zoomableScroll->IsDragged();
@@ -112,16 +112,38 @@ Area MapManagerUI::Whole(const BaseStagePoint& point) const
         whole = whole.width > 0 ? Around(whole, InView(*sign)) : InView(*sign);
     return whole;
 }
-void MapManagerUI::HideBehindTask()
+void MapManagerUI::GiveWayToTask()
 {
+    constexpr float Farthest = 90, Gap = 8;              // from there on they would be taken for another place's
     const Ref<Rect> task = Task();
+    const Area words = task ? InView(*task).Inside(-Gap) : Area{};
+    auto areCovering = [](const Area& one, const Area& other) { return Overlap(one, other).width > 0 && Overlap(one, other).height > 0; };
     for (const Ref<BaseStagePoint>& point : interactPoints)
-        for (SceneObject* part : point->ControlsBase().canvas.Object().Children())
+    {
+        Rect& signs = *point->ControlsBase().canvas;
+        const Area corner = InView(signs);
+        auto place = [&](const Rect& sign, Vector2 way) { return Area{corner.x + sign.Box().x + way.x, corner.y + sign.Box().y + way.y, sign.Box().width, sign.Box().height}; };
+        auto isCovered = [&](const Rect* sign) { return areCovering(place(*sign, {}), words); };
+        Vector2 aside;
+        if (task && std::ranges::any_of(signs.Parts(), isCovered))
+        {
+            Area all;
+            for (const Rect* sign : signs.Parts())
+                all = all.width > 0 ? Around(all, place(*sign, {})) : place(*sign, {});
+            const Vector2 right{words.Right() - all.x, 0}, down{0, words.Bottom() - all.y};
+            auto isFree = [&](Vector2 way) {
+                const Area there{all.x + way.x, all.y + way.y, all.width, all.height};
+                return Length(way) <= Farthest && std::ranges::none_of(interactPoints, [&](const Ref<BaseStagePoint>& other) {
+                    return other != point && std::ranges::any_of(other->ControlsBase().canvas->Parts(), [&](const Rect* sign) { return areCovering(there, InView(*sign)); });
+                });
+            };
+            aside = isFree(right) && (right.x <= down.y || !isFree(down)) ? right : isFree(down) ? down : Vector2{};
+        }
+        signs.SetContentShift(aside);
+        for (SceneObject* part : signs.Object().Children())
             if (Rect* sign = Part<Rect>(*part))
-            {
-                const Area both = task ? Overlap(InView(*sign), InView(*task)) : Area{};
-                sign->SetOpacity(both.width > 0 && both.height > 0 ? 0 : 1);
-            }
+                sign->SetOpacity(task && areCovering(place(*sign, aside), InView(*task)) ? 0 : 1);
+    }
 }
 void MapManagerUI::GiveWayToTraveller()
 {
@@ -166,6 +188,7 @@ bool MapManagerUI::FreeSigns(const Area& shown)
 bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
 {
     constexpr float Step = 24, Farthest = 240, Near = 150, Gap = 8;
+    constexpr Vector2 Arrow{56, 86};                     // a task's may point at the button from below
     std::vector<Area> buttons, signs, places;
     for (const Ref<Rect>& button : _viewConfig->Buttons)
         buttons.push_back(InView(*button).Inside(-Gap));
@@ -173,6 +196,9 @@ bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
         buttons.push_back(InView(*task).Inside(-Gap));
     for (const Rect* sign : Signs())
         signs.push_back(InView(*sign));
+    const Area entry = next ? InView(*next) : Area{}, arrow{entry.Middle().x - Arrow.x / 2, entry.Bottom(), Arrow.x, Arrow.y};
+    if (next)
+        signs.push_back(arrow);
     size_t home = 0;
     for (const Ref<BaseStagePoint>& point : interactPoints)
     {
@@ -191,7 +217,8 @@ bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
         };
         const Area now = moved(shown);
         const bool isSeen = now.x >= 0 && now.y >= 0 && now.Right() <= view.width && now.Bottom() <= view.height;
-        return isSeen && std::none_of(signs.begin(), signs.end(), isCovered);
+        const bool isArrowCut = next && moved(entry).y < view.height && moved(arrow).Bottom() > view.height;
+        return isSeen && !isArrowCut && std::none_of(signs.begin(), signs.end(), isCovered);
     };
     const Vector2 range = zoomableScroll->Range(), at{zoomableScroll->Position().x * range.x, (1 - zoomableScroll->Position().y) * range.y};
     std::vector<Vector2> ways;
@@ -344,8 +371,8 @@ void MapManagerUI::MoveToPlayer()
 void MapManagerUI::OnDestinationClick()
 {
     constexpr float Height = 40, Time = 0.14f;
-    MoveToPosition(*Part<Rect>(_currentPoint.Object()));
-    Animate(_currentPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(3, true).SetUnscaled();
+    MoveToPosition(*Part<Rect>(_destinationPoint.Object()));
+    Animate(_destinationPoint->ControlsBase().canvas, &Rect::SetShift, {}, Vector2{0, -Height}, Time).SetEase(Ease::Out).SetRepeats(3, true).SetUnscaled();
 }
 void MapManagerUI::OnPlayerClick()
 {

@@ -42,8 +42,8 @@ private:
     // A little further, until no place's sign lies below the window's buttons, and as many places as can be are seen whole, and few, home last of all, cut in two by the view's edge; what is shown there now stays in view.
     bool FreeSigns(const Area& shown);
     bool FreeSigns(const Area& shown, const Ref<Rect>& task);
-    // What the task's words would cover can't be read, and neither could they.
-    void HideBehindTask();
+    // A place's signs stand beside the task's words. Where there is no room near enough, those are hidden that would lie below them: neither could be read.
+    void GiveWayToTask();
     // The name of a place that he passes goes aside, as far as he would cover it.
     void GiveWayToTraveller();
     // Of a part, zoomed as it is seen.

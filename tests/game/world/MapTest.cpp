@@ -313,6 +313,19 @@ TEST_F(MapTest, TheViewFollowsWhoTravelsUntilAFingerMovesIt)
     EXPECT_EQ(scroll.Position().x, before.x);
 }
 
+TEST_F(MapTest, WhoTravelsCanLookWhereHeGoes)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.02f);
+    Touch(AskTheWay(StageIDs::Marshland).btnWalk);
+    Pass(1, 0.1f);
+    Touch(Top<windows::MapWindowView>()->btnDestination);
+    Pass(1, 0.1f);
+    const Rect &view = *Part<Rect>(map->GetInChildren<ScrollView>().Object()), &pin = *Part<Rect>(Point(StageIDs::Marshland).ControlsBase().btnCommon.Object());
+    EXPECT_TRUE((Area{0, 0, view.Box().width, view.Box().height}.Contains(view.FromScreen(pin.ToScreen({})))));
+}
+
 TEST_F(MapTest, WhoTravelsHidesNoName)
 {
     Player().LevelAttribute().SetCurrentValue(60);
