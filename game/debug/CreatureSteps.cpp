@@ -121,7 +121,7 @@ static Routine ExpectFallen(ScriptWords words)
             const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
             inOthers += share;
             bodies++;
-            LogInfo(Format("{0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share));
+            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share, hips.Position().x, hips.Position().z));
             if (hips.Up().y > Upright || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }

@@ -75,13 +75,14 @@ float RagdollController::Lowest() const
         lowest = std::min(lowest, limb.Object().Position().y);
     return lowest;
 }
+constexpr float Patience = 2.5f, Longest = 5;           // seconds until he rests as soon as he lies, and until he rests anyway
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
 {
-    constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220, Patience = 2.5f; // metres, degrees a second, seconds
+    constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220; // metres, degrees a second
     const SceneObject& back = _spineRigibod.Object();
     const bool lies = std::abs(back.Right().y) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
-    if ((fallen += FixedDeltaTime) > Patience || (lies && side == 0))
+    if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0))
         return false;
     if (side == 0)
     {
@@ -97,7 +98,7 @@ bool RagdollController::Topple()
         const float left = room(-1), right = room(1);
         side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
     }
-    const Vector3 lower = back.Right() * (fallen < Patience / 2 ? side : -side);
+    const Vector3 lower = back.Right() * (int(fallen / Patience * 2) % 2 == 0 ? side : -side);
     const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
     const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
@@ -148,7 +149,7 @@ void RagdollController::Float() const
 // Who hasn't begun to fall, or turns over, is slow for a moment, too.
 void RagdollController::FixedUpdate()
 {
-    constexpr float Rest = 0.4f, Longest = 5, Sliding = 1.8f; // seconds
+    constexpr float Rest = 0.4f, Sliding = 1.8f; // seconds
     if (!isActive || !_isForced || !_spineRigibod)
         return;
     const bool hangs = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
@@ -158,7 +159,8 @@ void RagdollController::FixedUpdate()
             body->SetVelocity({aside.x, body->Velocity().y, aside.z});
     Float();
     calm = !topples && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
-    if (calm < Rest && fallen < Longest)
+    const bool isDown = !topples && fallen > Patience && SquaredLength(_spineRigibod->Velocity()) < 0.1f; // its legs would raise it again
+    if (calm < Rest && fallen < Longest && !isDown)
         return;
     _isForced = false;
     OnRagdollCalmDown.Raise();
