@@ -26,6 +26,24 @@ void Rooted::OnPop(core::PoolableObject& po)
     IPoolable::OnPop(po);
     Root();
 }
+static RayHit GroundBelow(Vector3 place) { return Raycast({{place.x, place.y + 20, place.z}, {0, -1, 0}}, 40, core::Game().DefaultFloorLayerMask()); }
+// With both ends on the ground, also over the edge of a bank.
+void Rooted::Lie(const RayHit& middle, float turn)
+{
+    Object().SetRotation(FromTo({0, 1, 0}, middle.normal) * Rotation(0, turn, 0));
+    const Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
+    if (!renderer || !renderer->GetMesh())
+        return;
+    const Box& room = renderer->GetMesh()->bounds;
+    const bool isAcross = room.extents.x > room.extents.z;
+    const Vector3 half = Rotation(0, turn, 0) * (isAcross ? Vector3{room.extents.x, 0, 0} : Vector3{0, 0, room.extents.z}) * Object().LocalScale().x;
+    const RayHit one = GroundBelow(middle.point + half), other = GroundBelow(middle.point - half);
+    if (!one || !other)
+        return;
+    const Vector3 along = Normalized(one.point - other.point), up = Normalized(middle.normal - along * Dot(middle.normal, along));
+    Object().SetRotation(LookRotation(isAcross ? Cross(along, up) : along, up));
+    Object().SetPosition({middle.point.x, (one.point.y + other.point.y) / 2 - _sink, middle.point.z});
+}
 void Rooted::Root()
 {
     Vector3 place = Object().Position();
@@ -38,11 +56,11 @@ void Rooted::Root()
     Object().SetLocalScale(Vector3{1, 1, 1} * size);
     if (_turned)
         Object().SetRotation(Rotation(0, turn, 0));
-    if (RayHit ground = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, core::Game().DefaultFloorLayerMask()))
+    if (const RayHit ground = GroundBelow(place))
     {
         Object().SetPosition(ground.point - Vector3{0, _sink, 0});
         if (_lies)
-            Object().SetRotation(FromTo({0, 1, 0}, ground.normal) * Rotation(0, turn, 0));
+            Lie(ground, turn);
     }
     if (Ref<TerrainGenerator> land = core::Game().Terrain; land && _shade > 0)
         land->Darken(place, _shade * size, 0.5f);

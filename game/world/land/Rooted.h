@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/pools/PoolableObject.h"
 
-namespace engine { class Mesh; }
+namespace engine { class Mesh; struct RayHit; }
 
 // What grows in a place, and how it differs from spot to spot. All of it follows from where it stands, so that it looks the same when it comes back.
 namespace world {
@@ -22,6 +22,7 @@ public:
 
 private:
     void Widen();
+    void Lie(const RayHit& middle, float turn);
     std::vector<std::shared_ptr<Mesh>> _meshes;          // one of them; none: its own
     Vector2 _size{1, 1};                                 // from the smallest to the largest
     float _shade = 0;                                    // how far it darkens the ground
