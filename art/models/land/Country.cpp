@@ -102,7 +102,8 @@ float ToWater(vec2 p)                                    // metres to the shore;
 {
     float river = std::abs(p.x - River(p.y)) - 0.72f - 0.2f * std::sin(p.y * 0.6f);
     float lake = glm::length((p - vec2(-22, 36)) * vec2(0.8f, 1.2f)) - 5 + 1.3f * Noise(p.x * 0.3f, p.y * 0.3f);
-    if (p.x > -20 && p.x < River(p.y)) lake = std::min(lake, std::abs(p.y - 31 - 1.6f * std::sin(p.x * 0.4f)) - 0.32f);       // a brook runs out of it
+    const float brook = mix(36.0f, 31 + 1.6f * std::sin(p.x * 0.4f), smoothstep(-22.0f, -8.0f, p.x));                     // runs out of the lake
+    if (p.x > -20 && p.x < River(p.y)) lake = std::min(lake, std::abs(p.y - brook) - 0.32f);
     float marsh = glm::distance(p, PlaceOf("marsh")), pools = (Noise(p.x * 0.42f, p.y * 0.42f) + 0.12f) * 2.4f;          // between its own island and the plains
     pools += 4 * smoothstep(8.0f, 13.0f, marsh) + 2 * smoothstep(2.4f, 1.2f, marsh) + 2 * smoothstep(1.2f, 0.4f, ToRoad(p)) + (marsh < 13 ? 0.0f : 9.0f);
     return std::min({river, lake, pools});
