@@ -11,7 +11,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
+#include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/ExplosionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -139,13 +141,29 @@ void EnemyDeathHandler::OnReset()
 }
 
 // ---- those that burst
-void KamikazeDeathHandler::Swell(actors::ActorController& who)
+void KamikazeDeathHandler::Swell(actors::ActorController& who, float seconds)
 {
     constexpr int swelling = 3;                          // among the special movements
     who.AnimatorController()->Animator()->SetInteger("Special", swelling);
     who.AnimatorController()->OnEnemyAbility();
     if (_swollenMesh)
         who.AppearanceController()->SetSkinedRendererMesh(_swollenMesh);
+    core::SrvLogger::PostSoundEvent(who.SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack_Ability", Object());
+    if (who.AppearanceController()->Body())
+        Start(Flash(who.AppearanceController()->Body(), seconds));
+}
+// Ever faster.
+Routine KamikazeDeathHandler::Flash(Ref<MeshRenderer> body, float seconds)
+{
+    constexpr float First = 0.3f, Last = 0.1f;           // seconds from one to the next
+    constexpr Color Red{1, 0.2f, 0.15f}, Plain;
+    for (float left = seconds; left > Last && body;)
+    {
+        const float each = Last + (First - Last) * left / seconds;
+        Animate(body, &MeshRenderer::SetTint, Red, Plain, each);
+        co_await Seconds(each);
+        left -= each;
+    }
 }
 void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
@@ -155,7 +173,7 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelC
     const config::BaseSpecialAttack& burst = *enemy->ConfigModel.specialAttack;
     Ref<actors::ActorController> who = ActorOf(model);
     if (who && who->AnimatorController() && who->AppearanceController())
-        Swell(*who);
+        Swell(*who, burst.castTime);
     _areaOfEffectController->SetRadius(burst.debuffRange);
     _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
         if (who && who->AppearanceController() && _burstMesh)
