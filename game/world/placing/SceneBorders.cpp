@@ -173,11 +173,22 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
     if (ghost && !ghost->IsDead() && others)
         others->Push(ghost.Object());
 }
+// Who stands there does, too.
+bool SceneBordersController::GoesOut()
+{
+    constexpr float Slow = 0.5f, Least = 0.25f;          // metres a second, and of his way
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Vector3 now = player ? Object().FromWorld().Point(player.Object().Position()) : was, before = std::exchange(was, now);
+    const float way = Length(Vector3{now.x - before.x, 0, now.z - before.z});
+    const float outwards = std::max(std::abs(now.x), std::abs(now.z)) - std::max(std::abs(before.x), std::abs(before.z));
+    return way < Slow * DeltaTime() || outwards > Least * way;
+}
 void SceneBordersController::Update()
 {
     if (_isExiting)
         return;
-    _stayTime = _stayCounter > 0 ? _stayTime + DeltaTime() : 0;
+    const bool goesOut = GoesOut();
+    _stayTime = _stayCounter > 0 ? std::max(_stayTime + (goesOut ? DeltaTime() : -DeltaTime()), 0.0f) : 0;
     if (_stayTime >= SecondsToExit)
         ExitScene();
 }

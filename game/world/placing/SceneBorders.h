@@ -48,6 +48,8 @@ private:
     void Started() override;
     void Enabled() override;
     void Update() override;
+    // Not along the edge, as by a rock there, or back.
+    bool GoesOut();
     void ExitScene();
     void BeginTakeBack(quests::EnemyFakePvpController& ghost);
     // Whoever dies meanwhile stays.
@@ -57,6 +59,7 @@ private:
     int _stayCounter = 0;                                // how many of them the player is in
     float _stayTime = 0;
     bool _isExiting = false;
+    Vector3 was;                                         // where he stood, from the middle
     float depth = 0, edge = 0;
     struct TakenBack { Ref<quests::EnemyFakePvpController> ghost; RoutineHandle routine; };
     std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
