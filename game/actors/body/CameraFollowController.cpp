@@ -9,6 +9,7 @@
 #include "game/core/pools/Decal.h"
 #include "game/core/settings/Layers.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
+#include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingWindowController.h"
@@ -152,9 +153,15 @@ static void AddDoors(std::vector<Watched>& those, Vector3 he, float near)
         if (const Ref<Renderer> leaf = door->IsOpened() || Distance(door.Object().Position(), he) > near ? nullptr : door.Object().GetInChildren<Renderer>())
             those.push_back(Whole(leaf->Bounds(), leaf->Bounds().center, Worth));
 }
+// Also when he hasn't seen yet who comes for him.
+static bool IsFighting()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    return player && (player->CombatSelection() || The<player::PlayerManager>().IsFought());
+}
 static std::vector<Watched> WhomToFree()
 {
-    constexpr float Foe = 20, Other = 3, Thing = 8, Near = 7;   // the last in metres from him
+    constexpr float Foe = 20, Coming = 12, Other = 3, Thing = 8, Near = 7, Far = 11; // the last two in metres from him
     const Ref<PlayerController> player = PlayerController::Current();
     std::vector<Watched> those;
     if (!player)
@@ -166,10 +173,10 @@ static std::vector<Watched> WhomToFree()
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)
         AddDoors(those, player.Object().Position(), Near);
-    if (Ref<world::EnemyManager> foes = aimedAt ? Game().Enemys : nullptr)
+    if (Ref<world::EnemyManager> foes = IsFighting() ? Game().Enemys : nullptr)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && Distance(foe.Object().Position(), player.Object().Position()) < Near)
-                those.push_back({foe.Object().Position() + Vector3{0, 1, 0}, Other});
+            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && (aimedAt || creature->Target()) && Distance(foe.Object().Position(), player.Object().Position()) < (aimedAt ? Near : Far))
+                those.push_back({foe.Object().Position() + Vector3{0, 1, 0}, aimedAt ? Other : Coming});
     return those;
 }
 // How much of a body there lies under buttons or outside the picture; more than all of it when it is far outside.
@@ -211,8 +218,7 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     };
     Vector3 best = wanted;
     float least = drawback(wanted);
-    const Ref<PlayerController> player = PlayerController::Current();
-    const bool isFighting = bool(player->CombatSelection());
+    const bool isFighting = IsFighting();
     const float most = isFighting ? Aside() : std::min(Aside(), CALM);
     for (float x = -most; x <= most; x += Step)
         for (float z = isFighting ? -UNDER : -CALM_UNDER; z <= OVER; z += Step)
@@ -234,8 +240,7 @@ Vector3 CameraFollowController::Place()
     const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
     constexpr float Pace = 1.5f, Fighting = 4, Fastest = 5;  // metres a second
-    const Ref<PlayerController> player = PlayerController::Current();
-    const Vector3 way = (free - at - lean) * (1 - std::exp(-(player && player->CombatSelection() ? Fighting : Pace) * DeltaTime()));
+    const Vector3 way = (free - at - lean) * (1 - std::exp(-(IsFighting() ? Fighting : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
     return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside()));
 }
