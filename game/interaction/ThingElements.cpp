@@ -21,9 +21,12 @@ ReservableContainerInteractionModelElement::ReservableContainerInteractionModelE
     : ContainerInteractionModelElement(uuid, core::Game().LootManager().GetReservedContainer(uuid), nameKey, hideIfEmpty) {}
 
 static player::IItemsRepository& Kept() { return core::Game().Inventory->PermanentRepository(); }
+// One that was smaller when it was built grows.
 static Ref<ContainerModel> FindOrMake(const Guid& uuid, int size, save::ContainerType type)
 {
     Ref<ContainerModel> known = Kept().GetContainer<ContainerModel>(uuid);
+    if (known && known->Size() < size)
+        Kept().Expand(*known, size - known->Size());
     return known ? known : Ref<ContainerModel>(Kept().AddContainer<ContainerModel>(uuid, size, type));
 }
 PermanentContainerInteractionModelElement::PermanentContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey)
