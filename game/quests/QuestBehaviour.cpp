@@ -1,10 +1,13 @@
 #include "game/quests/QuestBehaviour.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
 
 namespace quests {
@@ -96,9 +99,20 @@ void QuestBehaviour::SetText()
     workedOutIn = -1;                                    // he may have changed the language
     const TipWords& words = Now();
     Manager().Tip().SetLocalizedKey(words);
+    Manager().Tip().SetAside(Manager().SayWhatIsMade(*Model));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);
+}
+std::string QuestBehaviour::SayWhatIsMade() const
+{
+    const TipWords& words = Now();
+    if (!words.IsInTheMaking || Subject().empty())
+        return "";
+    std::vector<std::string> names;
+    for (const player::Ingredient& thing : words.Missing)
+        names.push_back(ui::SpellInside(thing.Item->GetNameKey(), thing.Count));
+    return Format(ui::Localization::Get("quest.aside"), names.empty() ? Subject() : Subject() + ": " + ui::SpellList(names));
 }
 std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Now()); }
 std::vector<core::IPoolIdentifier> QuestBehaviour::Hunted() const { return HuntedFor(Manager().ToGather); }

@@ -60,6 +60,8 @@ public:
     bool IsUnderWay() const;
     // Nothing is left to do for it until a bench has done its work.
     bool IsInTheMaking() const { return Now().IsInTheMaking; }
+    // "Crossbow: iron bars in the making". Empty: nothing is.
+    std::string SayWhatIsMade() const;
     // Done in a moment, wherever he stands.
     virtual bool IsQuick() const { return false; }
     // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.
@@ -90,6 +92,8 @@ protected:
     QuestsManager& Manager() const;
     const std::string& TipKey() const { return _tipLocalizationKey; }
     const std::string& ElsewhereKey() const { return _wrongStageLocalizationKey; }
+    // What it is about. Empty for those that need no bench.
+    virtual std::string Subject() const { return {}; }
     // As they were last tested.
     virtual TipWords Words() const;
     // The same, worked out once a frame: whoever looks at the tasks asks each of them several things.

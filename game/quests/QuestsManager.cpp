@@ -96,6 +96,7 @@ void QuestsManager::Load()
 
 // ---------------------------------------------------------------- the walk
 
+static bool IsInTheMaking(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsInTheMaking(); }
 static bool MayComeBetween(const QuestModel& quest) { return quest.Behaviour() && (quest.Behaviour()->IsQuick() || quest.Behaviour()->IsReady()); }
 bool QuestsManager::ActivateNextQuest()
 {
@@ -105,20 +106,24 @@ bool QuestsManager::ActivateNextQuest()
     else if (awaited && !IsGoneOnWith(*awaited))
         awaited = nullptr;
     isGoingOn = isGoingOn && awaited;
-    worthier = nullptr;
     LookWhetherItTrifles();
-    if (awaited && BeginsNow(*awaited))                  // whatever else could be done here
+    const bool isMeanwhileUnderWay = worthier && worthier != awaited && IsGoneOnWith(*worthier) && worthier->Behaviour()->IsUnderWay();
+    const bool hasToWait = awaited && isMeanwhileUnderWay && !IsForHere(*awaited); // a bench has done its work, but what he does here meanwhile he finishes first
+    isTrifling = isTrifling || hasToWait;
+    if (awaited && !hasToWait && BeginsNow(*awaited))    // whatever else could be done here
     {
         isWalking = false;
         return true;
     }
     FirstIncompleteQuest = firstDue = nullptr;
-    const bool isAtIt = awaited && (awaited == told || awaited == said) && !isTrifling && awaited->Behaviour()->IsUnderWay();
+    const bool isAtIt = isTrifling ? worthier == said && isMeanwhileUnderWay : awaited && (awaited == told || awaited == said) && awaited->Behaviour()->IsUnderWay();
+    QuestModel* next = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
+        const bool isForLater = &quest == awaited ? hasToWait : isAtIt && !MayComeBetween(quest);
         if (!quest.IsCompleted())
-            isAtIt && !MayComeBetween(quest) ? quest.Test() : quest.Activate();
+            isForLater ? quest.Test() : quest.Activate();
         if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do
             continue;
         if (!FirstIncompleteQuest)
@@ -130,21 +135,30 @@ bool QuestsManager::ActivateNextQuest()
             Await(quest);
             LookWhetherItTrifles();
         }
-        if (isTrifling && !worthier && &quest != awaited && IsAwaited(quest) && quest.Behaviour()->IsWorthATrip())
-            worthier = &quest;
+        if (isTrifling && (!next || &quest == worthier) && IsForMeanwhile(quest))
+            next = &quest;
         if (!quest.IsActive && !quest.IsBlocker())
             continue;
         Present(quest);
         isWalking = false;
         return true;
     }
-    if (isTrifling && !worthier)
-        if (const auto next = std::ranges::find_if(_questList, [](const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsNext(); }); next != _questList.end())
-            worthier = &*next;
+    if (isTrifling && !next)
+        if (const auto later = std::ranges::find_if(_questList, [this](const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsNext() && !TakesWhatIsMade(quest); }); later != _questList.end())
+            next = &*later;
+    worthier = next;
     CurrentQuest = FirstIncompleteQuest;
     isWalking = false;
     return CurrentQuest;
 }
+// He only has to do it, or has come for the rest.
+bool QuestsManager::IsForHere(const QuestModel& quest)
+{
+    QuestBehaviour& task = *quest.Behaviour();
+    return task.IsUnderWay() || (task.ConditionsIsMet && task.IsStageCompatable && !task.IsReady());
+}
+bool QuestsManager::TakesWhatIsMade(const QuestModel& quest) const { return IsInTheMaking(awaited) && IsAgainstAwaited(quest); }
+bool QuestsManager::IsForMeanwhile(const QuestModel& quest) { return &quest != awaited && IsAwaited(quest) && quest.Behaviour()->IsWorthATrip() && !TakesWhatIsMade(quest); }
 bool QuestsManager::BeginsNow(QuestModel& quest)
 {
     CurrentQuest = &quest;
@@ -159,7 +173,6 @@ void QuestsManager::Await(QuestModel& quest)
     if (!told)
         SaveAim(quest);
 }
-static bool IsInTheMaking(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsInTheMaking(); }
 void QuestsManager::LookWhetherItTrifles()
 {
     const bool isLeftAlone = awaited && awaited == leftAlone && !awaited->Behaviour()->IsBegun();
@@ -171,6 +184,8 @@ void QuestsManager::ForgetTold()
 {
     if (!told)
         return;
+    if (IsInTheMaking(told))
+        toldAt = UnscaledTime();
     const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
     if (isLeft && !told->Behaviour()->IsBegun())
         leftAlone = told;
@@ -180,7 +195,7 @@ void QuestsManager::ForgetTold()
 void QuestsManager::Tell(QuestModel& quest)
 {
     const bool isLeftElsewhere = told && told != awaited && &quest == awaited;
-    if (told && (told == &quest || (!isLeftElsewhere && !IsInTheMaking(told))))
+    if (told && (told == &quest || !isLeftElsewhere))
         return;                                          // that one only came in between
     told = &quest;
     toldAt = UnscaledTime();
@@ -257,7 +272,7 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
     const std::vector<player::Ingredient> collected = task.Spends();
     if (quest.Id < awaited->Id && quest.Behaviour()->LeadsTo(collected))
         return false;
-    return TakenFrom(collected, quest.Behaviour()->Spends()).empty() ? task.CanGoOnHere() : task.CanGoOn();
+    return TakenFrom(collected, quest.Behaviour()->Spends()).empty() ? task.CanGoOnHere() : task.CanGoOn() || (task.IsInTheMaking() && !task.Wants().empty());
 }
 bool QuestsManager::IsAtOther(const QuestModel& quest) const
 {
@@ -266,6 +281,7 @@ bool QuestsManager::IsAtOther(const QuestModel& quest) const
         return false;
     return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle() && !now->Behaviour()->IsInTheMaking());
 }
+std::string QuestsManager::SayWhatIsMade(const QuestModel& speaker) const { return told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : ""; }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const
 {
@@ -416,7 +432,7 @@ void QuestsManager::ActivateProps()
         QuestModel* speaker = Speaker();
         if (std::exchange(said, speaker) != speaker)
             saidAt = UnscaledTime();
-        if (speaker && speaker->Behaviour() && (isRunning || IsInTheMaking(told) || UnscaledTime() - saidAt > Reading))
+        if (speaker && speaker->Behaviour() && (isRunning || UnscaledTime() - saidAt > Reading))
             Tell(*speaker);
     }
     if (said && said == awaited && !said->IsActive)      // else he never had to wait for it

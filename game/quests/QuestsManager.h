@@ -52,6 +52,8 @@ public:
     // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
     bool IsGoingOn() const { return awaited && !isTrifling && (isGoingOn || awaited == told); }
     bool IsGoingOnWith(const QuestModel& quest) const { return told == &quest || (isGoingOn && awaited == &quest); }
+    // While another one speaks: which bench works for what he was told.
+    std::string SayWhatIsMade(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
     // By its name in the content.
@@ -74,6 +76,10 @@ private:
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
     bool BeginsNow(QuestModel& quest);
+    static bool IsForHere(const QuestModel& quest);
+    // What a bench makes for the awaited one is promised to that.
+    bool TakesWhatIsMade(const QuestModel& quest) const;
+    bool IsForMeanwhile(const QuestModel& quest);
     bool IsLeftBehind(const QuestModel& quest);
     bool IsAwaited(const QuestModel& quest);
     bool IsGoneOnWith(const QuestModel& quest);
@@ -116,7 +122,7 @@ private:
     bool isGoingOn = false;
     bool isTrifling = false;                             // nobody sets out for the awaited one now, or he has left it alone
     const QuestModel* leftAlone = nullptr;               // he was told of it for long, and hasn't begun; may be none
-    QuestModel* worthier = nullptr;                      // it speaks meanwhile: more is missing for it; may be none
+    QuestModel* worthier = nullptr;                      // it speaks meanwhile, as long as it can: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place

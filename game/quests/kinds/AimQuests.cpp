@@ -1,4 +1,5 @@
 #include "game/quests/kinds/AimQuests.h"
+#include "game/config/balance/Collectable.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -72,6 +73,11 @@ bool FillOrderQBehaviour::IsBegun() const
 {
     const Ref<ICollectable> order = Find(_order);
     return order && HasSomeOf(*order);
+}
+std::string FillOrderQBehaviour::Subject() const
+{
+    const Ref<ICollectable> order = Find(_order);
+    return order ? ui::Localization::Get(order->GetModel().GetData().getNameKey()) : "";
 }
 TipWords FillOrderQBehaviour::Words() const
 {

@@ -37,6 +37,7 @@ public:
 protected:
     void Update() override;
     TipWords Words() const override;
+    std::string Subject() const override;
 
 private:
     void OnOrderChange(ICollectable& order);

@@ -160,6 +160,11 @@ std::vector<player::Ingredient> StartNightQBehaviour::Spends() const
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     return lift ? StillTaken(OrderOf(*lift)) : std::vector<player::Ingredient>{};
 }
+std::string StartNightQBehaviour::Subject() const
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift ? Format(ui::Localization::Get("quest.night"), lift->LevelAttribute().CurrentValue()) : "";
+}
 TipWords StartNightQBehaviour::Words() const
 {
     const TipWords words = InteractFurnitureQBehaviour::Words();

@@ -69,6 +69,7 @@ public:
 protected:
     // With what the lift still wants.
     TipWords Words() const override;
+    std::string Subject() const override;
 };
 
 // See the morning after a night that was won.

@@ -171,6 +171,7 @@ TipWords UseRecipeQBehaviour::Words() const
     words.IsInTheMaking = advice.IsInTheMaking;
     return words;
 }
+std::string UseRecipeQBehaviour::Subject() const { return ui::Localization::Get(_blueprints.front()->target.Item->getNameKey()); }
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
     std::vector<player::Ingredient> things = Spends();

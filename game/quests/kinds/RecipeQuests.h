@@ -38,6 +38,7 @@ protected:
     virtual bool HasOne() = 0;
     // With what is still missing.
     TipWords Words() const override;
+    std::string Subject() const override;
     virtual std::vector<std::string> Missing() const;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.

@@ -8,7 +8,7 @@
 
 namespace quests {
 
-COMPONENT(QuestTip, _tipTextComponent)
+COMPONENT(QuestTip, _tipTextComponent, _aside)
 
 void QuestTip::SetLocalizedKey(const TipWords& words)
 {
@@ -18,6 +18,11 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
         _tipTextComponent->Say(words.Key, words.Changing, words.About);
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
     timeToRead = TimeToRead();
+}
+void QuestTip::SetAside(const std::string& words)
+{
+    _aside->SetText(words);
+    _aside.Object().SetActive(!words.empty());
 }
 static constexpr float Pale = 0.7f;                      // opacity of what was read
 void QuestTip::Brighten()

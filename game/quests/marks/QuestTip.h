@@ -17,6 +17,8 @@ class QuestTip : public Component
 public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
+    // What he needn't do anything for; may be empty.
+    void SetAside(const std::string& words);
     bool HasWords() const { return !shown.empty(); }
     bool Says(const std::string& part) const;
     static bool IsFighting();
@@ -35,7 +37,7 @@ private:
     // They stand where messages do, and those follow below.
     void Stand(bool isSeen);
 
-    Ref<Label> _tipTextComponent;
+    Ref<Label> _tipTextComponent, _aside;
     std::string shown, asked;                            // the last that he asked for himself, until he has read it
     float covers = 1;                                    // the most opacity that what lies behind them leaves them
     float timeToRead = 0;                                // seconds, for the present words

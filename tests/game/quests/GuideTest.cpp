@@ -1670,6 +1670,27 @@ TEST_F(Guide, WhileABenchWorksAnotherTaskComes)
     DestroyNow(bench);
 }
 
+// The bars that the furnace makes for a crossbow are promised to that, and it comes back as soon as he can fetch them.
+TEST_F(Guide, WhatWaitsForABenchStaysHisTask)
+{
+    constexpr int Crossbow = 43, HikingPack = 45, RedBoar = 94, Furnace = 110560, IronRecipe = 102110, Log = 20040, Cloth = 20120;
+    LeaveOnly(Crossbow, HikingPack, RedBoar);
+    SceneObject& furnace = AddBench(Furnace);
+    Give(Log, 24), Give(Cloth, 24);
+    EXPECT_EQ(KeyAt(19), "quest.crossbow.await");
+    Pass(21);                                            // he has read it
+    player::CraftQueue& orders = *furnace.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), 30);
+    EXPECT_EQ(KeyAt(19), "quest.hunt") << Said();
+    auto aside = [] { return Manager().Tip().Object().GetAllInChildren<Label>(true).back()->PlainText(); };
+    EXPECT_EQ(aside(), "Crossbow: iron bars in the making");
+    Pass(21);
+    orders.QuickFinishCurrent();
+    EXPECT_EQ(KeyAt(19), "quest.crossbow.await");
+    EXPECT_EQ(aside(), "");
+    DestroyNow(furnace);
+}
+
 TEST_F(Guide, TheWayTurnsToWhatIsNearerMeanwhile)
 {
     constexpr int Bench = 14, Branch = 20010;
