@@ -104,6 +104,11 @@ bool IsHere(StageIDs place)
     return here && here->StageID() == int(place);
 }
 bool IsJustLeft(StageIDs place) { return world::IsIn(world::StageType::Map) && The<save::Whereabouts>().Left() == place; }
+bool IsBefore(StageIDs place)
+{
+    const save::Whereabouts& player = The<save::Whereabouts>();
+    return world::IsIn(world::StageType::Map) && player.Destination() == StageIDs::Map && player.Place() == place && player.Left() != place;
+}
 bool IsAsItWas(StageIDs place)
 {
     const Ref<world::StageManager> left = world::IsIn(world::StageType::Map) ? core::Game().Runner->Left() : nullptr;
@@ -128,14 +133,14 @@ StageIDs BestPlace(const std::function<float(const Place&)>& count, StageIDs tol
     const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     const Place* here = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
     StageIDs best = StageIDs::Main;
-    std::tuple<bool, bool, bool, float> most;
+    std::tuple<bool, bool, bool, bool, float> most;
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         const StageIDs stage = StageIDs(place.StageId);
         if (place.Disabled || stage == StageIDs::Home || place.Level > level)
             continue;
         const float found = std::min(count(place), 1.f);
-        const std::tuple worth(stage == told, !IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayBetween(here, &place)));
+        const std::tuple worth(IsBefore(stage), stage == told, !IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayBetween(here, &place)));
         if (found > 0 && (best == StageIDs::Main || worth > most) && IsThere(place))
             best = stage, most = worth;
     }

@@ -19,12 +19,14 @@ std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures);
 bool IsAnyAround(const Creatures& creatures);
 // How many of them one meets there in a visit, on average; or how many the player has left there.
 float CountIn(const Place& place, const Creatures& creatures);
-// Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. Passing places come last,
+// Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. What he stands before comes first, passing places last,
 // and the one where he is, or that he has just left, only when no other has any. The one that he was told before stays as long as it has any. Main: none has.
 core::StageIDs BestPlace(const std::function<float(const Place&)>& count, core::StageIDs told = core::StageIDs::Main);
 bool IsHere(core::StageIDs place);
 // Five minutes from home and more.
 bool IsFar(core::StageIDs place);
+// Whether he rests beside it on the map, and hasn't come out of it.
+bool IsBefore(core::StageIDs place);
 // Whether he stands on the map and has just come out of it.
 bool IsJustLeft(core::StageIDs place);
 // And hasn't walked on since: he would find it as he left it.

@@ -54,6 +54,7 @@ static bool IsHere(const Place& place)
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == place.StageId;
 }
+static bool IsHereOrBefore(const Place& place) { return IsHere(place) || (StageIDs(place.StageId) != StageIDs::Home && IsBefore(StageIDs(place.StageId))); }
 static bool Gives(const interaction::ResourceInteractionController& node, const player::ItemAsset& item)
 {
     const auto* gives = node.ModelContainer() ? node.ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
@@ -165,15 +166,15 @@ struct Choice
 
     bool IsNow() const { return IsOpen && Minutes == 0 && !IsEmptied; }
 };
-// Where he is; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing places may be gone when
+// Where he is, or stands before on the map; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing places may be gone when
 // one gets there, and home has no more than a tree or two.
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
-    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, !each.IsEmptied, IsHere(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, !each.IsEmptied, IsHereOrBefore(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
-        if (!IsHere(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
+        if (!IsHereOrBefore(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
             continue;
         Choice each{&place, PlayerLevel() >= place.Level, 0, {}};
         auto find = [&](bool (*has)(const Place&, const player::ItemAsset&)) {
@@ -210,15 +211,19 @@ static bool IsAnyAtHome(const player::ItemAsset& item)
     }
     return std::ranges::any_of(known, [&](const std::string& name) { return name.starts_with(item.GetElementName()); }); // "stones" give stone
 }
-// For what lies nearly everywhere or is hunted, but isn't here. Main: some is.
+// For what lies nearly everywhere or is hunted, but isn't here. On the map it stays the place that he was told, unless he stands before another one. Main: some is.
 static StageIDs NextWith(const player::ItemAsset& item)
 {
     if (!AllWith({{&item, 1}}).empty())
         return StageIDs::Main;
+    static std::map<int, StageIDs> told;                 // for each thing
+    const StageIDs former = world::IsIn(world::StageType::Map) ? told[item.GetId()] : StageIDs::Main;
     const StageIDs place = BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
         const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();
         return hasSome ? 1 : CountIn(place, hunted);
-    });
+    }, former);
+    if (!IsBefore(place))
+        told[item.GetId()] = place;
     const bool comesFromHome = AtHome() == StageIDs::Main || (IsJustLeft(StageIDs::Home) && place != StageIDs::Main);
     return !comesFromHome && IsAnyAtHome(item) ? StageIDs::Home : place;
 }

@@ -913,6 +913,24 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
         }
 }
 
+// On the map he isn't sent past a place that has it, nor to another one for having walked on.
+TEST_F(Guide, WhatHeStandsBeforeIsNamedFirst)
+{
+    constexpr int HikingPack = 45, Leather = 20070;
+    LeaveOnly(HikingPack);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
+    auto next = [Leather] { return SourceOf({{The<player::ItemsDatabase>().Items().at(Leather), 4}}).Place; };
+    The<save::Whereabouts>().GoToMap();
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    const core::StageIDs told = next();
+    EXPECT_EQ(told, core::StageIDs::Forest1);
+    The<save::Whereabouts>().StandBeside(core::StageIDs::Cargo);
+    EXPECT_EQ(next(), core::StageIDs::Cargo) << "its boxes have some";
+    The<save::Whereabouts>().Walk(core::StageIDs::Cargo, core::StageIDs::GasStation);
+    EXPECT_EQ(next(), told);
+}
+
 // Whoever has gathered all of it isn't sent back at once, where he would find nothing.
 TEST_F(Guide, AnEmptiedPlaceIsForLater)
 {
