@@ -234,29 +234,28 @@ std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted
     });
     return wanted;
 }
-static std::vector<player::Ingredient> OnlyMade(std::vector<player::Ingredient> things)
+static bool IsMade(const player::Ingredient& thing)
 {
-    std::erase_if(things, [](const player::Ingredient& each) {
-        return std::ranges::none_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == each.Item; });
-    });
-    return things;
+    return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == thing.Item; });
 }
-static std::vector<player::Ingredient> MadeForLift(const std::vector<player::Ingredient>& spent)
+static bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
+static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent)
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return !lift || player::BunkerManager::AreNightsOver() ? std::vector<player::Ingredient>{} : OnlyMade(TakenFrom(StillTaken(OrderOf(*lift)), spent));
+    return !lift || player::BunkerManager::AreNightsOver() ? std::vector<player::Ingredient>{} : TakenFrom(StillTaken(OrderOf(*lift)), spent);
 }
+bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
 bool TakesFromLift(const std::vector<player::Ingredient>& spent)
 {
-    return std::ranges::any_of(MadeForLift(spent), [](const player::Ingredient& each) { return player::CountOwned(each.Item->GetId()) >= each.Count; });
+    return std::ranges::any_of(TakenFromLift(spent), [](const player::Ingredient& each) { return IsMade(each) && HasAll(each); });
 }
-std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent)
+std::string LackAfter(const std::vector<player::Ingredient>& spent)
 {
-    const std::vector<player::Ingredient> wanted = MadeForLift(spent);
-    std::vector<std::string> left;
-    for (const player::Ingredient& each : wanted)
-        left.push_back(ToText(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count));
-    return wanted.empty() ? std::nullopt : std::optional<LiftsLack>({ui::SpellList(SpellEach(wanted)), ui::SpellList(left)});
+    std::vector<player::Ingredient> lacking = TakenFromLift(spent);
+    std::erase_if(lacking, [](const player::Ingredient& each) { return !IsMade(each) && !HasAll(each); });
+    for (player::Ingredient& each : lacking)
+        each.Count += std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count - player::CountOwned(each.Item->GetId());
+    return ui::SpellList(SpellEach(lacking));
 }
 bool HasSomeOf(const ICollectable& order)
 {

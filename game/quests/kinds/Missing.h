@@ -46,10 +46,11 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 // Of what is wanted: that of which too little would be left once something else is spent.
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
-// Nobody thinks of the lift while he spends what it wants: how much of what was made that is, and how much of it he would keep. None: enough is left.
-struct LiftsLack { std::string Wanted, Kept; };
-std::optional<LiftsLack> LackAfter(const std::vector<player::Ingredient>& spent);
-// Whether that takes bars or planks of which he has all that the lift still wants.
+// Nobody thinks of the lift while he spends what it wants: how much it would then lack of what was made, and of what he has enough of now. Empty: nothing.
+std::string LackAfter(const std::vector<player::Ingredient>& spent);
+// Whether that takes bars or planks that the lift still wants: what is only gathered comes again.
+bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
+// Whether he has all that it wants of those.
 bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);

@@ -455,7 +455,7 @@ bool BuildQBehaviour::IsOne(int buildingId) const
 {
     return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return IsAsGood(Construction(buildingId), Construction(each->target.id)); });
 }
-bool BuildQBehaviour::HasToWait() const { return _waitsForLift && LackAfter(Spends()); }
+bool BuildQBehaviour::HasToWait() const { return _waitsForLift && SpendsMadeForLift(Spends()); }
 bool BuildQBehaviour::HasOne()
 {
     if (tagBtnFilter == "walls" && player::BunkerManager::AreNightsOver())

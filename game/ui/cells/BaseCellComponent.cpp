@@ -1,8 +1,5 @@
 #include "game/ui/cells/BaseCellComponent.h"
-#include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/EquipableItems.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
@@ -75,22 +72,10 @@ void BaseCellComponent::OnDragItem(Ref<player::ContainerModel> source, int sourc
     imageDropSlot->SetActive(isDragged && Container && source && Container->CanSwap(CellIndex, *source, sourceCell));
     emptySlotImage.Object().SetActive(ShowsEmptySlot());
 }
-// A pack or a belt with more room than the one that he wears, if any.
-static bool IsAnyLarger()
-{
-    using player::ContainerItemAsset;
-    const player::Equipment& worn = The<player::PlayerManager>().Inventory().Equipment();
-    return std::ranges::any_of(The<player::ItemsDatabase>().Items(), [&](const auto& each) {
-        auto* pack = dynamic_cast<const ContainerItemAsset*>(each.second);
-        const ItemPtr place = pack ? worn[pack->EquipmentSlot()] : nullptr; // not all are worn
-        auto* own = place ? dynamic_cast<const ContainerItemAsset*>(&place->ItemAsset()) : nullptr;
-        return place && (!own || pack->CellsCount() > own->CellsCount());
-    });
-}
 void BaseCellComponent::OnPointerClick(Pointer&)
 {
     if (IsLocked)
-        return NotificationHelper::PushInfoUI(IsAnyLarger() ? "notify.ui.cell.locked" : "notify.ui.cell.largest");
+        return NotificationHelper::PushInfoUI("notify.ui.cell.locked");
     const Ref<BaseCellComponent> chosen = Inventory::Selected();
     if (!chosen || chosen == this)
         return;

@@ -98,8 +98,8 @@ void BuildingControls::Explain(const char* key, const std::string& detail, const
 }
 void BuildingControls::WarnOfLift(const BuildBlueprintAsset& plan)
 {
-    if (const std::optional<quests::LiftsLack> lack = quests::LackAfter(plan.GetIngredients()))
-        Explain("window.craft.lift_wants", lack->Wanted, lack->Kept);
+    if (const std::string lack = quests::LackAfter(plan.GetIngredients()); !lack.empty())
+        Explain("window.craft.lift_lacks", lack);
 }
 void BuildingControls::ExplainPlace()
 {

@@ -152,10 +152,9 @@ bool BlueprintCraftPanel::WarnOfLift()
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)
         part.Count *= _craftCount;
-    const std::optional<quests::LiftsLack> lack = quests::LackAfter(spent);
-    if (lack)
-        labelOwned->Say("window.craft.lift_wants", lack->Wanted, lack->Kept);
-    return lack.has_value();
+    const std::string lack = quests::LackAfter(spent);
+    labelOwned->Say("window.craft.lift_lacks", lack);
+    return !lack.empty();
 }
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()

@@ -197,7 +197,8 @@ bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
     for (const Rect* sign : Signs())
         signs.push_back(InView(*sign));
     const Area entry = next ? InView(*next) : Area{}, arrow{entry.Middle().x - Arrow.x / 2, entry.Bottom(), Arrow.x, Arrow.y};
-    if (next)
+    const bool isPointedAt = next && (!aim || aim.Object().GetInParents<BaseStagePoint>() == next.Object().GetInParents<BaseStagePoint>());
+    if (isPointedAt)
         signs.push_back(arrow);
     size_t home = 0;
     for (const Ref<BaseStagePoint>& point : interactPoints)
@@ -217,7 +218,7 @@ bool MapManagerUI::FreeSigns(const Area& shown, const Ref<Rect>& task)
         };
         const Area now = moved(shown);
         const bool isSeen = now.x >= 0 && now.y >= 0 && now.Right() <= view.width && now.Bottom() <= view.height;
-        const bool isArrowCut = next && moved(entry).y < view.height && moved(arrow).Bottom() > view.height;
+        const bool isArrowCut = isPointedAt && moved(entry).y < view.height && moved(arrow).Bottom() > view.height;
         return isSeen && !isArrowCut && std::none_of(signs.begin(), signs.end(), isCovered);
     };
     const Vector2 range = zoomableScroll->Range(), at{zoomableScroll->Position().x * range.x, (1 - zoomableScroll->Position().y) * range.y};

@@ -402,11 +402,11 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     Pass(1);
     EXPECT_EQ(Said(), "For night 5 you still need 10 bones. All animals have bones, large ones the most. On the map: Quiet forest");
     const auto& items = The<player::ItemsDatabase>().Items();
-    const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 5}};
-    const std::optional<LiftsLack> lack = LackAfter(planks);
-    EXPECT_EQ(lack ? lack->Wanted + ", " + lack->Kept : "", "30 planks, 0") << "whoever spends them hears of it";
-    EXPECT_FALSE(LackAfter(bones)) << "only of what was made";
+    const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 12}};
+    EXPECT_EQ(LackAfter(planks), "30 planks") << "whoever spends them hears of it";
+    EXPECT_EQ(LackAfter(bones), "") << "he has to look for some anyway";
     Give(20060, 20);
+    EXPECT_EQ(LackAfter(bones), "2 bones");
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});

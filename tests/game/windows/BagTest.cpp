@@ -220,8 +220,8 @@ TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
     Mine().Equipment().InstantiateItem(int(EquipmentSlot::Backpack), Asset(LargestPack));
     Mine().Equipment().InstantiateItem(int(EquipmentSlot::Belt), Asset(LargestBelt));
     Frame();
-    Tap(At(*bag.backpackContainer, Mine().Backpack()->Size()));
-    EXPECT_TRUE(IsTold("notify.ui.cell.largest"));
+    EXPECT_EQ(int(bag.backpackContainer.Object().Children().size()), Mine().Backpack()->Size()) << "nothing would open another";
+    EXPECT_EQ(int(bag.beltContainer.Object().Children().size()), Mine().Belt()->Size());
 }
 
 TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)
