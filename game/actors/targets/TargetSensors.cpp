@@ -2,13 +2,13 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Sight.h"
-#include "engine/picture/Met.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/SelectoinController.h"
+#include "game/actors/targets/UnderFinger.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -18,7 +18,6 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/TrapInteractionController.h"
-#include "game/interaction/building/Furniture.h"
 #include "game/interaction/scene/ReplicaController.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -319,77 +318,37 @@ static float Top(const SceneObject& target)
         top = std::max(top, part->Bounds().Max().y);
     return top;
 }
-bool IsLookedThrough(const SceneObject& body)
+// How far the look passes by its body.
+static float AsideOf(const Ray& sight, const Collider& thing)
 {
-    const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
-    const Ref<MeshRenderer> drawn = body.Get<MeshRenderer>();
-    return thing ? std::ranges::any_of(thing.Object().GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough) : drawn && drawn->IsLookedThrough();
+    const Vector3 middle = thing.Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
+    const float trunk = Aside(sight, NearestOver(sight, middle, Top(thing.Object()) - middle.y)) - thing.Bounds().extents.x;
+    return std::min(Distance(near, thing.ClosestPoint(near)), std::max(trunk, 0.f));
 }
-// How far along the look; Far: one sees something else there.
-static float WhereSeen(const Ray& sight, const SceneObject& thing)
-{
-    float nearest = Far;
-    for (const Ref<MeshRenderer>& part : thing.GetAllInChildren<MeshRenderer>())
-        nearest = std::min(nearest, WhereMet(sight, *part));
-    return nearest;
-}
-static float WhereSeen(const Ray& sight, const IWorkTarget& target, const SceneObject& body)
-{
-    if (dynamic_cast<const PlayerTargetEnemyCorp*>(&target)) // it lies as it fell
-    {
-        const Vector3 middle = target.Collider()->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
-        return target.Collider()->ClosestPoint(near) == near ? Distance(sight.origin, near) : Far;
-    }
-    const Ref<interaction::BrickBase> piece = body.GetInParents<interaction::BrickBase>();
-    const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
-    return piece || thing ? WhereSeen(sight, piece ? piece.Object() : thing.Object()) : Far;
-}
-// Furniture that is only looked at. Walls don't count: they give way to whoever looks.
-static float WhereIdleIsSeen(const Ray& sight)
-{
-    float nearest = Far;
-    for (const Ref<interaction::BrickFurniture>& piece : FindAll<interaction::BrickFurniture>())
-        if (!piece.Object().GetInChildren<PlayerTargetWork>(true))
-            nearest = std::min(nearest, WhereSeen(sight, piece.Object()));
-    return nearest;
-}
-// A post, a rock. What grows or lies behind it isn't meant.
-static float WhereSceneryIsSeen(const Ray& sight)
-{
-    constexpr float Broad = 0.5f;                        // metres that it may reach out over its foot
-    float nearest = Far;
-    for (const RayHit& hit : SphereCastAll(sight, Broad, Far, LayerMask::Of(core::Layers::Solid)))
-        if (const SceneObject& thing = hit.collider.Object(); thing.Tag() != "Tree" && !thing.GetInParents<interaction::BrickBase>() && !thing.GetInParents<interaction::InteractionControllerBase>() && !IsLookedThrough(thing))
-            nearest = std::min(nearest, WhereSeen(sight, thing));
-    return nearest;
-}
+static constexpr float Thumb = 0.5f;                     // metres beside it
 bool PlayerWorkTargetSensor::IsSeenAt(const Ray& sight) const
 {
     const Ref<IWorkTarget> thing = FindSeen(sight);
-    return thing && (thing == Selection() || WhereSeen(sight, *thing, thing->Collider().Object()) < Far);
+    return thing && AsideOf(sight, *thing->Collider()) < Thumb && (thing == Selection() || actors::IsSeenAt(sight, thing));
 }
-// What the finger lies on; else what is nearest to it.
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
-    constexpr float Thumb = 0.5f;                        // metres beside it
     const RayHit speaker = FindSpeaker(sight);
-    Ref<IWorkTarget> seen;
-    float least = Thumb, nearest = WhereIdleIsSeen(sight);
-    const float scenery = WhereSceneryIsSeen(sight);
+    std::vector<Ref<IWorkTarget>> things;
+    Ref<IWorkTarget> beside;
+    float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
-        const Vector3 middle = each->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
-        const float trunk = Aside(sight, NearestOver(sight, middle, Top(each.Object()) - middle.y)) - each->Bounds().extents.x;
-        const float aside = std::min(Distance(near, each->ClosestPoint(near)), std::max(trunk, 0.f));
-        const bool isHidden = speaker && Distance(sight.origin, near) > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
-        const Ref<IWorkTarget> target = aside < Thumb && !isHidden ? TargetSensor::GetTarget(*each) : nullptr;
-        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand) || IsLookedThrough(each.Object()))
+        const float far = Dot(each->Bounds().center - sight.origin, sight.direction);
+        const bool isHidden = speaker && far > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
+        const Ref<IWorkTarget> target = isHidden ? nullptr : TargetSensor::GetTarget(*each);
+        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
             continue;
-        const float distance = WhereSeen(sight, *target, each.Object());
-        if (distance < Far || nearest < Far ? distance < std::min(nearest, scenery) : aside < least && Distance(sight.origin, near) < scenery)
-            seen = target, least = aside, nearest = distance;
+        things.push_back(target);
+        if (const float aside = AsideOf(sight, *each); aside < least && !IsLookedThrough(each.Object()))
+            beside = target, least = aside;
     }
-    return seen;
+    return FindUnderFinger(sight, things, beside);
 }
 // From its middle (0) to its edge on his side (1): so much of it lies in the picture.
 bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const

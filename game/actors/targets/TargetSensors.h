@@ -11,9 +11,6 @@ namespace actors {
 class RigController;
 class SelectoinController;
 
-// A tree or a rock that gives way to what stands behind it: a touch there isn't for it.
-bool IsLookedThrough(const SceneObject& body);
-
 template<class T> struct ITargetSensor
 {
     // The new one; none when nothing is near any more.
@@ -177,7 +174,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:
-    // What one sees there; or nothing. By night his own traps have to be near.
+    // What a touch there is for; or nothing. By night his own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // Not only beside it, unless it has the ring.
     bool IsSeenAt(const Ray& sight) const;

@@ -8,6 +8,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/UnderFinger.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"

@@ -465,10 +465,12 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     EXPECT_FALSE(touches({2.4f, 0, 4}));
     EXPECT_TRUE(touches({1.8f, 0, 4}));
     LoadObjectsFrom(R"({ "name": "Post", "layer": "solid", "position": [1.8, 0, 3.5], "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 }, "MeshRenderer": { "_mesh": "guidepost" } })", "post", place);
-    EXPECT_FALSE(touches({1.8f, 0, 4})) << "a post stands before it";
-    EXPECT_TRUE(touches({2.1f, 0, 4}));
+    EXPECT_TRUE(touches({1.8f, 0, 4})) << "a post before it is thinner than a thumb";
     LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [2.3, 0, 3.2], "BoxCollider": { "_center": [0, 0.4, 0], "_size": [0.9, 0.8, 0.9] }, "MeshRenderer": { "_mesh": "crate" } })", "crate", place);
-    EXPECT_FALSE(touches({2.1f, 0, 4})) << "a crate beside the post, too";
+    EXPECT_FALSE(touches({2.1f, 0, 4})) << "a crate isn't";
+    Plant("branch", {2.3f, 0, 2.3f});
+    EXPECT_TRUE(touches({2.3f, 0, 2.3f}));
+    EXPECT_FALSE(touches({2.1f, 0, 3.1f})) << "a touch on it isn't for what lies before it";
 }
 
 TEST_F(Work, ATreeThatGivesWayTakesNoTouch)

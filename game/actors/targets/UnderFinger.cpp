@@ -1,0 +1,119 @@
+#include "game/actors/targets/UnderFinger.h"
+#include "engine/physics/Sight.h"
+#include "engine/picture/Met.h"
+#include "engine/picture/SkinnedRenderer.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/building/Furniture.h"
+#include "game/world/EnviropmentObject.h"
+
+namespace actors {
+
+// All of the thing that a body belongs to.
+static const SceneObject& WholeOf(const SceneObject& body)
+{
+    if (const Ref<interaction::BrickBase> piece = body.GetInParents<interaction::BrickBase>())
+        return piece.Object();
+    if (const Ref<world::EnviropmentObject> found = body.GetInParents<world::EnviropmentObject>())
+        return found.Object();
+    const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
+    return thing ? thing.Object() : body;
+}
+bool IsLookedThrough(const SceneObject& body)
+{
+    return std::ranges::any_of(WholeOf(body).GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough);
+}
+
+// None to work on: it is only looked at.
+struct Drawn { Ref<IWorkTarget> thing; std::vector<Ref<MeshRenderer>> parts; };
+
+// None of a dead one: it lies as it fell.
+static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
+{
+    if (dynamic_cast<const PlayerTargetEnemyCorp*>(&thing))
+        return {};
+    const SceneObject& body = thing.Collider().Object();
+    std::vector<Ref<MeshRenderer>> parts = WholeOf(body).GetAllInChildren<MeshRenderer>();
+    return parts.empty() && body.Parent() ? body.Parent()->GetAllInChildren<MeshRenderer>() : parts;
+}
+// How far along the look; Far: one sees something else there.
+static float WhereSeen(const Ray& sight, const Drawn& drawn)
+{
+    if (drawn.parts.empty())
+    {
+        const Ref<Collider> body = drawn.thing->Collider();
+        const Vector3 middle = body->Bounds().center, near = sight.At(Dot(middle - sight.origin, sight.direction));
+        return body->ClosestPoint(near) == near ? Distance(sight.origin, near) : Far;
+    }
+    float nearest = Far;
+    for (const Ref<MeshRenderer>& part : drawn.parts)
+        nearest = std::min(nearest, WhereMet(sight, *part));
+    return nearest;
+}
+bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, {thing, PartsOf(*thing)}) < Far; }
+
+static constexpr float Thumb = 0.5f;                     // metres beside the look
+static bool IsNear(const Ray& sight, const MeshRenderer& part) { return Aside(sight, part.Bounds().center) < Length(part.Bounds().extents) + Thumb; }
+static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<const Ref<IWorkTarget>> things)
+{
+    auto isNear = [&](const Ref<MeshRenderer>& part) { return IsNear(sight, *part); };
+    for (const Ref<IWorkTarget>& thing : things)
+        if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && std::ranges::none_of(parts, &MeshRenderer::IsLookedThrough)))
+            drawn.push_back({thing, parts});
+}
+// Whatever else stands there. Walls don't count: they give way to whoever looks. Nor do people: they aren't drawn as they were made.
+static void AddIdle(std::vector<Drawn>& drawn, const Ray& sight)
+{
+    auto isWall = [](const SceneObject& part) {
+        const Ref<interaction::BrickBase> piece = part.GetInParents<interaction::BrickBase>();
+        return piece && !dynamic_cast<interaction::BrickFurniture*>(piece.Get());
+    };
+    const size_t usable = drawn.size();
+    auto isOfThing = [&](const MeshRenderer* part) {
+        return std::ranges::any_of(std::span(drawn).first(usable), [part](const Drawn& each) { return std::ranges::find(each.parts, part, &Ref<MeshRenderer>::Get) != each.parts.end(); });
+    };
+    for (MeshRenderer* each : MeshRenderer::Shown())
+        if (const SceneObject& part = each->Object(); each->CastsShadow() && IsNear(sight, *each) && !isOfThing(each) && !isWall(part) && !dynamic_cast<SkinnedRenderer*>(each) && !part.GetInParents<ActorController>() && !each->IsLookedThrough())
+            drawn.push_back({nullptr, {each}});
+}
+// As many as there are: nothing.
+static size_t FindFirst(const Ray& sight, const std::vector<Drawn>& drawn)
+{
+    size_t first = drawn.size();
+    float least = Far;
+    for (size_t i = 0; i < drawn.size(); i++)
+        if (const float distance = WhereSeen(sight, drawn[i]); distance < least)
+            first = i, least = distance;
+    return first;
+}
+Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside)
+{
+    constexpr int Looks = 8;
+    std::vector<Drawn> drawn;
+    AddUsable(drawn, sight, things);
+    const size_t usable = drawn.size();
+    AddIdle(drawn, sight);
+    const size_t middle = FindFirst(sight, drawn);
+    if (middle < usable)
+        return drawn[middle].thing;
+    const bool isIdle = middle < drawn.size();
+    const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
+    std::vector<int> met(drawn.size() + 1);
+    for (const float wide : {0.4f * Thumb, 0.8f * Thumb})
+    {
+        for (int i = 0; i < Looks; i++)
+        {
+            const float turn = 2 * Pi * float(i) / Looks;
+            met[FindFirst({sight.origin + (across * std::cos(turn) + up * std::sin(turn)) * wide, sight.direction}, drawn)]++;
+        }
+        const auto most = std::max_element(met.begin(), met.begin() + std::ptrdiff_t(usable));
+        if (usable > 0 && *most > (isIdle ? Looks / 2 : 0))
+            return drawn[size_t(most - met.begin())].thing;
+        if (isIdle)
+            return nullptr;
+    }
+    return beside;
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/Game.h"
+
+// What a touch on the world is for: an eye decides it.
+namespace actors {
+
+struct IWorkTarget;
+
+// A tree or a rock that gives way to what stands behind it: a touch there isn't for it.
+bool IsLookedThrough(const SceneObject& body);
+// What one sees under the finger comes first, then what one sees most of close around it. What can't be used takes the touch unless something else fills
+// most of the thumb. Where one sees nothing it is for what lies beside it.
+Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside);
+// Not only beside it.
+bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing);
+
+}
