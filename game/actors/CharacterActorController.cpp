@@ -196,10 +196,14 @@ void CharacterActorController::CalculateNoise()
 }
 
 // ---- each frame
+// Whoever crept up to his foe and rises for the blow is heard only when it lands.
 void CharacterActorController::UpdateMoving()
 {
     ActorController::UpdateMoving();
-    CalculateNoise();
+    if (_actionController->IsActing())
+        _noiseController->SetLocomotionNoise(0);
+    else
+        CalculateNoise();
 }
 void CharacterActorController::UpdateAction()
 {

@@ -116,6 +116,28 @@ TEST_F(Person, ABlowIsHeardHoweverShortItIs)
     }
 }
 
+TEST_F(Person, WhoeverCreepsUpIsHeardOnlyWhenHisBlowLands)
+{
+    PlayerController& person = Embody();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    const Ref<SphereCollider> noise = person.Object().GetInChildren<NoiseController>().Object().Get<SphereCollider>();
+    LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "position": [0, 0, 4], "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
+    Frames(2);
+    person.SetIsCrouching(true);
+    input->IsAttackButtonPressed = true;
+    float creeping = 0;
+    for (int i = 0; i < 300 && !person.ActionController()->IsActing(); i++, Frames(1))
+        creeping = std::max(creeping, noise->Radius());
+    EXPECT_GT(creeping, 0);
+    ASSERT_TRUE(person.ActionController()->IsActing());
+    float rising = 0;
+    for (int i = 0; i < 10; i++, Frames(1))
+        rising = std::max(rising, noise->Radius());
+    EXPECT_LE(rising, creeping);
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Person, ComesOutOfTheCornerBetweenBushes)
 {
     LoadObjectsFrom(R"({ "name": "Bushes", "children": [ { "name": "Behind", "position": [0, 0.5, 4], "BoxCollider": { "_size": [3, 1, 0.6] } },
