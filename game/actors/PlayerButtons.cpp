@@ -266,11 +266,11 @@ void PlayerController::TellNotNow()
 }
 bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
 {
-    constexpr double Blows = 2.5;                        // seconds between two of them
-    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
-    if (!box || !The<PlayerManager>().IsFought() || IsLost(*thing.Transform()))
+    constexpr double Blows = 3.5;                        // seconds between two of the slowest
+    if (!The<PlayerManager>().IsFought() || !HidesPlace(thing) || IsLost(*thing.Transform()))
         return false;
-    const bool isMeant = _shown.Get() == &thing || dynamic_cast<interaction::StorageInteractionController*>(box);
+    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
+    const bool isMeant = _shown.Get() == &thing || !box || dynamic_cast<interaction::StorageInteractionController*>(box);
     return !isMeant || Time() < _lastBlow + Blows;
 }
 void PlayerController::LateUpdate()
@@ -328,6 +328,8 @@ void PlayerController::OnActionEvent(ActorAction& action)
 {
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
+    if (dynamic_cast<ICombatTarget*>(action.Target.Get()))
+        _lastBlow = Time();
     if (auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get()); thing && thing->IsAutoHarvest() && thing->IsSelectable() && !AutoWorkMode())
         ExplainHolding();
 }
@@ -365,12 +367,13 @@ static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const
     };
     return place ? place->FindNearestTarget(isGood, here) : nullptr;
 }
-static bool IsAnythingWithoutRoom(Vector3 here)
+static Ref<IWorkTarget> FindWithoutRoom(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
 {
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    auto hasNoRoom = [&](IWorkTarget& thing) { return thing.IsSelectable() && HasToolFor(thing) && !HasRoomFor(thing) && !actors::IsGuarded(here, thing); };
-    return place && place->FindNearestTarget(hasNoRoom, here);
+    auto hasNoRoom = [&](IWorkTarget& thing) { return thing.IsSelectable() && HasToolFor(thing) && !HasRoomFor(thing) && isWanted(*WhatItGives(thing)) && !actors::IsGuarded(here, thing); };
+    return place ? place->FindNearestTarget(hasNoRoom, here) : nullptr;
 }
+static bool IsAny(const player::ItemAsset&) { return true; }
 static bool HasPlenty(const player::ItemAsset& item)
 {
     constexpr int Stacks = 2;
@@ -385,7 +388,7 @@ static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {
     const Vector3 here = Object().Position();
-    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(*nearest) ? FindNearest(here, [](const player::ItemAsset&) { return true; }) : nearest;
+    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(*nearest) ? FindNearest(here, IsAny) : nearest;
     const Ref<IWorkTarget> next = meant && CanBeLeftTo(*meant) ? meant : free;
     if (!next)
         return nullptr;
@@ -425,7 +428,19 @@ void PlayerController::OnTargetEmpty()
         _lacked = WhatItGives(*_begun);
     SetTarget(_begun);
     if (!_begun)
-        NotificationHelper::PushInfoUI(IsAnythingWithoutRoom(Object().Position()) ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
+        return NotificationHelper::PushInfoUI(FindWithoutRoom(Object().Position(), IsAny) ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
+    if (!_toldNoRoom)
+        TellWhatFindsNoRoom();
+}
+// Of what his task lacks, though it lies near. He goes on with what does find some.
+void PlayerController::TellWhatFindsNoRoom()
+{
+    const Vector3 here = Object().Position();
+    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
+    const Ref<IWorkTarget> thing = FindWithoutRoom(here, [&](const player::ItemAsset& item) { return IsAmong(lacking, &item); });
+    _toldNoRoom = thing && Distance(thing->Transform()->Position(), here) < windows::RadarController::Range;
+    if (_toldNoRoom)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
 }
 static bool IsAnyDeadLeft()
 {
@@ -438,13 +453,13 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     {
         _begun = nullptr;
         _lacked = nullptr;
-        _isLooting = false;
+        _isLooting = _toldNoRoom = false;
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
         {
             _work = {WhatItGives(*first), first->ToolType()};
             _begun = first;
         }
-        else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten)
+        else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNearest(Object().Position(), IsAny))
         {
             _toldLeaves = Time();
             NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
@@ -459,14 +474,12 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     const Problem problem = work ? work->GetTargetProblem() : Problem::None;
     if (problem == Problem::NoSpaceInInventory)
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
-    if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
-        return;
     if (problem == Problem::NoToolForHarvest)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
-    else
-        NotificationHelper::PushInfoUI(IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
-    if (interaction::LootContainerInteractionController::IsAnyLeft())
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.boxes_left");
+        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
+    if (problem != Problem::NoResourceForHarvest)
+        return;
+    const bool isBoxLeft = interaction::LootContainerInteractionController::IsAnyLeft();
+    NotificationHelper::PushInfoUI(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {

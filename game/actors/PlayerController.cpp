@@ -244,6 +244,8 @@ void PlayerController::OnDamage()
     _isInterrupted = true;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
+    if (thing && !AutoWorkMode() && The<PlayerManager>().IsFought() && HidesPlace(*thing))
+        TellNotNow();
     if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
         return;
     if (Time() > std::exchange(_lastPain, Time()) + Spell)

@@ -37,8 +37,8 @@ public:
     bool IsAt(const IWorkTarget& thing) const { return _lastStroke >= 0 && _struck.Get() == &thing; }
     // The last thing that he began was a new box.
     bool IsLooting() const { return _isLooting; }
-    // A box, while somebody is after him. One that he has touched itself, and his own, he opens all the same, unless he is being struck: the next blow would
-    // close it. What he has lost himself he takes even then.
+    // A box, while somebody is after him. One that he has touched itself, and his own, he opens all the same, as he goes to his benches, unless blows fall: the
+    // next one would close it. What he has lost himself he takes even then.
     bool IsKeptFrom(const IWorkTarget& thing) const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
@@ -107,6 +107,7 @@ private:
     void Work();
     void TellNotNow();
     void ExplainHolding();
+    void TellWhatFindsNoRoom();
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
@@ -132,7 +133,7 @@ private:
     bool _isInterrupted = false;                         // by a wound
     bool _needsPeace = false;                            // he does that only while nobody is after him
     bool _isLooting = false;
-    double _lastBlow = -1;                               // when somebody struck him
+    double _lastBlow = -1;                               // when somebody struck him, or he somebody
     double _lastPain = -100;                             // when a wound ended his work
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
@@ -149,6 +150,7 @@ private:
     Ref<IWorkTarget> _touched;                           // the first of that
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
+    bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather

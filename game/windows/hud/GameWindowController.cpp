@@ -87,7 +87,10 @@ static void SetAutoWork(bool value)
 void GameWindowController::OnAutoWorkChange(bool value)
 {
     view->toggleAutomine->GetToggle().SetOn(value);
-    if (!value)
+    constexpr double Seen = 0.3;                         // seconds: where nothing can be gathered it was never on
+    if (value)
+        _gathersSince = Time();
+    else if (Time() > _gathersSince + Seen)
         ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
 }
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)

@@ -86,6 +86,7 @@ private:
     Ref<actors::ICombatTarget> _playerTarget;
     bool _wasGathering = false;                          // by itself, when another window came over this one
     bool _goesOnGathering = false;                       // once he has built: nobody does both at once
+    double _gathersSince = 0;
 };
 
 }

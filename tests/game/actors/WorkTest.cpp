@@ -1,6 +1,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -303,6 +304,29 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 20));
     EXPECT_EQ(Count(Branch), 30);
     EXPECT_GT(Left(branch), 0);
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
+{
+    Give(Axe), Give(Branch);
+    FillBags();
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    tasks.Quests->ToGather = {{Items().Items().at(Log), 9}, {Items().Items().at(Branch), 50}};
+    const auto tree = Plant("log-tree", {0, 0, 4}), branch = Plant("branch", {1, 0, 2}), another = Plant("branch", {5, 0, 0});
+    Pass(0.1f);
+    SoundCapture sounds;
+    body->SetAutoWorkMode(true);
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), branch);
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_no_room"), 1);
+    Message(branch, 2);
+    NodeOf(branch).Release();
+    body->BreakAction(true);
+    EXPECT_TRUE(Comes([&] { return body->Target() == another; }, 2));
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_no_room"), 1);
+    EXPECT_GT(Left(tree), 0);
     core::Game().Quests = nullptr;
 }
 
@@ -858,6 +882,41 @@ TEST_F(Work, WhoeverIsStruckOpensNoBoxButTakesWhatHeLost)
         DestroyNow(lost);
     }
     core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, NothingThatHidesThePlaceIsOpenedWhileBlowsFall)
+{
+    for (const char* kind : {"ContainerInteractionControllerBase", "BenchInteractionController", "RadioInteractionController"})
+        for (const bool isHisBlow : {false, true})
+        {
+            SceneObject& thing = *LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, 0.5, 1.5], "SphereCollider": {{ "_radius": 0.4 }}, "{0}": {{}}, "WideThing": {{}} }})", kind), "thing", place);
+            SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+            auto isKept = [&](float seconds) {
+                for (float t = 0; t < seconds; t += 0.02f)
+                {
+                    Player().IsHunted = true;
+                    RunFrame(0.02f);
+                }
+                return body->IsKeptFrom(*thing.Get<WideThing>());
+            };
+            body->PointAtThing(thing.Get<WideThing>());
+            EXPECT_FALSE(isKept(4)) << kind;
+            if (isHisBlow)
+            {
+                body->ActionController()->StartAction(foe.Get<ICombatTarget>(), std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
+                body->ActionController()->Hit();
+                body->BreakAction(true);
+            }
+            else
+            {
+                interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+                blow.AddElement(interaction::DamagePowerInfoElement{0});
+                body->SelfDamaegableInteractionController()->Interact(blow);
+            }
+            EXPECT_TRUE(isKept(0.1f)) << kind << isHisBlow;
+            DestroyNow(thing);
+            DestroyNow(foe);
+        }
 }
 
 TEST_F(Work, WhoeverOpensBoxesRatherGoesToTheNextOne)

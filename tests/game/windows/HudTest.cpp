@@ -323,6 +323,15 @@ TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
     EXPECT_TRUE(IsSeen(words));
 }
 
+TEST_F(Hud, WhereNothingCanBeGatheredAutoSaysOnlyThat)
+{
+    body->SetAutoWorkMode(true);
+    Pass(0.5);
+    EXPECT_FALSE(body->AutoWorkMode());
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.auto_harvest_problem.no_resource")));
+    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.auto_harvest_stop")));
+}
+
 TEST_F(Hud, WhatOneHasGoneToCanBeTouchedAlmostAtOnce)
 {
     LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
