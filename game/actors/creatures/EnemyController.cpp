@@ -33,7 +33,7 @@ namespace actors {
 
 using core::Game;
 
-COMPONENT(EnemyController, _sensor, _corpCollider)
+COMPONENT(EnemyController, _sensor, _corpCollider, _breadth)
 COMPONENT(RunningAwayEnemyController, _runAwayDistance)
 COMPONENT(SpecialAttackerEnemyController)
 
@@ -89,7 +89,7 @@ void EnemyController::Construct(player::ActorModelBase& actorModel)
 void EnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel) { SetInteractionModule(MakeCombatModule(actorModel)); }
 std::shared_ptr<NPCCombatInteractionModule> EnemyController::MakeCombatModule(player::ActorModelBase& actorModel) const
 {
-    auto blows = std::make_shared<EnemyCombatActionProvider>(actorModel, SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack1");
+    auto blows = std::make_shared<EnemyCombatActionProvider>(actorModel, SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack1", _breadth);
     return std::make_shared<NPCCombatInteractionModule>(actorModel, Object(), Game().EnemyObstacleLayerMask(), _castOrigin, blows);
 }
 void EnemyController::Deconstruct()

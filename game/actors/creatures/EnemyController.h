@@ -61,6 +61,7 @@ private:
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
+    float _breadth = 0;                                  // metres that it is wider than others: so much earlier it stops before people
     Ref<ITarget> shutOff;                                // whom it last found no way to
     bool isGoingRound = false;                           // something solid that stands between
     double nextLook = 0;                                 // for a way round it

@@ -121,6 +121,21 @@ TEST_F(Creatures, GoOnAfterWhomTheySee)
 }
 
 // The camera gives way to whoever would come from outside the picture.
+TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
+{
+    const Ref<ICombatTarget> person = Stand({0, 0, 6});
+    struct { const char* key; float least; } cases[] = {{"heavy-walker-2", 1.75f}, {"venom-bear-3", 2.35f}};
+    for (const auto& [key, least] : cases)
+    {
+        const Ref<EnemyController> creature = Pop(key);
+        for (int i = 0; i < 500 && !creature->ActionController()->IsActing(); i++)
+            Frames(1);
+        EXPECT_TRUE(creature->ActionController()->IsActing()) << key;
+        EXPECT_GT(Distance(creature.Object(), person.Object()), least) << key;
+        creature->PObject()->Release();
+    }
+}
+
 TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
 {
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Scene", "EnviropmentManager": {}, "children": [ { "name": "He" }, { "name": "Eye", "Camera": {}, "CameraFollowController": {} } ] })", "eye");
