@@ -124,12 +124,22 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 }
 
 // ---- what gives way as a whole
+static float SizeOf(const Scenery::Thing& thing, const Scenery::Batch& batch) { return thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f); }
+// Without the aerial of a radio.
+static float TopOf(const Scenery::Thing& thing, const Scenery::Batch& batch)
+{
+    constexpr float Wire = 0.04f;                        // metres to each side
+    const float layer = 2 * thing.half.y / float(batch.girth.size()), size = SizeOf(thing, batch);
+    size_t layers = batch.girth.size();
+    while (layers > 1 && batch.girth[layers - 1] * size < Wire) layers--;
+    return thing.sphere.center.y - thing.half.y + layer * float(layers);
+}
 // How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him. Far before him big crowns leave more free.
 static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from, float around = 0)
 {
     constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f, Man = 0.45f; // metres
     const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
-    const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f);
+    const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = SizeOf(thing, batch);
     if (far < 0.01f) return 1;
     const float ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
     const float layer = 2 * thing.half.y / float(batch.girth.size());
@@ -177,7 +187,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
     else if (Hides(scenery, whole))
     {
         const bool isAtHand = IsAtHand(scenery, whole);
-        const float tall = thing.sphere.center.y + thing.half.y - focus.y;
+        const float tall = TopOf(thing, batch) - focus.y;
         if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom, AROUND);
         if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, sight}, Knee, AROUND));
         for (const KeptSeen& one : alsoSeen)

@@ -330,6 +330,38 @@ TEST_F(DisplayTest, ATrunkNearTheEyeGivesWay)
     EXPECT_LT(seen(8), far * 0.6f) << "it hides all of him";
 }
 
+TEST_F(DisplayTest, ARadioIsNoHigherForItsAerial)
+{
+    Scene scene;
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    player.SetPosition({2, -1, 11});
+    scene.camera.SetAlsoSeen({{{{0, -1, 10.6f}, 0.7f}}});    // a mark lies behind it
+    auto seen = [&](float aerial) {
+        auto radio = std::make_shared<Mesh>();
+        radio->parts = {{}};
+        for (const auto& [half, low, high] : {std::tuple(0.45f, -1.0f, 0.2f), {0.01f, 0.2f, 0.2f + aerial}})
+        {
+            const auto first = uint32_t(radio->vertices.size());
+            for (const float y : {low, high})
+                for (const Vector2 corner : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
+                    radio->vertices.push_back({corner.x * half, y, corner.y * half});
+            for (uint32_t a = 0; a < 4; a++)
+                for (const uint32_t corner : {a, a + 4, (a + 1) % 4, (a + 1) % 4, a + 4, (a + 1) % 4 + 4})
+                    radio->parts[0].push_back(first + corner);
+        }
+        radio->RecalculateNormals();
+        radio->RecalculateBounds();
+        scene.renderer.SetMesh(radio);
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, -0.4f, 10}));
+    };
+    const float low = seen(0.01f);
+    EXPECT_GT(low, 0.1f);
+    EXPECT_GT(seen(0.7f), low * 0.3f) << "one looks through it, but it is there";
+}
+
 TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
 {
     Scene scene;
