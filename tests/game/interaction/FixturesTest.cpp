@@ -1,6 +1,8 @@
 #include "engine/physics/Collider.h"
+#include "engine/picture/SpriteRenderer.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/times/TimeProviders.h"
+#include "game/interaction/HealthBars.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/bubbles/StatusBubbles.h"
 #include "game/interaction/scene/BuildingPrefabController.h"
@@ -118,6 +120,9 @@ TEST_F(Fixtures, TheLiftMendsAndShowsHowFarItIs)
     EXPECT_FALSE(Seen("OrderBubble"));
     ASSERT_TRUE(Seen("MendingBubble"));
     EXPECT_FLOAT_EQ(Seen("MendingBubble")->Progress(), 0.8f);
+    const auto parts = cage.Object().GetInChildren<BunkerHealthBarController>(true).Object().GetAllInChildren<SpriteRenderer>(true);
+    const auto rest = std::ranges::min_element(parts, {}, [](const Ref<SpriteRenderer>& part) { return part->Size().x; });
+    EXPECT_LT((*rest).Object().LocalPosition().x, -0.1f) << "it empties from the right";
 
     TimeSpan left;
     Mortal me;
