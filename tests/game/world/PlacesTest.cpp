@@ -1,11 +1,14 @@
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/object/Content.h"
 #include "engine/object/ContentDocuments.h"
 #include "engine/object/Scenes.h"
+#include "engine/physics/Physics.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/MapModel.h"
 #include "game/core/StageIDs.h"
+#include "game/core/settings/Layers.h"
 #include "game/save/DatabaseLocation.h"
 #include "game/ui/languages/LocalizationSettings.h"
 #include <filesystem>
@@ -78,6 +81,27 @@ TEST(Places, LetNobodyArriveInSomebody)
                         }
     }
     EXPECT_GT(points, 0);
+}
+
+// Neither a tent's flap nor a table's end goes through them.
+TEST(Places, LetBoxesStandFree)
+{
+    int boxes = 0;
+    for (const std::string centre : {"camp", "cargo", "mine", "settlement", "station"})
+    {
+        SceneObject& things = *LoadObjects("/centres/" + centre);
+        for (const SceneObject* box : things.FindPart("Goods")->Children())
+        {
+            if (!box->Name().starts_with("Chest"))
+                continue;
+            boxes++;
+            const Vector3 middle = box->Position() + Vector3{0, 0.5f, 0};
+            for (const RayHit& hit : BoxCastAll({middle, {0, 1, 0}}, {0.48f, 0.32f, 0.38f}, box->Rotation(), 0.01f, LayerMask::Of(core::Layers::Solid)))
+                ADD_FAILURE() << centre << ", " << box->Name() << ": " << hit.collider.Object().Name();
+        }
+        DestroyNow(things);
+    }
+    EXPECT_GT(boxes, 30);
 }
 
 // Whoever adds a place is told here what it lacks.
