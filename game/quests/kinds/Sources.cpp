@@ -315,11 +315,14 @@ static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
         return from;
     if (!WhoHas(item).empty())
         return from + ". " + SayPlace(next);
+    const std::string things = ui::SpellInside(item.GetNameKey(), 2);
+    if (world::IsIn(world::StageType::Map))              // nothing is here
+        return next == StageIDs::Home || IsAsItWas(next) ? SayPlace(next) : Format(Localization::Get("place." + core::PlaceName(next) + ".has"), things);
     const Place* place = world::BaseStageSettings::EntryOf(next);
     const bool isAnyHere = IsAnyHere(item), isNextHere = place && IsHere(*place);
     if (isAnyHere && isNextHere)                         // he only lacks the tool for it
         return from;
-    return (isAnyHere || isNextHere ? "" : Format(Localization::Get("quest.none_here"), ui::SpellInside(item.GetNameKey(), 2)) + ". ") + SayPlace(next);
+    return (isAnyHere || isNextHere ? "" : Format(Localization::Get("quest.none_here"), things) + ". ") + SayPlace(next);
 }
 // Each part is told, since whoever hears of one throws the others away.
 static Source SourceOf(const Ingredient& thing, bool isOnlyOne)

@@ -281,11 +281,17 @@ void BuildingWindowController::Destroy()
 
 // ---------------------------------------------------------------- the world
 
+// Over the yard trees give way to the look: the ground or the piece behind them is meant.
+static const RayHit& Meant(const std::vector<RayHit>& hits)
+{
+    const auto meant = std::ranges::find_if(hits, [](const RayHit& hit) { return hit.collider.Object().Tag() == "Terrain" || hit.collider.Object().GetInParents<BrickBase>(); });
+    return meant != hits.end() ? *meant : hits.front();
+}
 void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 {
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
-        return OnBrickClick(hits.front().collider.Object().GetInParents<BrickBase>(), hits.front().point);
+        return OnBrickClick(Meant(hits).collider.Object().GetInParents<BrickBase>(), Meant(hits).point);
     if (dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
         return;
     if (_buildingManager->Mode() == EditMode::Move)

@@ -948,6 +948,7 @@ TEST_F(Guide, AnEmptiedPlaceIsForLater)
     go(core::StageIDs::StoneWastland);
     go(core::StageIDs::Map);
     EXPECT_EQ(whereFrom().Line, "The stone waste has alloy ore") << "he has left it there";
+    EXPECT_TRUE(SourceOf({{The<player::ItemsDatabase>().Items().at(20020), 36}}).Line.ends_with(" forest has stones")) << "nothing is here on the map";
     go(core::StageIDs::StoneWastland);
     GatherAll();
     core::Game().Enemys->ReleaseAll();

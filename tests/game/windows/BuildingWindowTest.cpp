@@ -1,4 +1,6 @@
 #include "game/windows/building/BuildingWindowController.h"
+#include "engine/picture/Camera.h"
+#include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/ResourceInteractionController.h"
@@ -143,6 +145,29 @@ TEST_F(BuildingWindow, OfABenchOneIsEnough)
             EXPECT_TRUE(house.ContainsResources(plan)) << "he could pay for another one";
         }
     EXPECT_FALSE(house.CurrentSelection());
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// A tree gives way to the look, and its crown isn't where the finger points.
+TEST_F(BuildingWindow, ATouchIsForTheGroundBehindACrown)
+{
+    constexpr Vector3 there{0, 0, -5};
+    BuildingWindowView& window = OpenWithAll();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    list.Data[0]->OnClick(*list.Data[0]);
+    Pass(1);
+    ASSERT_TRUE(house.CurrentSelection());
+    const Vector3 eye = Camera::Main().Object().Position(), touch = Camera::Main()->ScreenFrom(there);
+    SceneObject& crown = *LoadObjectsFrom(R"({ "name": "Crown", "SphereCollider": {} })", "crown", &house.Object());
+    crown.SetPosition(there + (eye - there) * 0.4f);
+    Pass(0.1f);
+    FingerDown(1, {touch.x, touch.y});
+    FingerUp(1);
+    Pass(0.1f);
+    EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.1f);
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
