@@ -47,7 +47,7 @@ void SkillItem::ShowRanks(int tier, int last, Color color)
     {
         Plate& pip = *ranks[size_t(rank) - 1];
         pip.Object().SetActive(rank <= last);
-        pip.SetFill(rank < tier ? color : engine::ColorOf(rank == tier ? "text" : "track"));
+        pip.SetFill(rank < tier ? color : engine::ColorOf(rank == tier ? "main" : "track"));
     }
 }
 void SkillItem::Subscribe(Handler<SkillItem&> onSelect)
