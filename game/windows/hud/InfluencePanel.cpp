@@ -1,11 +1,14 @@
 #include "game/windows/hud/InfluencePanel.h"
 #include "game/interaction/Influences.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/OverPlayer.h"
 
 namespace windows {
 
 COMPONENT(InfluenceIcon, influenceIcon, bgProgressImage)
 COMPONENT(InfluencePanel, icons, isPlayerTarget)
+
+void InfluenceIcon::OnPointerClick(Pointer&) { ui::NotificationHelper::PushInfoUI(name + ".name"); }
 
 void InfluencePanel::Follow()
 {
@@ -19,6 +22,7 @@ void InfluencePanel::Follow()
         if (i >= count)
             continue;
         const interaction::InfluenceBase& influence = InfluenceContainer->GetInfluenceAt(i);
+        icon.SetName(influence.Name);
         icon.SetSprite(influence.IconSprite);
         icon.SetInfluenceColor(InfluenceContainer->GetInfluenceColor(i));
         icon.SetProgress(std::isinf(influence.AffectTime) ? 1 : 1 - influence.LifeTime / influence.AffectTime);

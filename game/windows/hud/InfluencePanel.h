@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "game/Game.h"
 
@@ -7,17 +8,21 @@ namespace interaction { struct IInfluencesContainer; }
 
 namespace windows {
 
-// Something that works on somebody, and how long it still will.
-class InfluenceIcon : public View
+// Something that works on somebody, and how long it still will. Touched, it says what it is.
+class InfluenceIcon : public View, public IClick
 {
 public:
+    void SetName(const std::string& key) { name = key; }
     void SetSprite(Sprite value) { influenceIcon->SetSprite(value); }
     void SetProgress(float value) { bgProgressImage->SetFill(value); }
     void SetInfluenceColor(Color value) { bgProgressImage->SetColor(value); }
 
 private:
+    void OnPointerClick(Pointer&) override;
+
     Ref<Image> influenceIcon;
     Ref<Ring> bgProgressImage;
+    std::string name;
 };
 
 // All that works on the player, over his head, or on his foe.
