@@ -320,11 +320,19 @@ void RunningAwayEnemyController::TargetChanged(Ref<ITarget> target)
     if (!target)
         return;
     _actionController->BreakAction(true);
-    if (std::optional<Vector3> refuge = NearestOnMesh(FindRefuge(target->Transform()->Position()), 5))
+    if (std::optional<Vector3> refuge = FindRefuge(target->Transform()->Position()))
         MovementModule()->StartMoving(*refuge, {this, [this] { SetTarget(nullptr); }});
 }
-// Away from the danger, and rather to the side than into water.
-Vector3 RunningAwayEnemyController::FindRefuge(Vector3 danger) const
+// Whoever strikes it stands somewhere else by now: it runs from there.
+void RunningAwayEnemyController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
+{
+    interaction::ActorTypeInfoElement who;
+    if (info.TryGetElement(who) && who.SourceActorTarget && who.SourceActorTarget == dynamic_cast<ICombatTarget*>(Target().Get()))
+        SetTarget(nullptr);
+    EnemyController::InteractionController_OnInteractEvent(info);
+}
+// Away from the danger, and rather to the side than into water or to where no way leads.
+std::optional<Vector3> RunningAwayEnemyController::FindRefuge(Vector3 danger) const
 {
     static Random random(1);                             // its own: places grow out of the shared one
     constexpr float Little = 30, More = 15, Most = 150;  // degrees to either side
@@ -337,8 +345,10 @@ Vector3 RunningAwayEnemyController::FindRefuge(Vector3 danger) const
         if (place && !place->IsPointInLocationBoundaries(refuge))
             refuge = here + swerve * Normalized(-here) * _runAwayDistance;
         refuge.y = world::GroundAt(refuge);
-        if (most >= Most || !place || !place->LocationSettings() || !place->LocationSettings()->IsUnderWater(refuge))
-            return refuge;
+        const bool isDry = !place || !place->LocationSettings() || !place->LocationSettings()->IsUnderWater(refuge);
+        const std::optional<Vector3> there = NearestOnMesh(refuge, 5);
+        if (most >= Most || (isDry && there && FindPath(here, *there, false).status == PathStatus::Complete))
+            return there;
     }
 }
 // Wherever it stands still, it is safe.

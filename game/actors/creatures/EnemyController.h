@@ -76,10 +76,11 @@ public:
 protected:
     void TargetChanged(Ref<ITarget> target) override;
     void UpdateAction() override;
+    void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
-    // Away from there, but not out of the place.
-    Vector3 FindRefuge(Vector3 danger) const;
+    // Away from there, but not out of the place. None: it is shut in.
+    std::optional<Vector3> FindRefuge(Vector3 danger) const;
     float _runAwayDistance = 8;
 };
 

@@ -107,6 +107,19 @@ TEST_F(Creatures, RunFromWhomTheySee)
     EXPECT_EQ(next->Target(), person);
 }
 
+TEST_F(Creatures, ThatFleeDoSoAnewWhenTheyAreHit)
+{
+    Ref<EnemyController> hare = Pop("hare-1");
+    Ref<ICombatTarget> person = Stand({0, 0, 6});
+    Frames(20);
+    const float fled = hare.Object().Position().z;
+    EXPECT_LT(fled, -0.5f);
+    person.Object().SetPosition({0, 0, fled - 1.5f});    // he has cut it off
+    Hit(hare, interaction::ActorType::MainPlayer, person);
+    Frames(70);
+    EXPECT_GT(hare.Object().Position().z, fled + 1);
+}
+
 // Held up on its way, perhaps by others, it doesn't forget whom it sees.
 TEST_F(Creatures, GoOnAfterWhomTheySee)
 {
