@@ -154,7 +154,8 @@ static int LargestBackpack()
 {
     int cells = 0;
     for (const config::BackpackModel& bag : The<ItemsDatabase>().Source().Backpacks)
-        cells = std::max(cells, bag.size);
+        if (bag.slot != config::EquipmentSlotTypes::None) // nobody carries a cupboard
+            cells = std::max(cells, bag.size);
     return cells;
 }
 void Equipment::GenerateLoot(int iLvl, int iLvlMultiplier)
