@@ -1,4 +1,5 @@
 #include "game/windows/hud/TouchedThings.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -219,7 +220,7 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && player->IsThingAt(camera->RayThrough(pixel));
+    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && (FindBelowSign(pixel / Canvas::PixelsPerUnit()) || player->IsThingAt(camera->RayThrough(pixel)));
 }
 void TouchedThings::OnPointerDown(Pointer& pointer) { belowSign = FindBelowSign(pointer.position); }
 void TouchedThings::OnPointerUp(Pointer& pointer)

@@ -22,8 +22,8 @@ class TouchedThings : public Component, public IPress
     double touchedAt = 0;
 };
 
-// Words that one sees the world through, or buttons over it: what there is to work on takes a touch on the one and beside the others, while nobody is
-// after the player.
+// Words that one sees the world through, or buttons over it: what there is to work on, and the sign over it, takes a touch on the one and beside the others,
+// while nobody is after the player.
 class LeavesThings : public Component, public ILeavesTouch
 {
     bool LeavesTouch(Vector2 pixel) const override;
