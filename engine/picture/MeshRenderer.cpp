@@ -58,6 +58,13 @@ bool MeshRenderer::IsLookedThrough() const
     return camera && !things.empty() && Shot().LeftOf(AllScenery(), *camera, uint32_t(things.front())) < Half;
 }
 
+bool MeshRenderer::IsOpenAt(Vector3 point) const
+{
+    constexpr float Half = 0.5f;
+    const Ref<Camera> camera = Camera::Main();
+    return camera && !things.empty() && Shot().LeftAt(AllScenery(), *camera, uint32_t(things.front()), point) < Half;
+}
+
 void MeshRenderer::Enabled()
 {
     Object().SetWatched(MoveWatcher::Picture, true);

@@ -26,6 +26,8 @@ public:
 
     // Whether the whole of it gives way to what the main camera shows behind it, so that one looks through it.
     bool IsLookedThrough() const;
+    // Whether that point of it does, or all of it.
+    bool IsOpenAt(Vector3 point) const;
 
     Box Bounds() const override;
     void Refresh() override;

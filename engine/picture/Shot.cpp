@@ -225,6 +225,31 @@ float Shot::LeftOf(const Scenery& scenery, const Camera& camera, uint32_t thing)
     const uint32_t whole = WholeOf(scenery, thing);
     return sight > 0 && !IsOfFocus(scenery, thing) && GivesWayWhole(scenery, whole) ? WantedOf(scenery, whole, false) : 1;
 }
+static float SmoothStep(float from, float to, float value)
+{
+    const float share = Clamp01((value - from) / (to - from));
+    return share * share * (3 - 2 * share);
+}
+// As the shader has it, for what one sees from outside.
+float Shot::OpenTo(Vector3 place, float room, Vector3 point) const
+{
+    const Vector3 way = place + Vector3{0, 1, 0} - eye, there = point - eye;
+    const float far = Length(way), ahead = Dot(there, way) / far, aside = Length(there - way * (ahead / far)) * far / std::max(ahead, 0.1f);
+    const float wide = Lerp(std::min(room, 1.f), room, SmoothStep(1, 2.2f, point.y - place.y));
+    return (1 - SmoothStep(wide * 0.65f, wide, aside)) * SmoothStep(0.2f, 0.6f, far - ahead - std::max(aside - 1, 0.f)) * SmoothStep(0.1f, 0.4f, point.y - place.y);
+}
+float Shot::LeftAt(const Scenery& scenery, const Camera& camera, uint32_t thing, Vector3 point)
+{
+    const float left = LeftOf(scenery, camera, thing);
+    const uint32_t whole = WholeOf(scenery, thing);
+    if (sight <= 0 || IsOfFocus(scenery, thing) || GivesWayWhole(scenery, whole) || !Hides(scenery, whole))
+        return left;
+    float open = std::max(OpenTo(focus, sight, point), 1 - SmoothStep(3, 5, Distance(point, eye)));
+    for (const KeptSeen& one : alsoSeen)
+        if (one.radius > 0)
+            open = std::max(open, OpenTo(one.place, one.radius, point));
+    return 1 - open;
+}
 void Shot::AddVeils(const Scenery& scenery)
 {
     std::vector<Veil> order = veiled;

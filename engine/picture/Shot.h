@@ -44,6 +44,8 @@ public:
     void Build(const Scenery& scenery, const Camera& camera, int shadowSize);
     // How much of a thing a camera comes to show where the whole of it gives way; 1: all of it.
     float LeftOf(const Scenery& scenery, const Camera& camera, uint32_t thing);
+    // And how much of a point of it, where it is opened point by point.
+    float LeftAt(const Scenery& scenery, const Camera& camera, uint32_t thing, Vector3 point);
 
     static constexpr size_t MostLamps = 16;
 
@@ -55,6 +57,7 @@ private:
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
+    float OpenTo(Vector3 place, float room, Vector3 point) const;
     float WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const;
     float LeftOf(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
     void AddVeils(const Scenery& scenery);

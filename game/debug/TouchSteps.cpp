@@ -21,7 +21,7 @@ static const MeshRenderer* FindDrawn(const Ray& sight, const std::vector<const M
     const MeshRenderer* first = nullptr;
     float least = Far;
     for (const MeshRenderer* each : shown)
-        if (const float distance = WhereMet(sight, *each); distance < least)
+        if (const float distance = WhereMet(sight, *each); distance < least && !each->IsOpenAt(sight.At(distance)))
             first = each, least = distance;
     return first;
 }

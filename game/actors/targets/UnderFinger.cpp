@@ -48,7 +48,8 @@ static float WhereSeen(const Ray& sight, const Drawn& drawn)
     }
     float nearest = Far;
     for (const Ref<MeshRenderer>& part : drawn.parts)
-        nearest = std::min(nearest, WhereMet(sight, *part));
+        if (const float distance = WhereMet(sight, *part); distance < nearest && (drawn.thing || !part->IsOpenAt(sight.At(distance))))
+            nearest = distance;
     return nearest;
 }
 bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, {thing, PartsOf(*thing)}) < Far; }
@@ -74,7 +75,7 @@ static void AddIdle(std::vector<Drawn>& drawn, const Ray& sight)
         return std::ranges::any_of(std::span(drawn).first(usable), [part](const Drawn& each) { return std::ranges::find(each.parts, part, &Ref<MeshRenderer>::Get) != each.parts.end(); });
     };
     for (MeshRenderer* each : MeshRenderer::Shown())
-        if (const SceneObject& part = each->Object(); each->CastsShadow() && IsNear(sight, *each) && !isOfThing(each) && !isWall(part) && !dynamic_cast<SkinnedRenderer*>(each) && !part.GetInParents<ActorController>() && !each->IsLookedThrough())
+        if (const SceneObject& part = each->Object(); each->CastsShadow() && IsNear(sight, *each) && !isOfThing(each) && !isWall(part) && !dynamic_cast<SkinnedRenderer*>(each) && !part.GetInParents<ActorController>())
             drawn.push_back({nullptr, {each}});
 }
 // As many as there are: nothing.
