@@ -184,8 +184,8 @@ bool PlayerController::IsOnHisWayOn() const
     return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had
-// the ring for long enough to be seen. One that
-// comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever touches it with foes about means it.
+// the ring for long enough to be seen. One that comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever
+// touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
     constexpr double Blink = 0.8, Seen = 0.5;            // seconds
