@@ -166,8 +166,8 @@ struct Choice
 
     bool IsNow() const { return IsOpen && Minutes == 0 && !IsEmptied; }
 };
-// Where he is, or stands before on the map; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing places may be gone when
-// one gets there, and home has no more than a tree or two.
+// Where he is, or stands before on the map; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing
+// places may be gone when one gets there, and home has no more than a tree or two.
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
