@@ -12,6 +12,7 @@
 #include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/OpenLocationPopupController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
+#include "game/windows/start/LoadingScreenView.h"
 #include "game/world/map/MapManagerUI.h"
 
 namespace ui {
@@ -193,7 +194,7 @@ void NotificationQueue::LateUpdate()
     Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
-    if (_queue.empty() || IsCelebrating() || UnscaledTime() < nextStart)
+    if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || UnscaledTime() < nextStart)
         return;
     if (!HasRoom(_active.size() + 1))
         return MakeRoomForAnswer();

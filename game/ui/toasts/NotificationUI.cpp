@@ -60,8 +60,8 @@ void NotificationUI::Update()
 }
 void NotificationUI::Stay()
 {
-    constexpr float Fading = 2;                          // opacity a second
-    if (UnscaledTime() - since >= moveInterval + showInterval)
+    constexpr float Fading = 2, LettersASecond = 14;     // opacity a second; a long one is read for longer
+    if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond))
         Leave();
     else
         Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
