@@ -1,9 +1,12 @@
 #include "game/windows/map/OpenLocationPopupController.h"
+#include "engine/frame/Clock.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/windows/hud/FreeRoom.h"
+#include "game/windows/map/MapWindowController.h"
 #include "game/world/map/StageSettings.h"
 
 namespace windows {
@@ -31,6 +34,32 @@ void OpenLocationPopupView::Clear()
     labelLocationDifficulty->SetText("");
 }
 
+void OpenLocationPopupView::Follow(Ref<Rect> place, std::vector<Ref<Rect>> others)
+{
+    sign = place;
+    kept = std::move(others);
+    since = UnscaledTime();
+}
+void OpenLocationPopupView::Update()
+{
+    constexpr double Opening = 1;                        // second: later a thumb moves the map, and the card stays
+    if (UnscaledTime() - since < Opening)
+        GiveWay();
+    btnShow->SetActive(!IsSignSeen());
+}
+void OpenLocationPopupView::GiveWay()
+{
+    constexpr float Gap = 14;                            // above and below it
+    const Ref<MapWindowView> window = Find<MapWindowView>();
+    std::vector<Area> read = window ? WhereReadIn(window.Object()) : std::vector<Area>();
+    for (const Ref<Rect>& signs : kept)
+        if (signs)
+            std::ranges::copy(WhereReadIn(signs.Object()), std::back_inserter(read));
+    const Area now = panel->OnCanvas();
+    const Vector2 usual = now.Middle() - aside;
+    aside = FindRoom(read, usual, usual, {now.width / 2, now.height / 2 + Gap}).value_or(usual) - usual;
+    panel->SetShift(aside);
+}
 bool OpenLocationPopupView::IsSignSeen() const
 {
     constexpr Vector2 Pin{110, 90};                      // around the middle of pin, picture and name
@@ -48,7 +77,7 @@ void OpenLocationPopupController::Show(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Show(playAnimation, onComplete);
     const world::BaseStageSettings& stage = *_config.Stage;
     view->Show(stage.icon, Format(Localization::Get("window.location_new.message"), Localization::Get(stage.nameKey)), Localization::Get(stage.difficultyKey), Localization::Get(stage.adviceKey));
-    view->Follow(_config.Sign);
+    view->Follow(_config.Sign, _config.Kept);
     view->SetDifficulty(stage.difficultyKey.empty() ? 0 : stage.difficultyKey.back() - '0'); // "place.difficulty.3"
 }
 void OpenLocationPopupController::Hide(bool playAnimation, Handler<> onComplete)

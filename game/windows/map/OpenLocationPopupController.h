@@ -14,6 +14,7 @@ struct OpenLocationConfig
     Handler<> OnShowClick;                               // run when the popup has closed
     Ref<world::BaseStageSettings> Stage;
     Ref<Rect> Sign = {};                                 // on the map
+    std::vector<Ref<Rect>> Kept = {};                    // signs there that nobody may miss meanwhile
 };
 
 class OpenLocationPopupView : public ui::AbstractWindowView
@@ -22,7 +23,7 @@ public:
     using AbstractWindowView::Show;
     void Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice);
     // Whoever sees it there needn't be shown it.
-    void Follow(Ref<Rect> place) { sign = place; }
+    void Follow(Ref<Rect> place, std::vector<Ref<Rect>> others);
     // So many of the marks beside the word are lit.
     void SetDifficulty(int number);
     void Clear();
@@ -36,10 +37,15 @@ public:
     Color litColor, darkColor;
 
 private:
-    void Update() override { btnShow->SetActive(!IsSignSeen()); }
+    void Update() override;
+    // From the lower edge to where it covers none of them, if there is such a place.
+    void GiveWay();
     bool IsSignSeen() const;
 
     Ref<Rect> sign;
+    std::vector<Ref<Rect>> kept;
+    Vector2 aside;
+    double since = 0;                                    // it is shown
 };
 
 // Says that the player can go to another place now.

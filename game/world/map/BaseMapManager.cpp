@@ -152,8 +152,13 @@ void BaseMapManager::AnnounceLocation()
     if (!back.empty())
         NotificationHelper::PushInfoUI("notify.ui.place_is_back", ui::SpellList(back));
     if (first)
-        WindowsManager::Open<OpenLocationPopupController>(OpenLocationPopupController::Config{.OnShowClick = {this, [this, first] { OnLocationShowClick(*first); }}, .Stage = first->SettingsBase(),
-                                                                                              .Sign = first->ControlsBase().canvas}, true);
+    {
+        OpenLocationPopupController::Config news{.OnShowClick = {this, [this, first] { OnLocationShowClick(*first); }}, .Stage = first->SettingsBase(), .Sign = first->ControlsBase().canvas};
+        for (const Ref<BaseStagePoint>& point : {FindPoint(StageIDs::Home), _currentPoint, _destinationPoint, first})
+            if (point)
+                news.Kept.push_back(point->ControlsBase().canvas);
+        WindowsManager::Open<OpenLocationPopupController>(news, true);
+    }
     hasNoNews = back.empty() && !first;
 }
 // Nobody is met by an offer, or disturbed while he looks for a way: it comes once he has set out on foot, and waits.

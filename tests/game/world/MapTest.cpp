@@ -53,6 +53,18 @@ protected:
         for (int i = 0; i < 9 && !Top<windows::MapWindowView>(); i++)
             WindowsManager::Back();
     }
+    // All places that can be reached are news.
+    Ref<windows::OpenLocationPopupView> OpenWithNews()
+    {
+        OpenMap();
+        Pass(0.5, 0.02f);
+        Manager().Unsubscribe();
+        for (const char* places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
+            Data().SetObject(places, std::map<int, bool>{});
+        Manager().Subscribe();
+        Pass(0.5, 0.02f);
+        return Top<windows::OpenLocationPopupView>();
+    }
     void CloseMap()
     {
         if (!map)
@@ -446,16 +458,25 @@ TEST_F(MapTest, BesideACardTheMapStillAnswers)
     EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
 }
 
+TEST_F(MapTest, TheNewsOfAPlaceCoversNeitherHomeNorTheWayIn)
+{
+    Data().SetInt(PP::STAGE_CURRENT, 5), Data().SetInt(PP::STAGE_NEXT, 2);
+    const Ref<windows::OpenLocationPopupView> news = OpenWithNews();
+    ASSERT_TRUE(news);
+    auto there = [](const Rect& part) {
+        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
+        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+    };
+    for (const Ref<ui::SimpleButton>& button : {Point(StageIDs::Home).ControlsBase().btnCommon, Point(StageIDs::Forest1).ControlsBase().btnEnter})
+    {
+        ASSERT_TRUE(button.Object().IsActive());
+        const Area both = Overlap(there(*Part<Rect>(button.Object())), there(*news->panel));
+        EXPECT_TRUE(both.width <= 0 || both.height <= 0) << button.Object().Name();
+    }
+}
 TEST_F(MapTest, TheNewsOfAPlaceLeavesItFree)
 {
-    OpenMap();
-    Pass(0.5, 0.02f);
-    Manager().Unsubscribe();
-    for (const char* places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
-        Data().SetObject(places, std::map<int, bool>{});
-    Manager().Subscribe();
-    Pass(0.5, 0.02f);
-    const Ref<windows::OpenLocationPopupView> news = Top<windows::OpenLocationPopupView>();
+    const Ref<windows::OpenLocationPopupView> news = OpenWithNews();
     ASSERT_TRUE(news);
     EXPECT_FALSE(news->btnShow.Object().ActiveSelf()) << "one sees it there";
     const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
