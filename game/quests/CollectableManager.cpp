@@ -3,9 +3,11 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/Collectable.h"
 #include "game/quests/orders/ModelProvider.h"
 #include "game/save/tables/CollectableDb.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace quests {
@@ -71,10 +73,14 @@ static void GiveBack(ICollectableContainer& container)
 {
     const std::vector<player::ItemPtr> items = container.GetContainer().GetItems();
     container.Clear();
+    std::vector<player::Ingredient> mailed;
     for (const player::ItemPtr& item : items)
+    {
         core::Game().Inventory->Mail().AddResources(item->ItemAsset(), item->Amount());
-    if (!items.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        mailed.push_back({&item->ItemAsset(), item->Amount()});
+    }
+    if (!mailed.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

@@ -13,6 +13,7 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include <unordered_set>
 
@@ -290,7 +291,7 @@ static void Gather(ResourceInteractionController& resource)
         if (const int rest = things.InstantiateItem(gives->ItemAsset, amount, 1, false); rest > 0)
         {
             things.Mail().AddResources(gives->ItemAsset, rest);
-            ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+            ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellAmount(gives->ItemAsset.GetNameKey(), rest));
         }
     }
     resource.Object().GetInParents<core::PoolableObject>()->Release();

@@ -5,9 +5,11 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -25,7 +27,7 @@ void ReturnForeignItems(const ICollectable& collectable)
         return;
     ContainerModel& order = collectable.GetContainer().GetContainer();
     const std::vector<Ingredient> receipt = collectable.GetModel().GetReceipt();
-    bool hasForeign = false;
+    std::vector<Ingredient> mailed;
     for (int cell = 0; cell < order.Size(); cell++)
     {
         ItemPtr item = order[cell];
@@ -36,12 +38,12 @@ void ReturnForeignItems(const ICollectable& collectable)
         const ItemAsset& asset = item->ItemAsset();
         item->SetAmount(item->Amount() - foreign);
         The<PlayerManager>().Inventory().Mail().AddResources(asset, foreign);
-        hasForeign = true;
+        mailed.push_back({&asset, foreign});
     }
-    if (!hasForeign)
+    if (mailed.empty())
         return;
     NotificationHelper::PushInfoUI("notify.ui.collectable_changed");
-    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)
