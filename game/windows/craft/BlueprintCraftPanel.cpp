@@ -111,11 +111,12 @@ bool BlueprintCraftPanel::ShowIngredients()
     }
     return isEnough;
 }
-// What takes less than a minute is made before one has read it.
+// What takes only a moment is made before one has read it.
 void BlueprintCraftPanel::ShowTotalTime()
 {
+    constexpr double Moment = 10;                        // seconds
     TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
-    bool isSeen = _bench && time >= TimeSpan::FromMinutes(1);
+    bool isSeen = _bench && time >= TimeSpan::FromSeconds(Moment);
     panelTotalTime->SetActive(isSeen);
     if (!isSeen)
         return;
