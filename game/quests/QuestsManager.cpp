@@ -287,6 +287,10 @@ bool QuestsManager::IsLeft(std::string_view task) const
 {
     return std::ranges::any_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task; });
 }
+bool QuestsManager::WasTold(std::string_view task) const
+{
+    return std::ranges::none_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task && !each.IsShowed(); });
+}
 void QuestsManager::OnQuestComplete(QuestModel& quest)
 {
     Save();
@@ -374,7 +378,11 @@ void QuestsManager::ShowWay()
     if (Find<QuestArrow>())                              // it points at a button
         return;
     if (const std::string lacked = speaker->Behaviour()->Awaits(); !lacked.empty())
-        return ui::NotificationHelper::PushInfoUI("notify.ui.task.awaits", lacked);
+    {
+        if (!_questTip->Says(lacked))
+            ui::NotificationHelper::PushInfoUI("notify.ui.task.awaits", lacked);
+        return;
+    }
     const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
         return ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");

@@ -58,6 +58,8 @@ public:
     bool IsAtOther(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
+    // Its words have been seen, or it is done.
+    bool WasTold(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
 
     // ---- for its tasks

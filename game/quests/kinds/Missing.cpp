@@ -10,6 +10,8 @@
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
@@ -249,10 +251,18 @@ bool TakesFromLift(const std::vector<player::Ingredient>& spent)
 {
     return std::ranges::any_of(TakenFromLift(spent), [](const player::Ingredient& each) { return IsMade(each) && HasAll(each); });
 }
+// Before the first night is his task, nobody has told him that the lift wants anything, unless he has loaded it already.
+static bool KnowsOfLift()
+{
+    const auto& tasks = core::Game().Quests;
+    return !tasks || !tasks->Quests || tasks->Quests->WasTold("start-night") || OrderOf(*The<run::GameEngine>().BunkerManager()).GetContainer().GetContainer().FilledCellsCount() > 0;
+}
 std::string LackAfter(const std::vector<player::Ingredient>& spent)
 {
     std::vector<player::Ingredient> lacking = TakenFromLift(spent);
     std::erase_if(lacking, [](const player::Ingredient& each) { return !IsMade(each) && !HasAll(each); });
+    if (lacking.empty() || !KnowsOfLift())
+        return "";
     for (player::Ingredient& each : lacking)
         each.Count += std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count - player::CountOwned(each.Item->GetId());
     return ui::SpellList(SpellEach(lacking));

@@ -370,6 +370,18 @@ TEST_F(Guide, BoxesAtHomeCount)
     EXPECT_EQ(Task(), "bench waits");
 }
 
+// Whoever hasn't heard of the first night isn't told what the lift lacks.
+TEST_F(Guide, TheLiftLacksNothingBeforeItsTask)
+{
+    constexpr int Bonfire = 4;
+    ComeTo(Bonfire);
+    const std::vector<player::Ingredient> wanted = StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager()));
+    for (const player::Ingredient& each : wanted)
+        Give(each.Item->GetId(), each.Count);
+    ASSERT_FALSE(TakenFrom(wanted, wanted).empty());
+    EXPECT_EQ(LackAfter(wanted), "");
+}
+
 // Each aim asks for one certain place, night or order, once it can be done, and nobody for what is behind him.
 TEST_F(Guide, AimsAreMeantAsTheySay)
 {
@@ -1199,7 +1211,7 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
     DestroyNow(bench);
 }
 
-TEST_F(Guide, WhoeverLacksOnlyALevelHearsSo)
+TEST_F(Guide, WhoeverLacksOnlyALevelReadsSoOnce)
 {
     constexpr int BoneAxe = 21, Log = 20040, Bone = 20060, Fibre = 20030;
     LeaveOnly(BoneAxe);
@@ -1208,9 +1220,8 @@ TEST_F(Guide, WhoeverLacksOnlyALevelHearsSo)
     Pass(1);
     Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
     Pass(1);
-    const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
-    ASSERT_TRUE(message);
-    EXPECT_EQ(message.Object().GetInChildren<Label>()->PlainText(), "You still need level 6. Gathering and fighting bring experience");
+    EXPECT_NE(Said().find("level 6. Gathering and fighting bring experience"), std::string::npos) << Said();
+    EXPECT_FALSE(Find<ui::NotificationUI>());
     DestroyNow(bench);
 }
 
