@@ -39,6 +39,7 @@ void MovementModuleBase::StartMoving(Ref<ITarget> target, float distance, Handle
 void MovementModuleBase::StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback)
 {
     _onSocketReachedCallback = std::move(onSocketReachedCallback);
+    heldUpFor = 0;
     SetSocket(std::make_shared<InteractionSocket>(worldPosition));
 }
 bool MovementModuleBase::TryStartMoving(Ref<ITarget> target, float distance, Vector3& nearestReachablePosition)
@@ -96,6 +97,11 @@ void MovementModuleBase::OnUpdate()
         OnDestinationCantBeReached(_agent->Corners().back());
     else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
+    else if (heldUpFor > QueuePatience && !_socket->Target)
+    {
+        heldUpFor = 0;
+        OnDestinationReached();                          // as near as others let him come
+    }
     else if (heldUpFor > QueuePatience && _socket->Target && (_socket->Target->IsStationary() || !_socket->IsInInteractionDistance()))
     {
         heldUpFor = 0;

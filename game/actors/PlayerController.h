@@ -108,6 +108,7 @@ private:
     void TellNotNow();
     void ExplainHolding();
     void TellWhatFindsNoRoom();
+    void Defend(const ICombatTarget& lift);
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;

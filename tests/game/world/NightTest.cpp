@@ -2,6 +2,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/object/ContentDocuments.h"
+#include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -80,12 +82,13 @@ protected:
         for (const Ref<Spawn>& foe : std::vector(Enemies().Spawns()))
             Kill(foe);
     }
-    static void Strike(int power)
+    static void Strike(interaction::IInteractionController& whom, int power)
     {
         interaction::BaseInteractionInfo blow(nullptr, "Test", nullptr);
         blow.AddElement(interaction::DamagePowerInfoElement{power});
-        Bunker().InteractionController()->Interact(blow);
+        whom.Interact(blow);
     }
+    static void Strike(int power) { Strike(*Bunker().InteractionController(), power); }
 };
 
 }
@@ -121,6 +124,44 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_EQ(Bunker().HealthAttribute().NormalizedValue(), 1);
     EXPECT_EQ(points.CurrentValue(), before + 1);
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
+}
+
+// Left to himself he stays by the lift, though nothing is to be gathered there, and fights whoever comes in each wave.
+TEST_F(NightTest, WhoeverIsLeftToHimselfDefendsTheLift)
+{
+    DestroyNow(Player().Controller().Object());          // else he would fight that one
+    BeginNight();
+    actors::PlayerController& me = *Player().Controller();
+    auto isFighting = [&] { return Enemies().SpawnAmountAlive() > 0 && dynamic_cast<actors::ICombatTarget*>(me.Target().Get()); };
+    me.Warp({12, 0, 12}, {0, 0, 1});
+    me.SetAutoWorkMode(true);
+    for (int wave = 0; wave < 2; wave++)
+    {
+        for (int i = 0; i < 3000 && !isFighting(); i++)
+            RunFrame(0.02f);
+        EXPECT_TRUE(isFighting()) << wave;
+        EXPECT_LT(Length(me.Object().Position()), 8);
+        Await(3);
+        Player().HealthAttribute().Reset(true);
+        for (const Ref<Spawn>& foe : std::vector(Enemies().Spawns()))
+            Strike(*foe->Controller()->SelfDamaegableInteractionController(), 1000);
+    }
+}
+
+// As near as they let each other come; then they go on to the lift.
+TEST_F(NightTest, TwoWhoWalkToOnePlaceDontWaitThereForEver)
+{
+    BeginNight();
+    const Vector3 place{10, 0, -12};
+    for (float x : {8.f, 12.f})
+    {
+        Enemies().CreateSpawnInBounds({{{x, 5, -12}, {0, 6, 0}}}, core::StringPoolIdentifier("walker-1"));
+        Enemies().Spawns().back()->Controller()->MovementModule()->StartMoving(place);
+    }
+    const std::vector<Ref<Spawn>> both = Enemies().Spawns();
+    Pass(8, 0.02f);
+    for (const Ref<Spawn>& foe : both)
+        EXPECT_GT(Distance(foe.Object().Position(), place), 2);
 }
 
 TEST_F(NightTest, IsLostWithTheLift)
