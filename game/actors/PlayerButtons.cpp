@@ -5,6 +5,7 @@
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
@@ -195,6 +196,15 @@ bool PlayerController::IsOnHisWayOn() const
 {
     return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
+// One sees him, and he is after somebody or something.
+static bool IsAnybodyComing()
+{
+    const Ref<world::EnemyManager> foes = Game().Enemys;
+    return foes && std::ranges::any_of(foes->Spawns(), [](const Ref<world::Spawn>& each) {
+        auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
+        return foe && !foe->IsDead() && foe->Target() && IsInPicture(foe->Object().Position());
+    });
+}
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had
 // the ring for long enough to be seen. One that comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever
 // touches it with foes about means it.
@@ -217,6 +227,7 @@ void PlayerController::BeginTouch()
     _isWaiting = IsPushed() || _actionController->IsInactive() || (now && !isAtIt && !_goesOnWorking);
     _isInterrupted = false;
     _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
+    _isAlone = !IsAnybodyComing();
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
 }
 bool PlayerController::HasFoeJustFallen() const
@@ -238,7 +249,8 @@ bool PlayerController::HasToGiveUp() const
     if (!thing || AutoWorkMode())
         return false;
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    return hasGone || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
+    const bool isSurprised = _isAlone && _needsPeace && HidesPlace(*thing) && IsAnybodyComing();
+    return hasGone || isSurprised || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
 }
 // A finger that stays on the button goes from bush to bush, and after a breath to what else can be gathered there. Anything else is begun only by a new touch,
 // though a wound doesn't end that.

@@ -4,9 +4,12 @@
 #include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/world/EnviropmentObject.h"
+#include "game/world/land/EnviropmentManager.h"
+#include "game/world/land/LocationSettings.h"
 
 namespace actors {
 
@@ -22,7 +25,21 @@ static const SceneObject& WholeOf(const SceneObject& body)
 }
 bool IsLookedThrough(const SceneObject& body)
 {
-    return std::ranges::any_of(WholeOf(body).GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough);
+    return !body.GetInParents<interaction::BrickFurniture>() && std::ranges::any_of(WholeOf(body).GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough);
+}
+RayHit FindGround(const Ray& sight)
+{
+    for (const RayHit& hit : RaycastAll(sight, Far, core::Game().FindTerrainLayerMask()))
+        if (!IsLookedThrough(hit.collider.Object()))
+            return hit;
+    return {};
+}
+bool IsOnWater(const Ray& sight)
+{
+    const RayHit hit = FindGround(sight);
+    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    const auto land = place ? place->LocationSettings() : nullptr;
+    return land && hit && land->IsUnderWater(hit.point);
 }
 
 // None to work on: it is only looked at.
@@ -60,7 +77,7 @@ static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<con
 {
     auto isNear = [&](const Ref<MeshRenderer>& part) { return IsNear(sight, *part); };
     for (const Ref<IWorkTarget>& thing : things)
-        if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && std::ranges::none_of(parts, &MeshRenderer::IsLookedThrough)))
+        if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && !IsLookedThrough(thing->Collider().Object())))
             drawn.push_back({thing, parts});
 }
 // Whatever else stands there. Walls don't count: they give way to whoever looks. Nor do people: they aren't drawn as they were made.
@@ -98,7 +115,7 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
     const size_t middle = FindFirst(sight, drawn);
     if (middle < usable)
         return drawn[middle].thing;
-    const bool isIdle = middle < drawn.size();
+    const bool isIdle = middle < drawn.size() || IsOnWater(sight);
     const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
     std::vector<int> met(drawn.size() + 1);
     for (const float wide : {0.4f * Thumb, 0.8f * Thumb})

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/physics/Physics.h"
 #include "game/Game.h"
 
 // What a touch on the world is for: an eye decides it.
@@ -6,9 +7,12 @@ namespace actors {
 
 struct IWorkTarget;
 
-// A tree or a rock that gives way to what stands behind it: a touch there isn't for it.
+// A tree or a rock that gives way to what stands behind it: a touch there isn't for it. One's own furniture keeps it all the same.
 bool IsLookedThrough(const SceneObject& body);
-// What one sees under the finger comes first, then what one sees most of close around it. What can't be used takes the touch unless something else fills
+// Where the look ends, past whatever gives way to it.
+RayHit FindGround(const Ray& sight);
+bool IsOnWater(const Ray& sight);
+// What one sees under the finger comes first, then what one sees most of close around it. What can't be used takes the touch, as water does, unless something else fills
 // most of the thumb. Where one sees nothing it is for what lies beside it.
 Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside);
 // Not only beside it.

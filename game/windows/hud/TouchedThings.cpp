@@ -45,14 +45,6 @@ COMPONENT(LeavesThings)
 
 // Something upright that stands there, so tall and so wide to each side.
 static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide) { return Aside(ray, NearestOver(ray, foot, tall)) < wide; }
-// What one sees there, past whatever gives way to the look.
-static RayHit FindSeen(const Ray& ray)
-{
-    for (const RayHit& hit : RaycastAll(ray, Far, core::Game().FindTerrainLayerMask()))
-        if (!actors::IsLookedThrough(hit.collider.Object()))
-            return hit;
-    return {};
-}
 static bool IsOnTree(const Ray& ray, Vector3 ground)
 {
     constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
@@ -80,7 +72,7 @@ static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
 {
     constexpr float Mouth = 1.6f;                        // metres from its front to its middle; what is nearer stands before it
     const Ref<actors::PlayerTargetElevator> lift = IsOnLift(ray) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
-    const RayHit hit = FindSeen(ray);
+    const RayHit hit = actors::FindGround(ray);
     const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
     return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
@@ -101,20 +93,13 @@ static bool IsOnMushrooms(const Ray& ray)
     constexpr float Tall = 0.3f, Wide = 0.4f;            // metres
     return std::ranges::any_of(FindAll<MeshRenderer>(), [&](const auto& thing) { return thing.Object().Tag() == "Mushrooms" && Meets(ray, thing.Object().Position(), Tall, Wide); });
 }
-static bool IsWater(const Ray& ray)
-{
-    const RayHit hit = FindSeen(ray);
-    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
-    const auto land = place ? place->LocationSettings() : nullptr;
-    return land && hit && land->IsWaterEnabled() && hit.point.y < land->WaterYPosition();
-}
 // Whoever comes at night carries nothing.
 static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
     constexpr float Thumb = 0.25f;                       // metres
-    const RayHit hit = FindSeen(ray);
+    const RayHit hit = actors::FindGround(ray);
     if (!hit)
         return {};
     const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
@@ -241,7 +226,7 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
             return;
         if (const auto eyes = player.Object().GetInChildren<actors::PlayerCombatTargetSensor>())
             eyes->Choose(FindFoe(pointer.position));
-        if (!The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
+        if (!The<player::PlayerManager>().IsFought() || !The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
             ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
         return;
     }
@@ -273,7 +258,7 @@ bool TouchedThings::Answer(const Ray& sight) const
         speaker->Answer();
     else if (const std::string words = WhatToSay(sight); !words.empty())
         ui::NotificationHelper::PushInfoUI(words);
-    else if (IsWater(sight))
+    else if (actors::IsOnWater(sight))
         AnswerWater();
     return true;
 }
