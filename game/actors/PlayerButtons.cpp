@@ -240,6 +240,7 @@ bool PlayerController::WaitForFallen()
     if (!HasFoeJustFallen())
         return false;
     BeginTouch();
+    _toldNotNowAt = -Far;                                // he hears it then, if others are after him
     return _isForFallen = _isWaiting = true;
 }
 bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }

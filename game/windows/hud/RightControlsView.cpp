@@ -229,7 +229,7 @@ static const char* WhyNothingIsMeant()
 }
 void RightControlsView::OnDisabledWorkClick()
 {
-    if (!_workTarget && Player() && Player()->WaitForFallen())
+    if ((!_workTarget || IsKeptFrom(_workTarget)) && Player() && Player()->WaitForFallen())
         return;
     const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : FindFarther();
     if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
