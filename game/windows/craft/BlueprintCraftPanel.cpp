@@ -38,7 +38,7 @@ void BlueprintCraftPanel::Show(Ref<interaction::BenchInteractionController> benc
 void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
 {
     _blueprint = blueprint;
-    _craftCount = 1;
+    _craftCount = blueprint ? CountForTask() : 1;
     Object().SetActive(blueprint != nullptr);
     if (!blueprint)
         return;
@@ -77,6 +77,24 @@ void BlueprintCraftPanel::Release()
     _blueprint = nullptr;
     item->Release();
     ResetCraftProgress();
+}
+
+// ---------------------------------------------------------------- for his task
+static int CountWanted(const player::ItemAsset& thing)
+{
+    const auto& tasks = core::Game().Quests;
+    int count = 0;
+    for (const Ingredient& wanted : tasks ? tasks->Wanted() : std::vector<Ingredient>())
+        count += wanted.Item == &thing ? wanted.Count : 0;
+    return count;
+}
+static bool IsTaskFor(const player::ItemAsset& thing) { return CountWanted(thing) > 0; }
+// Without what benches have of it already. By hand one makes one at a time.
+int BlueprintCraftPanel::CountForTask() const
+{
+    const player::ItemAsset& made = _blueprint->GetTarget();
+    const int left = CountWanted(made) - quests::CountOrdered(made);
+    return _bench && left > 0 ? (left - 1) / _blueprint->GetAmount() + 1 : 1;
 }
 
 // ---------------------------------------------------------------- what is seen
@@ -138,12 +156,6 @@ void BlueprintCraftPanel::ShowPlace()
 bool BlueprintCraftPanel::IsRestAtHome() const
 {
     return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
-}
-static bool IsTaskFor(const player::ItemAsset& thing)
-{
-    const auto& tasks = core::Game().Quests;
-    const std::vector<Ingredient> wanted = tasks ? tasks->Wanted() : std::vector<Ingredient>();
-    return std::ranges::find(wanted, &thing, &Ingredient::Item) != wanted.end();
 }
 // Whoever was sent here to spend it needn't hear of that.
 bool BlueprintCraftPanel::WarnOfLift()
@@ -235,7 +247,10 @@ void BlueprintCraftPanel::OnCraftBtnClick()
 {
     if (!_bench && !_hasSpace)
         return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+    const bool isForTask = IsTaskFor(_blueprint->GetTarget());
     _onBlueprintCraft(*_blueprint, _craftCount);
+    if (isForTask)                                               // what he ordered for it isn't offered again
+        _craftCount = CountForTask();
     Refresh();
     if (!_bench)
         PlayCraftProgress();

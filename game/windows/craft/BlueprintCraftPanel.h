@@ -51,6 +51,7 @@ public:
     Ref<SceneObject> panelOffer;                                 // lies over btnCraft while that offers one more slot
 
 private:
+    int CountForTask() const;
     int MaxCount() const;
     bool ShowIngredients();
     void ShowTotalTime();

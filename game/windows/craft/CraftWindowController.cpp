@@ -175,22 +175,37 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
     Player().IssueExperience(experience);
     return given;
 }
+// All that is ready of it: what doesn't fit in a stack stands there as several orders.
 void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
 {
     if (element->CraftedCount == 0)
         return;
     const CraftBlueprintAsset& blueprint = element->Blueprint;
-    int given = IssueCraftedItems(blueprint.GetTarget(), element->CraftedCount, &blueprint);
+    Queue::Orders ready = queue.GetAllList();
+    std::erase_if(ready, [&](const Queue::Order& each) { return &each->Blueprint != &blueprint || each->CraftedCount == 0; });
+    std::ranges::stable_partition(ready, [&](const Queue::Order& each) { return each == element; });
+    int count = 0;
+    for (const Queue::Order& each : ready)
+        count += each->CraftedCount;
+    int given = IssueCraftedItems(blueprint.GetTarget(), count, &blueprint);
     if (given == 0)
         return NotificationHelper::PushInfoUI("notify.ui.no_space");
-    bool isAll = given == element->ItemsAmount;
-    if (!isAll && !_config.Bench)
+    if (given < count)
+        NotificationHelper::PushInfoUI("notify.ui.item.nospace", count - given, blueprint.GetTarget().GetLocalizedName());
+    if (given < count && !_config.Bench)
         return;
-    Told::craft_take(blueprint.GetElementName(), given, _config.CraftPlace, given - element->ItemsAmount, Level());
-    if (isAll)
-        queue.Remove(*element);
-    else
-        queue.DecreaseAmountAndCount(*element, given);
+    for (const Queue::Order& each : ready)
+    {
+        const int taken = std::min(given, each->CraftedCount);
+        if (taken == 0)
+            return;
+        given -= taken;
+        Told::craft_take(blueprint.GetElementName(), taken, _config.CraftPlace, taken - each->ItemsAmount, Level());
+        if (taken == each->ItemsAmount)
+            queue.Remove(*each);
+        else
+            queue.DecreaseAmountAndCount(*each, taken);
+    }
 }
 
 void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)

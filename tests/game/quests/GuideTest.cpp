@@ -1130,6 +1130,32 @@ TEST_F(Guide, ABenchOpensOnWhatTheTaskWaitsFor)
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint(), recipeOf(AlloyId));
 }
 
+// As far as his parts go, and without what he has ordered already.
+TEST_F(Guide, ABenchOffersAsManyAsTheTaskWaitsFor)
+{
+    constexpr int Bed = 25, Plank = 20050, PlankRecipe = 102050;
+    LeaveOnly(Bed);
+    SceneObject& bench = AddBench(WoodBench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    const player::Ingredient log = recipes.at(PlankRecipe)->GetIngredients().front();
+    Give(Plank, 2), Give(log.Item->GetId(), 12 * log.Count);
+    Pass(1);
+    ASSERT_EQ(Task(), "bed waits");
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.Bench = bench.Get<interaction::BenchInteractionController>()}, false);
+    Pass(0.5f);
+    windows::BlueprintCraftPanel& craft = *Top<windows::CraftWindowView>()->frameBlueprintCraft;
+    ASSERT_EQ(craft.GetSelectedBlueprint()->GetId(), PlankRecipe);
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "12");
+    craft.btnCraft->GetButton().Click();
+    Give(log.Item->GetId(), 30 * log.Count);
+    craft.Set(recipes.at(PlankRecipe));
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "6") << "of 20";
+    craft.btnCraft->GetButton().Click();
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "1") << "no second touch orders them again";
+    DestroyNow(bench);
+}
+
 TEST_F(Guide, WithLittleRoomComesWhatTheTaskWants)
 {
     constexpr int Roast = 19, Meat = 20090, Bone = 20060, Leather = 20070, Log = 20040;

@@ -92,13 +92,14 @@ protected:
     }
     static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
     // Others may come first.
-    static bool IsToasted(std::string_view key)
+    static bool IsToasted(std::string_view key) { return IsRead(ui::Localization::Get(key)); }
+    static bool IsRead(std::string_view words)
     {
         bool isTold = false;
         for (int i = 0; i < 12 && !isTold; i++)
         {
             Pass(0.5);
-            isTold = ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
+            isTold = ListWidgets().find(words) != std::string::npos;
         }
         return isTold;
     }
@@ -380,6 +381,30 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     Click(window->frameCraftQueue->_queueItems[0]->btnTake);
     EXPECT_EQ(crafted, "20050x1 20050x2 ");
     EXPECT_EQ(player::CountAtHand(Plank), 3);
+}
+
+// As he ordered them, however many stacks that makes.
+TEST_F(CraftWindow, OneTouchTakesAllOfAKindThatIsReady)
+{
+    auto& bench = Bench(WoodBench, 4);
+    CraftWindowView& window = Open(bench);
+    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 60);
+    window.frameCraftQueue->CreateBlueprint(Recipe(ArrowRecipe), 1);
+    bench.Queue()->QuickFinish();
+    ASSERT_EQ(Places(window), "30 take, 30 take, 12 take, free, locked");
+    while (Mine().GetFreeCell(*Items().Items().at(Log), false).Container)
+        Mine().InstantiateItem(*Items().Items().at(Log), 30, 1, true);
+    Pockets().DestroyItem(0);
+    Click(window.frameCraftQueue->_queueItems[1]->btnTake);
+    EXPECT_EQ(crafted, "20050x30 ");
+    EXPECT_EQ(Places(window), "30 take, free, 12 take, free, locked") << "there is no room for more";
+    EXPECT_TRUE(IsRead("No room for Plank × 30"));
+    Pockets().DestroyItem(0), Pockets().DestroyItem(1);
+    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 30);
+    bench.Queue()->QuickFinish();
+    Click(window.frameCraftQueue->_queueItems[0]->btnTake);
+    EXPECT_EQ(crafted, "20050x30 20050x60 ");
+    EXPECT_EQ(Places(window), "free, free, 12 take, free, locked");
 }
 
 // Whoever touches "Take" must not cancel what has moved there meanwhile.
