@@ -209,7 +209,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     const std::vector<quests::Ordered> orders = quests::AllOrdered();
     const auto ready = std::ranges::find_if(orders, isInstead);
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
-    const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return isLike(each.second->GetTarget()); });
+    const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &broken; });
     const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
     if (ready != orders.end())
         NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());

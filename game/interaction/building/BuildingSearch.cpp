@@ -13,6 +13,7 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include <unordered_set>
@@ -279,22 +280,34 @@ void BuildingManager::ReleaseCorpsOnSelected()
             body->CorpObject().Object().SetActive(false);
 }
 
-// What finds no room in the bags comes by mail.
-static void Gather(ResourceInteractionController& resource)
+// Takes away what is left of it.
+static void Gather(ResourceInteractionController& resource, std::vector<player::Ingredient>& gathered)
 {
     auto* left = resource.DamageableElement();
     auto* gives = left ? resource.ModelContainer()->GetElement<ItemAssetProviderInteractionModelElement>() : nullptr;
     if (const int amount = gives ? left->Health().CurrentValue() : 0; amount > 0)
     {
-        player::Inventory& things = *core::Game().Inventory;
-        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, gives->ItemAsset.GetLocalizedName());
-        if (const int rest = things.InstantiateItem(gives->ItemAsset, amount, 1, false); rest > 0)
-        {
-            things.Mail().AddResources(gives->ItemAsset, rest);
-            ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellAmount(gives->ItemAsset.GetNameKey(), rest));
-        }
+        auto same = std::ranges::find(gathered, &gives->ItemAsset, &player::Ingredient::Item);
+        same != gathered.end() ? void(same->Count += amount) : gathered.push_back({&gives->ItemAsset, amount});
     }
     resource.Object().GetInParents<core::PoolableObject>()->Release();
+}
+// What finds no room in the bags comes by mail.
+static void HandOver(const std::vector<player::Ingredient>& gathered)
+{
+    player::Inventory& things = *core::Game().Inventory;
+    std::vector<player::Ingredient> mailed;
+    for (const auto& [item, amount] : gathered)
+    {
+        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, item->GetLocalizedName());
+        if (const int rest = things.InstantiateItem(*item, amount, 1, false); rest > 0)
+        {
+            things.Mail().AddResources(*item, rest);
+            mailed.push_back({item, rest});
+        }
+    }
+    if (!mailed.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
 }
 // A heap reaches farther than what one touches of it.
 static bool ReachesInto(const Box& room, const ResourceInteractionController& resource)
@@ -322,8 +335,10 @@ void BuildingManager::GatherBelow(const BrickBase& brick) const
     for (const Ref<ResourceInteractionController>& resource : FindAll<ResourceInteractionController>()) // nobody walks into what is left of a felled tree
         if (resource->DamageableElement() && resource->DamageableElement()->IsDead() && ReachesInto(inside, *resource))
             add(resource);
+    std::vector<player::Ingredient> gathered;
     for (const Ref<ResourceInteractionController>& resource : below)
-        Gather(*resource);
+        Gather(*resource, gathered);
+    HandOver(gathered);
 }
 
 }

@@ -1027,6 +1027,22 @@ TEST_F(Work, TheNextWeaponComesIntoTheHand)
     EXPECT_EQ(held(), 0);
 }
 
+// A found one of a better quality may be more than any bench makes.
+TEST_F(Work, WhoeverBreaksAWeaponHearsWhichBenchMakesItAgain)
+{
+    constexpr int Machete = 30130, Epic = Machete + 2;
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
+    for (auto [weapon, told] : {std::pair{Machete, 1}, {Epic, 0}})
+    {
+        SoundCapture sounds;
+        Things().InstantiateItem(*Items().Items().at(weapon), 1, 1, true);
+        Things().Equipment()[EquipmentSlot::Weapon]->SetDurability(0);
+        Pass(0.1f);
+        EXPECT_EQ(sounds.Count("notify.ui.item_destroy"), 1);
+        EXPECT_EQ(sounds.Count("notify.ui.item_again"), told) << weapon;
+    }
+}
+
 TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
