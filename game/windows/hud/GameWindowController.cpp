@@ -182,6 +182,7 @@ void GameWindowController::OnEquipmentChange(player::EquipmentSlot slot, player:
 {
     if (slot == player::EquipmentSlot::Belt)
         view->ChangeBelt(Player().Inventory().Belt());
+    view->ShowDanger(_playerTarget);
 }
 void GameWindowController::OnSelectedChange(Ref<actors::ICombatTarget> target)
 {

@@ -26,6 +26,8 @@ public:
     void Refresh();
     void SetTarget(Ref<actors::ICombatTarget> target);
     void SetTargetStatus(int current, float normalized);
+    // What the player wears and holds decides that.
+    void ShowDanger(const Ref<actors::ICombatTarget>& target);
     // Whatever takes touches only while the player may act.
     std::vector<Ref<Rect>> GameRaycasters() const;
 
@@ -40,7 +42,7 @@ public:
     Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
     Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
     Ref<ui::SimpleToggle> toggleAutomine;
-    Ref<SceneObject> _enemyRank;                         // how strong he is, for whoever is tougher than the weakest of his name
+    Ref<SceneObject> _enemyDanger;                       // for whoever would cost him half his health
 
 protected:
     void Update() override;

@@ -553,21 +553,26 @@ TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
     EXPECT_EQ(view->enemyStatusView.Object().GetAllInChildren<Label>(true).back()->Text(), "10") << "who is no longer chosen isn't followed";
 }
 
-// The same name doesn't always mean the same foe.
-TEST_F(Hud, WhoeverIsTougherThanTheWeakestOfHisNameHasARank)
+// By what he wears and holds now.
+TEST_F(Hud, AFoeWhoCostsHalfOnesHealthIsCalledDangerous)
 {
+    constexpr int SteelBlade = 30140;
     SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
-    for (auto [creature, rank] : {std::pair{"walker-1", ""}, {"walker-2", "Strength 2"}, {"heavy-walker-2", ""}, {"heavy-walker-5", "Strength 4"}, {"deer-4", ""}})
-    {
+    auto called = [&](std::string_view creature) {
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         for (const config::EnemyModel& one : The<player::ItemsDatabase>().Source().Enemies)
             if (one.prefabId == creature)
                 model->AddElement(std::make_shared<interaction::EnemyConfigProviderInteractionModelElement>(one));
         foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
-        view->SetTarget(foe.Get<actors::ICombatTarget>());
+        body->OnCombatSelectionChangedEvent.Raise(foe.Get<actors::ICombatTarget>());
         Frame();
-        EXPECT_EQ(IsSeen("_enemyRank") ? view->_enemyRank->GetInChildren<Label>()->Text() : "", rank) << creature;
-    }
+        return IsSeen("_enemyDanger") ? view->_enemyDanger->GetInChildren<Label>()->Text() : "";
+    };
+    for (auto [creature, words] : {std::pair{"walker-1", ""}, {"walker-2", "Dangerous"}, {"heavy-walker-5", "Deadly"}, {"deer-4", ""}, {"heavy-walker-2", "Deadly"}})
+        EXPECT_EQ(called(creature), words) << creature;
+    Mine().InstantiateItem(*Items().Items().at(SteelBlade), 1, 1, true);
+    Frame();
+    EXPECT_FALSE(IsSeen("_enemyDanger")) << "he has taken a better weapon";
 }
 
 // What works on somebody. Only how many there are, and how long they last, matters here.
