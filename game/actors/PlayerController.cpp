@@ -302,7 +302,7 @@ Vector3 PlayerController::CalculateLookAt() const
     return Normalized(Vector3{look.x, 0, look.z});
 }
 bool PlayerController::PointAt(const Ray& sight) { return PointAtThing(_workSensor->FindSeen(sight)); }
-bool PlayerController::IsThingAt(const Ray& sight) const { return _canSearchForTarget && _workSensor->IsSeenAt(sight); }
+Ref<IWorkTarget> PlayerController::FindThingAt(const Ray& sight) const { return _canSearchForTarget ? _workSensor->FindThingAt(sight) : nullptr; }
 bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
 {
     if (!_canSearchForTarget)

@@ -45,8 +45,8 @@ public:
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
-    // Whether one sees something to work on right there.
-    bool IsThingAt(const Ray& sight) const;
+    // What there is to work on right there.
+    Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
     // For a touch of the work button while it shows nothing: somebody has just fallen, and it is for what he had. Gives whether that is so.
     bool WaitForFallen();
     // A wound ended what he did, and he has begun nothing since.

@@ -326,10 +326,10 @@ static float AsideOf(const Ray& sight, const Collider& thing)
     return std::min(Distance(near, thing.ClosestPoint(near)), std::max(trunk, 0.f));
 }
 static constexpr float Thumb = 0.5f;                     // metres beside it
-bool PlayerWorkTargetSensor::IsSeenAt(const Ray& sight) const
+Ref<IWorkTarget> PlayerWorkTargetSensor::FindThingAt(const Ray& sight) const
 {
     const Ref<IWorkTarget> thing = FindSeen(sight);
-    return thing && AsideOf(sight, *thing->Collider()) < Thumb && (thing == Selection() || actors::IsSeenAt(sight, thing));
+    return thing && AsideOf(sight, *thing->Collider()) < Thumb && (thing == Selection() || IsSeenAt(sight, thing)) ? thing : nullptr;
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {

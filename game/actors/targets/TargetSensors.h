@@ -177,7 +177,7 @@ public:
     // What a touch there is for; or nothing. By night his own traps have to be near.
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // Not only beside it, unless it has the ring.
-    bool IsSeenAt(const Ray& sight) const;
+    Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
     // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it. None: there is nothing new.
     Ref<IWorkTarget> FindFarther() const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.

@@ -105,6 +105,13 @@ static size_t FindFirst(const Ray& sight, const std::vector<Drawn>& drawn)
             first = i, least = distance;
     return first;
 }
+// Between the parts of something open, as within the loop of a snare.
+static Ref<IWorkTarget> FindAround(const Ray& sight, std::span<const Drawn> drawn)
+{
+    const RayHit ground = FindGround(sight);
+    const auto open = std::ranges::find_if(drawn, [&](const Drawn& each) { return ground && each.thing->Collider()->Bounds().Contains(ground.point); });
+    return open == drawn.end() ? nullptr : open->thing;
+}
 Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside)
 {
     constexpr int Looks = 8;
@@ -115,6 +122,8 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
     const size_t middle = FindFirst(sight, drawn);
     if (middle < usable)
         return drawn[middle].thing;
+    if (const Ref<IWorkTarget> open = middle == drawn.size() ? FindAround(sight, std::span(drawn).first(usable)) : nullptr)
+        return open;
     const bool isIdle = middle < drawn.size() || IsOnWater(sight);
     const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
     std::vector<int> met(drawn.size() + 1);

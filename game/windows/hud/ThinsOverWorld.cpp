@@ -1,18 +1,24 @@
 #include "game/windows/hud/ThinsOverWorld.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Clock.h"
+#include "game/player/PlayerManager.h"
 #include "game/windows/hud/FreeRoom.h"
 
 namespace windows {
 
-COMPONENT(ThinsOverWorld, _parts)
+COMPONENT(ThinsOverWorld, _parts, _fighting)
 
 void ThinsOverWorld::Update()
 {
     constexpr float Thin = 0.8f, Speed = 4;              // opacity, still read before snow, and how much of it a second
     const std::vector<Area>& all = WhatMatters();
+    const std::vector<Area> foes = The<player::PlayerManager>().IsFought() ? WhereFoesAre() : std::vector<Area>();
     for (const Ref<Rect>& part : _parts)
-        part->SetOpacity(MoveTowards(part->Opacity(), IsCovering(part->OnCanvas(), all) ? Thin : 1, Speed * DeltaTime()));
+    {
+        const Area place = part->OnCanvas();
+        const float opacity = IsCovering(place, foes) ? _fighting : IsCovering(place, all) ? Thin : 1;
+        part->SetOpacity(MoveTowards(part->Opacity(), opacity, Speed * DeltaTime()));
+    }
 }
 
 }

@@ -171,7 +171,7 @@ static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
     }
     return touched;
 }
-// Where signs lie over each other, it is that whose middle is nearest.
+// Where signs lie over each other, or beside them something else that one can use, it is that whose middle is nearest.
 static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
 {
     Ref<actors::IWorkTarget> below;
@@ -184,7 +184,10 @@ static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
         if (thing && thing->IsSelectable())
             below = thing, least = aside;
     }
-    return below;
+    const Ref<actors::PlayerController> player = below ? actors::PlayerController::Current() : nullptr;
+    const Ref<Camera> camera = Camera::Main();
+    const Ref<actors::IWorkTarget> seen = player && camera ? player->FindThingAt(camera->RayThrough(touch * Canvas::PixelsPerUnit())) : nullptr;
+    return seen && Distance(touch, WhereSeen(seen->Collider()->Bounds()).Middle()) < least ? nullptr : below;
 }
 // There it is for what one sees, even where that takes no touches. What leaves some to the world has left this one.
 static bool IsOnInterface(Vector2 touch)
@@ -205,7 +208,7 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && (FindBelowSign(pixel / Canvas::PixelsPerUnit()) || player->IsThingAt(camera->RayThrough(pixel)));
+    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && (FindBelowSign(pixel / Canvas::PixelsPerUnit()) || player->FindThingAt(camera->RayThrough(pixel)));
 }
 void TouchedThings::OnPointerDown(Pointer& pointer) { belowSign = FindBelowSign(pointer.position); }
 void TouchedThings::OnPointerUp(Pointer& pointer)

@@ -468,7 +468,7 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     auto touches = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
     EXPECT_FALSE(touches({-3, 0, 2}));
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
-    auto isThingAt = [&](Vector3 there) { return body->IsThingAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}); };
+    auto isThingAt = [&](Vector3 there) { return bool(body->FindThingAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})})); };
     EXPECT_TRUE(isThingAt({0.8f, 0, 1})) << "in the ring";
     EXPECT_FALSE(isThingAt({2.8f, 0, 4})) << "beside what has none";
     EXPECT_TRUE(touches({2.3f, 0, 4}));
@@ -495,6 +495,17 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     Plant("branch", {2.3f, 0, 2.3f});
     EXPECT_TRUE(touches({2.3f, 0, 2.3f}));
     EXPECT_FALSE(touches({2.1f, 0, 3.1f})) << "a touch on it isn't for what lies before it";
+}
+
+TEST_F(Work, ATouchWithinALoopIsForThatHoweverNearABoxStands)
+{
+    LoadObjectsFrom(R"({ "name": "Snare", "position": [2, 0, 3], "TrapInteractionController": {}, "MeshRenderer": { "_mesh": "snare" }, "children": [
+        { "name": "Target", "layer": "solid", "position": [0, 0.2, 0], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} } ] })", "snare", place);
+    LoadObjectsFrom(R"({ "name": "Box", "position": [2, 0, 3.75], "ContainerInteractionControllerBase": {}, "MeshRenderer": { "_mesh": "crate" }, "children": [
+        { "name": "Inside", "layer": "solid", "position": [0, 0.4, 0], "BoxCollider": { "_size": [0.9, 0.8, 0.9] }, "WideThing": {} } ] })", "box", place);
+    auto touched = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}) ? body->WorkSelection()->Transform()->Parent()->Name() : ""; };
+    EXPECT_EQ(touched({2.2f, 0, 3.3f}), "Snare");
+    EXPECT_EQ(touched({2, 0.4f, 3.75f}), "Box");
 }
 
 TEST_F(Work, ATreeThatGivesWayTakesNoTouch)
