@@ -87,12 +87,14 @@ Ref<SceneObject> QuestBehaviour::Way() const
     if (const Ref<SceneObject>& bench = Now().Bench)
         return bench;
     const Ref<SceneObject> prey = Prey();
-    return prey ? prey : NearestOf(Manager().ToGather);
+    return prey ? prey : led = NearestOf(Manager().ToGather, led);
 }
 Ref<SceneObject> QuestBehaviour::Prey() const
 {
     const TipWords& words = Now();
-    return words.Bench || IsHere(words.Place) || world::IsIn(world::StageType::Night) ? nullptr : PreyFor(Manager().ToGather);
+    if (words.Bench || IsHere(words.Place) || world::IsIn(world::StageType::Night))
+        return nullptr;
+    return hunted = PreyFor(Manager().ToGather, hunted);
 }
 void QuestBehaviour::SetText()
 {

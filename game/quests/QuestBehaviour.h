@@ -33,6 +33,9 @@ public:
     virtual void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) {}
     // Marks in the world come and go with the tip.
     virtual void SetPropsVisible(bool) {}
+    // While it waits and its words are read, in each frame: a window shows what they are about. Then it stops.
+    virtual void PointInWindow() {}
+    virtual void StopPointing() {}
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
 
@@ -108,6 +111,7 @@ private:
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
+    mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame
     mutable bool wasRunning = false;                     // then

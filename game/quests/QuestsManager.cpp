@@ -333,6 +333,8 @@ void QuestsManager::Disabled()
     ui::Localization::OnLanguageChange.Remove(this, &QuestsManager::OnLanguageChange);
     wayOnMap.Clear();
     wayToPrey.Release();
+    if (inWindow)
+        inWindow->StopPointing();
     if (_isInited && CurrentQuest)
         CurrentQuest->Deactivate();
 }
@@ -348,6 +350,7 @@ void QuestsManager::Update()
     if (!CurrentQuest)
         return Finish();
     ShowWayOnMap();
+    ShowInWindow();
     wayToPrey.Follow();
     _nextQuestActivationDelay -= DeltaTime();
     const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
@@ -377,13 +380,13 @@ void QuestsManager::ShowWay()
         return _pointer->PointAt(way);
     if (Find<QuestArrow>())                              // it points at a button
         return;
-    if (const std::string lacked = speaker->Behaviour()->Awaits(); !lacked.empty())
+    const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
+    if (const std::string lacked = speaker->Behaviour()->Awaits(); !lacked.empty() && !IsElsewhere(place))
     {
         if (!_questTip->Says(lacked))
             ui::NotificationHelper::PushInfoUI("notify.ui.task.awaits", lacked);
         return;
     }
-    const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
         return ui::NotificationHelper::PushInfoUI("notify.ui.task.nowhere");
     if (const std::string where = SayPlace(place); !_questTip->Says(where))
@@ -411,6 +414,16 @@ void QuestsManager::ShowWayOnMap()
         leader->UpdateText();
     if (wayOnMap.IsSeen() != wasSeen)
         _questTip.Object().SetActive(wayOnMap.IsSeen());
+}
+void QuestsManager::ShowInWindow()
+{
+    const QuestModel* speaker = Speaker();
+    const Ref<QuestBehaviour> waiting = speaker && !speaker->IsActive ? speaker->Behaviour() : nullptr;
+    if (inWindow && inWindow != waiting)
+        inWindow->StopPointing();
+    inWindow = waiting;
+    if (inWindow)
+        inWindow->PointInWindow();
 }
 void QuestsManager::ShowPrey(bool isVisible)
 {

@@ -105,6 +105,7 @@ private:
     // On the map, an arrow leads where the words that were read last say, and they stand there, too.
     QuestModel* LeaderOnMap() const;
     void ShowWayOnMap();
+    void ShowInWindow();
     // Whoever has to hunt for what is missing sees where the nearest is.
     void ShowPrey(bool isVisible);
     void OnLanguageChange();
@@ -119,6 +120,7 @@ private:
     QuestModel* said = nullptr;                          // whose words were seen last
     MapArrow wayOnMap;
     WayMarks wayToPrey;
+    Ref<QuestBehaviour> inWindow;                        // which waits, and may point at something in a window
     QuestModel* awaited = nullptr;                       // one that was begun; else the first undone one that the last walk met and the player is far enough for; may be none
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;

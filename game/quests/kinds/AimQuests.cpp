@@ -22,7 +22,7 @@ namespace quests {
 COMPONENT(SeePlaceQBehaviour, _place)
 COMPONENT(FillOrderQBehaviour, _order, _workLocalizationKey, _readyLocalizationKey)
 COMPONENT(WinNightQBehaviour, _fromNight, _night)
-COMPONENT(HuntQBehaviour, _places)
+COMPONENT(HuntQBehaviour, _places, _isAgain)
 
 // ---------------------------------------------------------------- a place
 
@@ -201,15 +201,15 @@ void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& ar
 {
     if (type != QuestTriggerType::EnemyKill || !IsHere() || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
         return;
-    if (Model->IsShowed())
+    if (!_isAgain || Model->IsShowed())
         Model->SetCompleted(false);
     else
         killedAt = UnscaledTime();
 }
 bool HuntQBehaviour::TestConditions()
 {
-    constexpr double Moment = 60;                        // seconds
-    if (KillEnemyQBehaviour::IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Moment)
+    constexpr double Lately = 900;                       // seconds
+    if (KillEnemyQBehaviour::IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Lately)
     {
         Model->SetCompleted(false);
         return false;

@@ -67,8 +67,8 @@ private:
     int _fromNight = 0, _night = 0;
 };
 
-// Bring down one of some kinds of creatures, however strong, once one is a match for it: anywhere, or in certain places. One that fell a moment before counts, too, others don't.
-// Nobody is asked while there is no place with them.
+// Bring down one of some kinds of creatures, however strong: anywhere, or in certain places. Whoever has done that before isn't asked; once he is to do it again, what fell lately
+// counts. Nobody is asked while there is no place with them.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
@@ -88,6 +88,7 @@ private:
     core::StageIDs Where() const;
 
     std::vector<core::StageIDs> _places;                 // none: everywhere
+    bool _isAgain = false;                               // it isn't the first of its kind
     std::optional<double> killedAt;                      // before anybody asked
     mutable std::optional<double> lookedAt;              // when it last looked for that place
     mutable core::StageIDs where{};

@@ -87,18 +87,6 @@ void KillEnemyQBehaviour::Created()
     TrackPlayerTargetQBehaviour::Created();
     _poolType = PoolType::Enemys;
 }
-// Foes come and go: the arrow leads to whoever is nearest by now.
-void KillEnemyQBehaviour::Update()
-{
-    constexpr float Interval = 1;
-    untilNextLook -= DeltaTime();
-    if (Model->IsActive && untilNextLook <= 0)
-    {
-        untilNextLook = Interval;
-        FindTrackTransform();
-    }
-    TrackPlayerTargetQBehaviour::Update();
-}
 bool KillEnemyQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 {
     auto* foe = dynamic_cast<actors::ICombatTarget*>(&target);

@@ -35,11 +35,7 @@ public:
 
 protected:
     void Created() override;
-    void Update() override;
     bool TestPlayerTarget(actors::ITarget& target) const override;
-
-private:
-    float untilNextLook = 0;                             // seconds
 };
 
 // Open a box at home.

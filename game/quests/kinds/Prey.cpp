@@ -103,6 +103,7 @@ bool IsHere(StageIDs place)
     const Ref<world::StageManager> here = core::Game().StageManager;
     return here && here->StageID() == int(place);
 }
+bool IsElsewhere(StageIDs place) { return place != StageIDs::Main && place != StageIDs::Map && !IsHere(place); }
 bool IsJustLeft(StageIDs place) { return world::IsIn(world::StageType::Map) && The<save::Whereabouts>().Left() == place; }
 bool IsBefore(StageIDs place)
 {

@@ -23,6 +23,8 @@ float CountIn(const Place& place, const Creatures& creatures);
 // and the one where he is, or that he has just left, only when no other has any. The one that he was told before stays as long as it has any. Main: none has.
 core::StageIDs BestPlace(const std::function<float(const Place&)>& count, core::StageIDs told = core::StageIDs::Main);
 bool IsHere(core::StageIDs place);
+// A certain place, and he isn't there.
+bool IsElsewhere(core::StageIDs place);
 // Five minutes from home and more.
 bool IsFar(core::StageIDs place);
 // Whether he rests beside it on the map, and hasn't come out of it.

@@ -156,7 +156,9 @@ TipWords UseRecipeQBehaviour::Words() const
     if (_blueprints.empty())
         return words;
     words.Missing = MissingThings();
-    const Advice parts = AdviceOn(words.Missing), advice = IsTooYoung() ? Advice{ToLevels(), false, parts.Place, false} : parts;
+    Advice advice = AdviceOn(words.Missing);
+    if (IsTooYoung())                                    // whatever he gathers meanwhile brings experience; but he wouldn't find here what lies elsewhere
+        advice = {advice.IsNow && IsElsewhere(advice.Place) ? advice.Line : ToLevels(), false, advice.Place, false};
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
     if (IsTooYoung() && missing.size() == 1)
@@ -490,7 +492,11 @@ void BuildQBehaviour::LateUpdate()
         _arrowBuilding.Draw(Manager(), tagBtnBuilding, {offsetBtnBuilding, rotationBtnBuilding});
     else
         _arrowBuilding.Clear();
-    if (!WindowsManager::IsActive<windows::BuildingWindowController>())
+    PointInWindow();
+}
+void BuildQBehaviour::PointInWindow()
+{
+    if (!WindowsManager::IsActive<windows::BuildingWindowController>() || IsTooYoung())
     {
         _craftFilterTab = nullptr;
         isInView = false;

@@ -43,11 +43,11 @@ protected:
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
     bool Makes(int itemId) const;
+    bool IsTooYoung() const;
 
 private:
     int LowestLevel() const;
     std::string SpellLevel() const;
-    bool IsTooYoung() const;
     std::vector<player::Ingredient> MissingThings() const;
     int Count(const player::ItemAsset& item) const;
     bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
@@ -133,6 +133,9 @@ public:
     bool TestStageManager() override;
     bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() && !HasToWait(); }
     bool IsDue() const override { return UseRecipeQBehaviour::IsDue() && !HasToWait(); }
+    // One also looks up there what it still takes.
+    void PointInWindow() override;
+    void StopPointing() override { ClearAll(); }
 
 private:
     // It takes what the lift still lacks.

@@ -145,8 +145,8 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
             std::ranges::move(AllOf(WhoHas(*thing.Item)), std::back_inserter(all));
     return all;
 }
-Ref<SceneObject> PreyFor(const Things& things) { return NearestOnFoot(AllOf(HuntedFor(things))); }
-Ref<SceneObject> NearestOf(const Things& things) { return NearestOnFoot(AllWith(things)); }
+Ref<SceneObject> PreyFor(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllOf(HuntedFor(things)), former); }
+Ref<SceneObject> NearestOf(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllWith(things), former); }
 // Until it has something again; none: never, or not for long.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {

@@ -24,11 +24,12 @@ core::StageIDs AtHome();
 // What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
 // Only what he can take: with his tools, and into his bags.
 std::vector<Ref<SceneObject>> AllWith(std::vector<player::Ingredient> things);
-Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things);
+// `former`: what an arrow leads to already; see NearestOnFoot.
+Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things, const Ref<SceneObject>& former = nullptr);
 // Who is hunted for one of them.
 std::vector<core::IPoolIdentifier> HuntedFor(const std::vector<player::Ingredient>& things);
 // The nearest one of them here. None also when the bags are full.
-Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things);
+Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things, const Ref<SceneObject>& former = nullptr);
 // Whether the bags take one more.
 bool HasRoomFor(const player::ItemAsset& item);
 // One of his boxes, where he sees them.

@@ -48,9 +48,11 @@ void TrackPlayerTargetQBehaviour::FindTrackTransform()
     if (!monitor || !player)
         return Follow(nullptr);
     const Vector3 here = player.Object().Position();
-    std::function<float(actors::TargetBase&)> way;
-    if (_poolType == PoolType::Objects)                  // creatures come and go, and what was built is known
-        way = [here](actors::TargetBase& target) { return WayOnFoot(here, target.Object().Position()); };
+    auto way = [&](actors::TargetBase& target) {
+        const Vector3 there = target.Object().Position();
+        const float length = _poolType == PoolType::Objects ? WayOnFoot(here, there) : Distance(here, there); // creatures come and go, and what was built is known
+        return target.Transform() == TrackingTransform() ? length : length * WorthTurning;
+    };
     Follow(monitor->GetNearestObject<actors::TargetBase>(here, [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases, way));
 }
 void TrackPlayerTargetQBehaviour::Follow(Ref<actors::ITarget> target)
@@ -86,8 +88,21 @@ bool TrackPlayerTargetQBehaviour::IsBeforePlayer() const
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && PlayerTrackingTarget && player->WorkSelection() && PlayerTrackingTarget->Transform() == player->WorkSelection()->Transform();
 }
+// He walks about, and foes come and go: it leads to what is clearly nearer by now.
+void TrackPlayerTargetQBehaviour::LookAgain()
+{
+    constexpr float Interval = 1;
+    untilNextLook -= DeltaTime();
+    if (!Model->IsActive || untilNextLook > 0 || _poolType == PoolType::Constructions)
+        return;
+    untilNextLook = Interval;
+    FindTrackTransform();
+    if (_poolType == PoolType::Objects && !TrackingTransform())
+        Model->Deactivate();
+}
 void TrackPlayerTargetQBehaviour::Update()
 {
+    LookAgain();
     auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
     OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
 }

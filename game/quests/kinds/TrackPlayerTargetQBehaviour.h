@@ -11,7 +11,7 @@ namespace quests {
 // What stands in the place by nature, who lives there, or what the player has built.
 enum class PoolType { Objects, Enemys, Constructions };
 
-// Leads to the nearest thing or creature of some kinds, and to the next one when that has gone. Once the player has it before him, an arrow
+// Leads to the nearest thing or creature of some kinds, and to the next one when that has gone or another one is clearly nearer. Once the player has it before him, an arrow
 // points at the button that works on it.
 class TrackPlayerTargetQBehaviour : public TrackTransformQBehaviour
 {
@@ -40,11 +40,13 @@ private:
     static Ref<core::PoolMonitor> SwitchPool(PoolType type);
     void Follow(Ref<actors::ITarget> target);
     void OnTargetDead();
+    void LookAgain();
 
     std::vector<std::string> _enviropmrntObjectAliases;
     std::string _workButtonTag = "work";
     Vector3 _offsetBtnWork, _rotationBtnWork;
     ArrowSlot _arrow;
+    float untilNextLook = 0;                             // seconds
     Ref<interaction::IDamageableInteractionModelElement> life;       // of what it leads to; none for what can't die
 };
 

@@ -12,6 +12,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 
@@ -40,6 +41,7 @@ void BoxMoves::Follow(Ref<ContainerModel> box)
 {
     _box = box;
     _found = box ? CountEach(*box) : decltype(_found)();
+    _rest.clear();
     _isToldWhatStays = false;
     _backpack = Things().Backpack();
     for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
@@ -62,6 +64,20 @@ void BoxMoves::OnEquipmentChange(EquipmentSlot slot, InventoryItem&)
     _backpack = Things().Backpack();
     Listen(_backpack.Get(), true);
     Tell();
+}
+void BoxMoves::OnCellChange(int, InventoryItem&)
+{
+    Tell();
+    if (!_isMoving)
+        ForgetRest();
+}
+// Once he has taken some of it in another way.
+void BoxMoves::ForgetRest()
+{
+    if (_rest.empty() || CountEach(*_box) == _rest)
+        return;
+    _rest.clear();
+    ui::ForgetAnswer();
 }
 void BoxMoves::Tell()
 {
@@ -218,6 +234,7 @@ bool BoxMoves::TakeAll()
         }
     }
     _found = CountEach(*_box);
+    ForgetRest();
     const bool isRoom = !WindowsHelper::WhyNotTakeAll(_box);
     std::vector<Ingredient> staying;
     for (const ItemPtr& item : _box->GetItems())
@@ -229,6 +246,7 @@ bool BoxMoves::TakeAll()
     {
         ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
         ui::NotificationHelper::PushInfoUI("notify.ui.box.stays", SpellSome(staying));
+        _rest = CountEach(*_box);
     }
     else if (!_box->IsEmpty())
         ui::NotificationHelper::PushInfoUI("notify.ui.box.left");

@@ -26,9 +26,10 @@ public:
 
 private:
     void Listen(player::ContainerModel* container, bool value);
-    void OnCellChange(int, player::InventoryItem&) { Tell(); }
+    void OnCellChange(int, player::InventoryItem&);
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem&);
     void Tell();
+    void ForgetRest();
     using Kinds = std::set<const player::ItemAsset*>;
     // What the player has put into a box that isn't his.
     Kinds PutIn() const;
@@ -36,6 +37,7 @@ private:
 
     Ref<player::ContainerModel> _box, _backpack;
     std::map<const player::ItemAsset*, int> _found;              // what lay in the box before that
+    std::map<const player::ItemAsset*, int> _rest;               // what he was told that stays there
     bool _isMoving = false, _isToldWhatStays = false;
 };
 

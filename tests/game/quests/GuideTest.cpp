@@ -29,6 +29,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/OnFoot.h"
 #include "game/quests/kinds/RecipeQuests.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
@@ -122,6 +123,13 @@ protected:
     {
         return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size();
     }
+    // In the building window; 0: none.
+    static int FramedRecipe()
+    {
+        const Ref<QuestSelector> frame = Find<QuestSelector>();
+        const Ref<windows::BuildItem> row = frame ? frame.Object().Parent()->Get<windows::BuildItem>() : nullptr;
+        return row && row->Shown() ? row->Shown()->GetId() : 0;
+    }
     // What arrows point at.
     static std::string Pointed()
     {
@@ -213,22 +221,31 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
     Pass(0.2f);
 
     windows::BuildingScrollAdapter& list = *window->buildingReceipts->scroll;
-    auto framed = [] {
-        Ref<QuestSelector> frame = Find<QuestSelector>();
-        Ref<windows::BuildItem> row = frame ? frame.Object().Parent()->Get<windows::BuildItem>() : nullptr;
-        return row && row->Shown() ? row->Shown()->GetId() : 0;
-    };
-    EXPECT_EQ(framed(), 109510);
+    EXPECT_EQ(FramedRecipe(), 109510);
     list.ScrollTo(list.Count() - 1);
     Pass(0.2f);
     EXPECT_EQ(FindAll<QuestSelector>().size() + FindAll<QuestArrow>().size(), 0u) << "another recipe stands there now";
     list.ScrollTo(0);
     Pass(0.2f);
-    EXPECT_EQ(framed(), 109510);
+    EXPECT_EQ(FramedRecipe(), 109510);
     Find<QuestSelector>().Object().Parent()->Get<Button>()->Click();
     Pass(0.2f);
     EXPECT_EQ(Pointed(), "btnBuild");
     EXPECT_FALSE(Find<QuestSelector>());
+}
+
+TEST_F(Guide, TheBuildingListShowsWhatStillLacksSomething)
+{
+    constexpr int HeavyDoor = 102, Recipe = 109320;
+    LeaveOnly(HeavyDoor);
+    EXPECT_EQ(KeyAt(22), "quest.stone-door.await");
+    EXPECT_EQ(Pointed(), "");
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(0.3f);
+    EXPECT_EQ(FramedRecipe(), Recipe);
+    ui::GoBack();
+    Pass(0.5f);
+    EXPECT_EQ(Pointed(), "");
 }
 
 // What is to do is bright for some seconds, and again when it changes or one asks; else it is pale.
@@ -455,7 +472,22 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     EXPECT_EQ(Task(), "see-forest-3 waits");
 }
 
-// What fell before, or was something else, doesn't count.
+TEST_F(Guide, NobodyIsAskedForWhomHeHasBroughtDown)
+{
+    constexpr int Boar = 83, BoarAgain = 100;
+    constexpr float Long = 1000;                         // seconds
+    auto bringDown = [] { core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("boar-1")}); };
+    auto isAgainDone = [] { return KeyAt(14), core::Game().Quests->IsQuestComplete(BoarAgain); };
+    LeaveOnly(Boar, BoarAgain, BoarAgain + 1);
+    KeyAt(2);
+    bringDown();
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar)) << "long before its level";
+    RunFrame(Long);
+    EXPECT_FALSE(isAgainDone());
+    bringDown();
+    EXPECT_TRUE(isAgainDone());
+}
+
 TEST_F(Guide, OneHuntsWhatIsAskedFor)
 {
     constexpr int Boar = 83;
@@ -477,7 +509,7 @@ TEST_F(Guide, OneHuntsWhatIsAskedFor)
     EXPECT_EQ(Task(), "hunt-wolf waits");
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(8);
     Pass(1);
-    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one lies at his feet";
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one has fallen already";
 }
 
 // Camps come and go.
@@ -882,6 +914,24 @@ TEST_F(Guide, TheWayLeadsToWhatOneReachesFirst)
     behind->Release();
 }
 
+// Whoever follows an arrow isn't turned round by a few steps.
+TEST_F(Guide, AnArrowTurnsToWhatIsClearlyNearer)
+{
+    ComeTo(1);
+    const Vector3 here{-6, 0, -14};
+    actors::PlayerController::Current()->Warp(here, {0, 0, 1});
+    SceneObject &led = Create("led"), &other = Create("other");
+    led.SetPosition(here + Vector3{5, 0, 0});
+    auto nearest = [&](float away, const Ref<SceneObject>& former) {
+        other.SetPosition(here - Vector3{away, 0, 0});
+        return NearestOnFoot({led, other}, former)->Name();
+    };
+    EXPECT_EQ(nearest(4, nullptr), "other");
+    EXPECT_EQ(nearest(4, led), "led");
+    EXPECT_EQ(nearest(2, led), "other");
+    DestroyNow(led), DestroyNow(other);
+}
+
 // Where it lies he looks for it, whatever else is missing.
 TEST_F(Guide, TheLastScrapIsFoundWhereItLies)
 {
@@ -1249,6 +1299,22 @@ TEST_F(Guide, WhoeverLacksOnlyALevelReadsSoOnce)
     EXPECT_NE(Said().find("level 6. Gathering and fighting bring experience"), std::string::npos) << Said();
     EXPECT_FALSE(Find<ui::NotificationUI>());
     DestroyNow(bench);
+}
+
+// He would look for it at home.
+TEST_F(Guide, WhoeverLacksALevelHearsWhereTheRestIs)
+{
+    constexpr int Bonfire = 4, Branch = 20010, Stone = 20020;
+    LeaveOnly(Bonfire);
+    Give(Branch, 12), Give(Stone, 11);
+    Pass(1);
+    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. Gathering and fighting bring experience");
+    GatherAll();
+    Pass(1);
+    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. No more stones here. On the map: Quiet forest");
+    Manager().ShowWay();
+    Pass(0.5f);
+    EXPECT_GT(Part<Rect>(Find<WayPointer>().Object())->Opacity(), 0) << "it leads out";
 }
 
 // What is asked for gets less with what one has, also in boxes; and while a bench makes it, nobody asks.

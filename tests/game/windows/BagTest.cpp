@@ -300,6 +300,22 @@ TEST_F(BagWindows, WhatOneHasPutInComesAlsoWhenTheRestHasNoRoom)
     EXPECT_TRUE(IsTold("notify.ui.box.stays", "20 berries"));
 }
 
+TEST_F(BagWindows, WhatStaysIsSaidUntilItIsTaken)
+{
+    auto& box = Loot(3);
+    Put(box, 0, Stone, 20);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, cell == 0 ? Stone : Log, cell == 0 ? 18 : 30);
+    LootFrameView& loot = OpenBox(box);
+    Click(loot.btnTakeAll);
+    EXPECT_TRUE(IsTold("notify.ui.box.stays", "8 stones"));
+    Pockets().DestroyItem(1);
+    EXPECT_TRUE(IsTold("notify.ui.box.stays", "8 stones")) << "he has only made room";
+    Mine().SwapItem(box, Pockets(), *box[0], true);
+    Pass(1);
+    EXPECT_FALSE(IsTold("notify.ui.box.stays", "8 stones"));
+}
+
 TEST_F(BagWindows, NobodyIsAskedToTakeWhatHasNoRoom)
 {
     constexpr int Bone = 20060;
