@@ -37,6 +37,7 @@ bool QuestBehaviour::CanBegin()
     workedOutIn = -1;
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
+bool QuestBehaviour::CanGoOn() const { return Now().IsNow || (ConditionsIsMet && Now().Place != core::StageIDs::Main); }
 bool QuestBehaviour::CanGoOnHere() const
 {
     const TipWords& words = Now();

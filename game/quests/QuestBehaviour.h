@@ -57,7 +57,7 @@ public:
     // Whether one gets those things by it.
     virtual bool LeadsTo(const std::vector<player::Ingredient>&) const { return false; }
     // What it still lacks can be had now; here, at a bench.
-    bool CanGoOn() const { return Now().IsNow; }
+    bool CanGoOn() const;
     bool CanGoOnHere() const;
     // He has some of it, and the rest can be had where he is; or all of it, and only has to go home.
     bool IsUnderWay() const;

@@ -97,7 +97,11 @@ void QuestsManager::Load()
 // ---------------------------------------------------------------- the walk
 
 static bool IsInTheMaking(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsInTheMaking(); }
-static bool MayComeBetween(const QuestModel& quest) { return quest.Behaviour() && (quest.Behaviour()->IsQuick() || quest.Behaviour()->IsReady()); }
+// What he is at stays until it is done, or nothing can be done for it now. Only what takes a moment comes before it, or what leads to it.
+static bool MayComeBetween(const QuestModel& quest, const QuestModel& his)
+{
+    return quest.Behaviour() && (quest.Behaviour()->IsQuick() || quest.Behaviour()->IsReady() || (quest.Behaviour()->IsDue() && quest.Behaviour()->LeadsTo(his.Behaviour()->Wants())));
+}
 bool QuestsManager::ActivateNextQuest()
 {
     isWalking = true;
@@ -116,12 +120,14 @@ bool QuestsManager::ActivateNextQuest()
         return true;
     }
     FirstIncompleteQuest = firstDue = nullptr;
-    const bool isAtIt = isTrifling ? worthier == said && isMeanwhileUnderWay : awaited && (awaited == told || awaited == said) && awaited->Behaviour()->IsUnderWay();
+    QuestModel* his = isTrifling ? worthier : awaited;
+    if (his && !(IsHis(*his) && IsGoneOnWith(*his) && his->Behaviour()->CanGoOn()))
+        his = nullptr;
     QuestModel* next = nullptr;
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
-        const bool isForLater = &quest == awaited ? hasToWait : isAtIt && !MayComeBetween(quest);
+        const bool isForLater = &quest == awaited ? hasToWait : his && !MayComeBetween(quest, *his);
         if (!quest.IsCompleted())
             isForLater ? quest.Test() : quest.Activate();
         if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do
@@ -175,19 +181,21 @@ void QuestsManager::Await(QuestModel& quest)
 }
 void QuestsManager::LookWhetherItTrifles()
 {
-    const bool isLeftAlone = awaited && awaited == leftAlone && !awaited->Behaviour()->IsBegun();
-    isTrifling = isLeftAlone || IsInTheMaking(awaited) || (awaited && awaited->Behaviour()->IsTrifle());
+    isTrifling = (awaited && awaited == leftAlone) || IsInTheMaking(awaited) || (awaited && !IsHis(*awaited) && awaited->Behaviour()->IsTrifle());
 }
 // What he turns away from for that long isn't what he wants to do.
-static constexpr double Patience = 600;                  // seconds
+static constexpr double Patience = 600;                  // seconds without gathering for it
 void QuestsManager::ForgetTold()
 {
     if (!told)
         return;
-    if (IsInTheMaking(told))
+    int lacks = 0;
+    for (const player::Ingredient& thing : ToGather)
+        lacks += thing.Count;
+    if (std::exchange(lacked, lacks) > lacks || IsInTheMaking(told))
         toldAt = UnscaledTime();
     const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
-    if (isLeft && !told->Behaviour()->IsBegun())
+    if (isLeft)
         leftAlone = told;
     if (isOver || isLeft)
         told = nullptr;
@@ -224,7 +232,7 @@ bool QuestsManager::IsLeftBehind(const QuestModel& quest)
     const QuestBehaviour& task = *quest.Behaviour();
     const bool isForElsewhere = task.ConditionsIsMet && !task.IsStageCompatable && !world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Map);
     const bool wasSo = wasForElsewhere.try_emplace(&quest, isForElsewhere).first->second;
-    return isForElsewhere && wasSo && (&quest != told || task.GoalOnMap() == AtHome());
+    return isForElsewhere && wasSo && (!IsHis(quest) || task.GoalOnMap() == AtHome());
 }
 void QuestsManager::Present(QuestModel& quest)
 {
@@ -276,10 +284,10 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 }
 bool QuestsManager::IsAtOther(const QuestModel& quest) const
 {
-    const QuestModel* now = said ? said : told;          // in an earlier run
-    if (!now || now == &quest || told == &quest || !now->Behaviour() || UnscaledTime() - saidAt > Patience)
+    const QuestModel* now = said && said->Behaviour() && said->Behaviour()->IsDue() ? said : told;
+    if (!now || now == &quest || told == &quest || !now->Behaviour())
         return false;
-    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsTrifle() && !now->Behaviour()->IsInTheMaking());
+    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsInTheMaking());
 }
 std::string QuestsManager::SayWhatIsMade(const QuestModel& speaker) const { return told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : ""; }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
@@ -294,6 +302,8 @@ bool QuestsManager::WasTold(std::string_view task) const
 void QuestsManager::OnQuestComplete(QuestModel& quest)
 {
     Save();
+    if (leftAlone && leftAlone->Behaviour() && leftAlone->Behaviour()->IsBegun())
+        leftAlone = nullptr;                             // he has had a change
     if (isWalking || &quest != CurrentQuest || !Object().IsActive())
         return;                                          // this walk, or a later one, goes on from there
     _nextQuestActivationDelay = 0;                       // the tip changes at once

@@ -85,6 +85,8 @@ private:
     bool IsLeftBehind(const QuestModel& quest);
     bool IsAwaited(const QuestModel& quest);
     bool IsGoneOnWith(const QuestModel& quest);
+    // He knows it as his task, or reads its words.
+    bool IsHis(const QuestModel& quest) const { return &quest == told || &quest == said; }
     void Await(QuestModel& quest);
     void LookWhetherItTrifles();
     void Tell(QuestModel& quest);
@@ -125,10 +127,11 @@ private:
     QuestModel* firstDue = nullptr;                      // the player is far enough for it, although he could have done it where he comes from; may be none
     bool isGoingOn = false;
     bool isTrifling = false;                             // nobody sets out for the awaited one now, or he has left it alone
-    const QuestModel* leftAlone = nullptr;               // he was told of it for long, and hasn't begun; may be none
+    const QuestModel* leftAlone = nullptr;               // he was told of it for long, and did nothing for it; may be none
     QuestModel* worthier = nullptr;                      // it speaks meanwhile, as long as it can: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;
+    int lacked = 0;                                      // pieces to gather, as last seen
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };

@@ -80,6 +80,13 @@ protected:
         Enter();
     }
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
+    // As in a new run: nothing was told yet, or only that.
+    static void AskAnew(int awaited = -1)
+    {
+        Player().SetInt(PP::QUEST_AWAITED, awaited);
+        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests->SetQuestsActive(true);
+    }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
     // That night is the next.
@@ -703,11 +710,10 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(45);
     Pass(1);
     EXPECT_EQ(Task(), "steel-wall waits");
-    Give(20140, 12 + 6), Give(20120, 40);                // the wall keeps its steel
+    Give(20140, 12 + 6), Give(20120, 40);
     Pass(1);
-    EXPECT_EQ(Task(), "iron-bed");
+    EXPECT_EQ(Task(), "steel-wall waits") << "a bed comes later";
     Give(20020, 20), Give(20020, 4);
-    Manager().CurrentQuest->SetCompleted(false);
     Pass(1);
     ASSERT_EQ(Task(), "steel-wall");
     ui::WindowsManager::Open<windows::BuildingWindowController>();
@@ -851,9 +857,7 @@ TEST_F(Guide, TheLiftsBarsAreNotForACrossbow)
     LeadLiftTo(16);
     Give(Log, 24), Give(Cloth, 16), Give(IronBar, 20);
     EXPECT_EQ(KeyAt(18), "quest.night.missing") << "scrap: " << Said();
-    Player().SetInt(PP::QUEST_AWAITED, -1);
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
-    core::Game().Quests->SetQuestsActive(true);
+    AskAnew();
     Give(IronBar, 14);
     EXPECT_NE(KeyAt(18), "quest.night.missing") << Said();
 }
@@ -874,10 +878,10 @@ TEST_F(Guide, TheLastStoneWaitsForAWorthyTrip)
     constexpr int Bench = 14, Plank = 15, Bow = 17, Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, StoneAxe = 30010;
     LeaveOnly(Bench, Plank, Bow);
     GatherAll();
-    Give(Branch, 40), Give(Fibre, 12), Give(Stone, 10);
-    EXPECT_EQ(KeyAt(3), "quest.bench.await");
-    Give(Log, 2), Give(Stone, 5), Give(StoneAxe);
+    Give(Branch, 40), Give(Fibre, 12), Give(Stone, 15), Give(Log, 2), Give(StoneAxe);
     EXPECT_EQ(KeyAt(3), "quest.bench.await") << "a plank only lacks the bench";
+    EXPECT_EQ(KeyAt(4), "quest.bench.await") << "he was told so";
+    AskAnew();
     EXPECT_EQ(KeyAt(4), "quest.bow.await") << "he can get ready for the next level: " << Said();
     EXPECT_EQ(Manager().Tip().Speaker->GoalOnMap(), core::StageIDs::Forest2) << "its logs are there";
     EXPECT_EQ(KeyAt(5), "quest.bow.await") << Said();
@@ -1511,9 +1515,7 @@ TEST_F(Guide, ATaskStaysUntilItIsDone)
             std::string done(200, '1');
             done[each.task] = done[each.errand] = '0';
             Player().SetString(PP::QUESTS, done);
-            Player().SetInt(PP::QUEST_AWAITED, -1);
-            core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
-            core::Game().Quests->SetQuestsActive(true);
+            AskAnew();
             if (isBegun)
                 Give(each.part);
             EXPECT_EQ(KeyAt(each.level), each.words);
@@ -1549,6 +1551,7 @@ TEST_F(Guide, NobodyIsAskedForAWallOutOfTheLiftsBars)
     Pass(1);
     EXPECT_EQ(Task(), "win-night-20 waits");
     Give(IronBar, 10);
+    AskAnew();
     Pass(1);
     EXPECT_EQ(Task(), "stone-wall") << "enough is left";
 }
@@ -1612,11 +1615,10 @@ TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
     Give(Bone, 10), Give(Leather, 10), Give(StoneAxe);
     EXPECT_EQ(KeyAt(6), "quest.night.missing");
     Give(Branch, 10), Give(Stone, 8), Give(Fibre, 6);
+    AskAnew();
     EXPECT_EQ(KeyAt(6), "quest.spear.tip") << "the night's logs lie elsewhere";
     Give(Log, 60);
-    Player().SetInt(PP::QUEST_AWAITED, Fifth);
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
-    core::Game().Quests->SetQuestsActive(true);
+    AskAnew(Fifth);
     EXPECT_EQ(KeyAt(6), "quest.night.missing");
     DestroyNow(bench);
 }
@@ -1767,7 +1769,7 @@ TEST_F(Guide, WhatIsUnderWayIsDoneFirst)
     Give(Meat, 2);
     EXPECT_EQ(KeyAt(5), "quest.bench.await");
     GatherAll();
-    EXPECT_EQ(KeyAt(5), "quest.at") << "before he leaves for more";
+    EXPECT_EQ(KeyAt(5), "quest.bench.await") << "also when the rest lies elsewhere";
     DestroyNow(fire);
 }
 
