@@ -192,7 +192,7 @@ void QuestsManager::ForgetTold()
     int lacks = 0;
     for (const player::Ingredient& thing : ToGather)
         lacks += thing.Count;
-    if (std::exchange(lacked, lacks) > lacks || IsInTheMaking(told))
+    if (std::exchange(lacked, lacks) > lacks || IsInTheMaking(told) || said != told)
         toldAt = UnscaledTime();
     const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
     if (isLeft)

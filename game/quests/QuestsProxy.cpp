@@ -1,16 +1,19 @@
 #include "game/quests/QuestsProxy.h"
+#include "game/core/CurrentGame.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Remembered.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
 
 namespace quests {
 
-QuestsProxy::QuestsProxy(Ref<SceneObject> prefab) : Quests(prefab ? Copy(prefab)->Get<QuestsManager>() : nullptr)
+QuestsProxy::QuestsProxy(Ref<SceneObject> prefab) : Quests(prefab ? Copy(prefab)->Get<QuestsManager>() : nullptr), remembered(std::make_unique<Remembered>())
 {
     if (Quests && !Quests->CurrentQuest)
         DestroyQuests();
 }
 QuestsProxy::~QuestsProxy() { DestroyQuests(); }
+Remembered& Remembered::Now() { return *core::Game().Quests->remembered; }
 
 void QuestsProxy::SetQuestsActive(bool isActive)
 {

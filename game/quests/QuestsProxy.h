@@ -7,6 +7,7 @@ namespace quests {
 
 class QuestBehaviour;
 class QuestsManager;
+struct Remembered;
 
 // The run's tasks, as everybody else reaches them. Once all are done there is no manager any more, and nothing here does anything.
 class QuestsProxy : public Mortal
@@ -44,7 +45,10 @@ public:
     void DestroyQuests();
 
 private:
+    friend struct Remembered;
     Ref<QuestBehaviour> Speaker() const;
+
+    std::unique_ptr<Remembered> remembered;
 };
 
 }

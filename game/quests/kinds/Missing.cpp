@@ -12,6 +12,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Remembered.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
@@ -52,13 +53,11 @@ std::vector<Ordered> AllOrdered()
         return all;
     }
     constexpr double Interval = 5;                       // seconds: reading the house takes a while
-    static Ref<world::StageManager> place;
-    static std::vector<Ordered> known;
-    static double readAt = 0;
+    auto& known = Remembered::Now().Orders;
     const double now = UnscaledTime();
-    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place || now < readAt || now > readAt + Interval)
-        place = here, readAt = now, known = AllSaved();
-    return known;
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From || now < known.ReadAt || now > known.ReadAt + Interval)
+        known = {here, now, AllSaved()};
+    return known.All;
 }
 int CountOrdered(const player::ItemAsset& thing)
 {
@@ -67,6 +66,20 @@ int CountOrdered(const player::ItemAsset& thing)
         if (&each.Recipe->GetTarget() == &thing)
             amount += each.Done + each.Left;
     return amount;
+}
+std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things)
+{
+    for (player::Ingredient& thing : things)
+    {
+        int done = 0, left = 0;
+        for (const Ordered& each : AllOrdered())
+            if (&each.Recipe->GetTarget() == thing.Item)
+                done += each.Done, left += each.Left;
+        if (left == 0 || done >= thing.Count)
+            thing.Count -= done;
+    }
+    std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
+    return things;
 }
 bool IsBenchSaved(config::CraftPlaceTypes place)
 {

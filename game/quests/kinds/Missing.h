@@ -23,6 +23,8 @@ struct Ordered
 std::vector<Ordered> AllOrdered();
 // How much of that they have made or will make.
 int CountOrdered(const player::ItemAsset& thing);
+// Without what only has to be fetched there.
+std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things);
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);
 

@@ -170,8 +170,11 @@ TipWords StartNightQBehaviour::Words() const
     const int night = lift->LevelAttribute().CurrentValue();
     const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
     const std::string& ready = Object().ActiveSelf() ? words.Key : ElsewhereKey();
+    const std::vector<player::Ingredient> lacking = WithoutReady(missing);
+    if (lacking.empty() && !missing.empty())
+        return {"quest.parts_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? ready : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(missing)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
+    return {key, ui::SpellList(SpellEach(lacking)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

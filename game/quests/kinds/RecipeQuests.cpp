@@ -5,6 +5,7 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/containers/Wear.h"
 #include "game/player/inspectors/ItemsInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -54,14 +55,19 @@ void UseRecipeQBehaviour::Created()
     else
         find(data.BuildBlueprints);
 }
+bool UseRecipeQBehaviour::IsOverWithOne()
+{
+    if (!HasOne())
+        return false;
+    TellOfBetter();
+    Model->SetCompleted(false);
+    return true;
+}
 bool UseRecipeQBehaviour::TestConditions()
 {
     _ingridientsArrayMap.clear();
-    if (HasOne())
-    {
-        Model->SetCompleted(false);
+    if (IsOverWithOne())
         return false;
-    }
     if (IsTooYoung())
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
@@ -161,6 +167,8 @@ TipWords UseRecipeQBehaviour::Words() const
         advice = {advice.IsNow && IsElsewhere(advice.Place) ? advice.Line : ToLevels(), false, advice.Place, false};
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
+    if (missing.empty() && !words.Missing.empty())
+        words.Key = "quest.parts_ready", words.About = Subject();
     if (IsTooYoung() && missing.size() == 1)
     {
         words.Key = "quest.from_level";
@@ -184,7 +192,7 @@ std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
-    std::vector<std::string> missing = SpellEach(MissingThings());
+    std::vector<std::string> missing = SpellEach(WithoutReady(MissingThings()));
     if (IsTooYoung())
         missing.push_back(SpellLevel());
     return missing;
@@ -231,15 +239,18 @@ bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
         return made.localizationKey == wanted.localizationKey || IsBetter(made, wanted);
     });
 }
-bool CraftItemQBehaviour::HasOne()
+const player::ItemAsset* CraftItemQBehaviour::FindOne() const
 {
-    const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsAsGood(item.ItemAsset()); });
-    if (found.empty())
-        return false;
-    const player::ItemAsset& thing = found.front()->ItemAsset();
-    if (Manager().Tip().Speaker.Get() == this && thing.GetNameKey() != Recipe().target.Item->getNameKey())
-        ui::NotificationHelper::PushInfoUI("notify.ui.task.better", ui::Localization::Get(Recipe().target.Item->getNameKey()), thing.GetLocalizedName());
-    return true;
+    const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) {
+        return item.DurabilityNormalized() > player::NearlyBroken && IsAsGood(item.ItemAsset());
+    });
+    return found.empty() ? nullptr : &found.front()->ItemAsset();
+}
+void CraftItemQBehaviour::TellOfBetter() const
+{
+    const std::string& wanted = Recipe().target.Item->getNameKey();
+    if (const player::ItemAsset* one = FindOne(); one && Manager().Tip().Speaker.Get() == this && one->GetNameKey() != wanted)
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.better", ui::Localization::Get(wanted), one->GetLocalizedName());
 }
 // Arrows are nothing without a bow.
 bool CraftItemQBehaviour::IsOfUse() const
@@ -323,8 +334,8 @@ bool CraftItemQBehaviour::IsReady()
 bool CraftItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) const { return UseRecipeQBehaviour::IsItemCompatable(item) || IsAsGood(item.ItemAsset()); }
 void CraftItemQBehaviour::OnItemUpdated()
 {
-    if (HasOne())
-        return Model->SetCompleted(false);
+    if (IsOverWithOne())
+        return;
     LookAtBenches();
     if (making == Making::None)
         UseRecipeQBehaviour::OnItemUpdated();
@@ -334,7 +345,7 @@ TipWords CraftItemQBehaviour::Words() const
     const std::string name = ui::Localization::Get(Recipe().target.Item->getNameKey()), place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
     if (IsMadeByHand() && Object().ActiveSelf() && !HasRoom())
         return {"quest.no_room", "", name};
-    if (making == Making::None && isBusy && Missing().empty())
+    if (making == Making::None && isBusy && MissingThings().empty() && Missing().empty())
         return {"quest.busy", place, name};
     if (making == Making::None && (IsMadeByHand() || !Object().ActiveSelf()))
         return UseRecipeQBehaviour::Words();

@@ -34,8 +34,13 @@ protected:
     void OnItemUpdated() override;
     // It takes a bench, or the building window.
     virtual bool IsMadeAtHome() const = 0;
-    // One of what they make, of its kind, or something better: whoever was just asked for it hears that.
+    // One of what they make, of its kind, or something better.
     virtual bool HasOne() = 0;
+    // Whoever was just asked for it hears what he has instead.
+    virtual void TellOfBetter() const {}
+    // Then nobody asks any more.
+    bool IsOverWithOne();
+    std::vector<player::Ingredient> MissingThings() const;
     // With what is still missing.
     TipWords Words() const override;
     std::string Subject() const override;
@@ -48,7 +53,6 @@ protected:
 private:
     int LowestLevel() const;
     std::string SpellLevel() const;
-    std::vector<player::Ingredient> MissingThings() const;
     int Count(const player::ItemAsset& item) const;
     bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
     bool IsAnyCovered() const;
@@ -84,7 +88,10 @@ protected:
 
 private:
     enum class Making { None, Going, Done };
-    bool HasOne() override;
+    bool HasOne() override { return FindOne(); }
+    void TellOfBetter() const override;
+    // Not one that is nearly broken. None: he has none.
+    const player::ItemAsset* FindOne() const;
     // Another quality of it, or something better.
     bool IsAsGood(const player::ItemAsset& thing) const;
     bool IsMadeAtHome() const override { return !IsMadeByHand(); }

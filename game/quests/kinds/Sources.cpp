@@ -19,6 +19,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/OnFoot.h"
 #include "game/quests/kinds/Prey.h"
+#include "game/quests/kinds/Remembered.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -71,15 +72,14 @@ template<class Thing> static std::vector<Ref<Thing>> AllSeen()
     const Ref<world::StageManager> left = world::IsIn(world::StageType::Map) ? core::Game().Runner->Left() : nullptr;
     if (!left)
         return FindAll<Thing>();
-    static Ref<world::StageManager> map;                 // a new one each time, and nothing changes there meanwhile
-    static std::vector<Ref<Thing>> all;
-    if (!map || map != core::Game().StageManager)
+    auto& seen = std::get<Remembered::Left<Thing>>(Remembered::Now().Seen);
+    if (!seen.Map || seen.Map != core::Game().StageManager)
     {
-        map = core::Game().StageManager;
-        all = left.Object().GetAllInChildren<Thing>(true);
-        std::erase_if(all, [](const Ref<Thing>& each) { return !each.Object().ActiveSelf(); });
+        seen.Map = core::Game().StageManager;
+        seen.All = left.Object().GetAllInChildren<Thing>(true);
+        std::erase_if(seen.All, [](const Ref<Thing>& each) { return !each.Object().ActiveSelf(); });
     }
-    return all;
+    return seen.All;
 }
 static bool IsLeftIn(const Place& place, const player::ItemAsset& item)
 {
@@ -200,23 +200,21 @@ static bool IsAnyAtHome(const player::ItemAsset& item)
     if (today > core::GetPast(The<save::PlayerDataDb>(), save::PP::LAST_RESOURSES_RESP_TIME, {}, today).Date())
         if (const Place* home = world::BaseStageSettings::EntryOf(StageIDs::Home))
             return std::ranges::find(home->Resources, item.GetId()) != home->Resources.end() || std::ranges::find(home->Items, item.GetId()) != home->Items.end();
-    // Nothing changes there while one is away: it is read once in each place.
-    static Ref<world::StageManager> place;
-    static std::vector<std::string> known;
-    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != place)
+    auto& known = Remembered::Now().Home;
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From)
     {
-        place = here;
-        known.clear();
-        save::EnvironmentDb::GetRecords([](const std::string& name, int, Vector3, Vector3, const Value::List&) { known.push_back(name); }, int(save::DatabaseLocation::Home));
+        known.From = here;
+        known.Things.clear();
+        save::EnvironmentDb::GetRecords([&known](const std::string& name, int, Vector3, Vector3, const Value::List&) { known.Things.push_back(name); }, int(save::DatabaseLocation::Home));
     }
-    return std::ranges::any_of(known, [&](const std::string& name) { return name.starts_with(item.GetElementName()); }); // "stones" give stone
+    return std::ranges::any_of(known.Things, [&](const std::string& name) { return name.starts_with(item.GetElementName()); }); // "stones" give stone
 }
 // For what lies nearly everywhere or is hunted, but isn't here. On the map it stays the place that he was told, unless he stands before another one. Main: some is.
 static StageIDs NextWith(const player::ItemAsset& item)
 {
     if (!AllWith({{&item, 1}}).empty())
         return StageIDs::Main;
-    static std::map<int, StageIDs> told;                 // for each thing
+    std::map<int, StageIDs>& told = Remembered::Now().Told;
     const StageIDs former = world::IsIn(world::StageType::Map) ? told[item.GetId()] : StageIDs::Main;
     const StageIDs place = BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
         const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();

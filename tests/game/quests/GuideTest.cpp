@@ -777,6 +777,18 @@ TEST_F(Guide, AnEmptyGunIsNotBetter)
     EXPECT_TRUE(IsTold("No longer needed: Crossbow. You have something better: Pistol"));
 }
 
+TEST_F(Guide, WhatIsNearlyBrokenIsNotBetter)
+{
+    constexpr int IronMaul = 49, Machete = 30130;
+    ComeTo(IronMaul);
+    The<player::PlayerManager>().Inventory().InstantiateItem(*The<player::ItemsDatabase>().Items().at(Machete), 1, 0.1f, true);
+    Pass(1);
+    EXPECT_FALSE(core::Game().Quests->IsQuestComplete(IronMaul));
+    Give(Machete);
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(IronMaul));
+}
+
 // The same while he is asked: he takes a finer axe from the bench, or makes his fence one of stone.
 TEST_F(Guide, SomethingBetterEndsThePresentTask)
 {
@@ -1695,6 +1707,25 @@ TEST_F(Guide, WordsLeadToPartsThatLieAtABench)
     EXPECT_TRUE(Said().ends_with(" At the furnace you can fetch 2 iron bars")) << Said();
     EXPECT_EQ(Manager().FirstIncompleteQuest->Behaviour()->Way(), &bench);
     DestroyNow(bench);
+}
+
+TEST_F(Guide, WhatLiesReadyIsNotMissing)
+{
+    constexpr int Crossbow = 43, Furnace = 110560, WeaponBench = 110570, IronRecipe = 102110, Log = 20040, Cloth = 20120;
+    LeaveOnly(Crossbow);
+    AddBench(WeaponBench);
+    SceneObject& furnace = AddBench(Furnace);
+    Give(Log, 24), Give(Cloth, 24);
+    player::CraftQueue& orders = *furnace.Get<interaction::BenchInteractionController>()->Queue();
+    auto smelt = [&](int bars) {
+        orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), bars);
+        orders.QuickFinishCurrent();
+        KeyAt(19);
+        return Said();
+    };
+    EXPECT_EQ(smelt(12), "For a crossbow you still need 8 iron bars. At the furnace you can fetch 12 iron bars");
+    EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
+    DestroyNow(furnace);
 }
 
 // Nobody is led to a button that only says that there is no room.
