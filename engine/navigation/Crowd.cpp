@@ -211,8 +211,9 @@ void Crowd::Step()
 // The mesh knows one size of walkers. Larger ones keep farther from its edges, where there is room, and still get through gaps and to where they go.
 void Crowd::KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
-    const float room = std::min(std::max(agent._radius, agent._reach) - InUse()->Size().radius, Distance(From(walker.npos), agent.end));
-    if (room < Near || !agent.HasPath() || agent.isStopped) return;
+    const bool stands = !agent.HasPath() || agent.isStopped;
+    const float size = std::max(agent._radius, agent._reach) - InUse()->Size().radius, room = stands ? size : std::min(size, Distance(From(walker.npos), agent.end));
+    if (room < Near || (stands && !agent.isAtEase)) return;
     dtLocalBoundary edges;
     edges.update(walker.corridor.getFirstPoly(), walker.npos, room, &InUse()->Query(), &GroundOf(agent._opensGates));
     Vector3 more, less;                                  // to both sides: in a gap they are even
@@ -229,7 +230,9 @@ void Crowd::KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float 
     const Vector3 way = Normalized(Vector3{walker.dvel[0], 0, walker.dvel[2]});
     Vector3 push = more + less;
     push -= way * std::min(0.f, Dot(push, way));         // never back
-    const Vector3 to = From(walker.npos) + push * std::min(1.f, agent._speed * seconds / std::max(Length(push), 0.001f));
+    if (stands && Length(push) < Near) return;
+    constexpr float Shuffle = 0.2f;                      // of its speed: it doesn't seem to walk
+    const Vector3 to = From(walker.npos) + push * std::min(1.f, agent._speed * (stands ? Shuffle : 1) * seconds / std::max(Length(push), 0.001f));
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }

@@ -41,6 +41,8 @@ public:
     void SetSpeed(float value);
     float StoppingDistance() const { return _stoppingDistance; }
     void SetStoppingDistance(float value) { _stoppingDistance = value; }
+    // A large one that is at ease also stands clear of the mesh's edges where there is room; others stand as near as they came.
+    void SetAtEase(bool value) { isAtEase = value; }
     float Radius() const { return _radius; }
     void SetRadius(float value);
 
@@ -55,7 +57,7 @@ private:
 
     Vector3 destination, end;                            // where it is told to go, and where its path ends
     PathStatus status = PathStatus::Invalid;
-    bool hasDestination = false, hasArrived = false, isStopped = false, isCut = false;
+    bool hasDestination = false, hasArrived = false, isStopped = false, isCut = false, isAtEase = false;
     int place = -1;                                      // in the crowd
     Vector3 left;                                        // where the crowd left its object
 };

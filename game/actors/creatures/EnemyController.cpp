@@ -80,6 +80,8 @@ void EnemyController::Construct(player::ActorModelBase& actorModel)
     auto movement = std::make_shared<MovementModuleBase>(_navMeshAgent, _animatorController, actorModel);
     movement->OnSocketUnreachableEvent.Add(this, &EnemyController::OnCantReachTarget);
     SetMovementModule(movement);
+    if (_navMeshAgent)
+        _navMeshAgent->SetAtEase(true);
     ConstructCombatInteractionModule(actorModel);
     if (_corpCollider)
         _corpCollider.Object().SetActive(false);
@@ -138,6 +140,8 @@ void EnemyController::InteractionController_OnInteractEvent(interaction::BaseInt
 void EnemyController::TargetChanged(Ref<ITarget> target)
 {
     ActorController::TargetChanged(target);
+    if (_navMeshAgent)
+        _navMeshAgent->SetAtEase(!target);
     if (target && dynamic_cast<interaction::MainPlayerInteractionController*>(target->InteractionController().Get()))
         OnPlayerNoticed();
 }

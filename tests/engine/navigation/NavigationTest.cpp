@@ -204,6 +204,23 @@ TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
     }
 }
 
+TEST_F(NavigationTest, ALargeAgentAtEaseStandsClearOfThings)
+{
+    NavigationAgent& agent = AddAgent({-3.5f, 0, 0});    // beside the hut
+    agent.SetRadius(1);
+    Walk(2);
+    EXPECT_GT(agent.Object().Position().x, -3.6f) << "it may be at work there";
+    agent.SetAtEase(true);
+    Walk(2);
+    EXPECT_NEAR(agent.Object().Position().x, -4, 0.15f);
+    const Vector3 there = agent.Object().Position();
+    Walk(2);
+    EXPECT_EQ(agent.Object().Position(), there) << "it rests";
+    agent.SetDestination({-10, 0, 0});
+    Walk(5);
+    EXPECT_LT(agent.Object().Position().x, -9.8f);
+}
+
 TEST_F(NavigationTest, OutOfReachIsToldApartFromOffTheMesh)
 {
     NavigationAgent& agent = AddAgent({-10, 0, 0});
