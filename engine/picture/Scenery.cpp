@@ -21,6 +21,11 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
+bool IsOverhead(const Mesh& mesh)
+{
+    constexpr float Waist = 1;                           // metres over where its object stands
+    return mesh.bounds.center.y - mesh.bounds.extents.y > Waist;
+}
 static std::array<float, 8> GirthOf(const Mesh& mesh)
 {
     constexpr float Widest = 5, WidestFoot = 2, Foot = 0.25f; // metres from the middle, and from below
@@ -51,7 +56,7 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
                 surface[layerAt] += area * std::max(std::min(to, layer * float(layerAt + 1)) - std::max(from, layer * float(layerAt)), 0.0f) / (to - from);
         }
     for (size_t i = 0; i < girth.size(); i++) girth[i] = std::min(girth[i], surface[i] / (4 * layer));    // poles and twigs hide no more than if they stood side by side
-    const bool isRoof = below < above / 2;               // on posts
+    const bool isRoof = below < above / 2 || IsOverhead(mesh); // on posts, or on walls of their own
     return foot < WidestFoot || isRoof ? girth : std::array<float, 8>{};
 }
 

@@ -63,6 +63,8 @@ private:
     void Leave(int batch);
 };
 Scenery& AllScenery();
+// What has no foot of its own, as a roof has none.
+bool IsOverhead(const Mesh& mesh);
 
 // Round a box, after it was placed by a matrix.
 Sphere Around(const Box& box, const Matrix& matrix);

@@ -213,12 +213,15 @@ float Shot::LeftOf(const Scenery& scenery, uint32_t number, uint32_t whole, bool
     moves = moves || now != wanted;
     return now;
 }
+static bool GivesWayWhole(const Scenery& scenery, uint32_t number) { return scenery.batches[size_t(scenery.things[number].batch)].girth != std::array<float, 8>{}; }
+// A roof goes at once where its walls are only opened.
 static uint32_t WholeOf(const Scenery& scenery, uint32_t number)
 {
     const int whole = scenery.things[number].partOf;
-    return whole >= 0 && scenery.things[size_t(whole)].batch >= 0 ? uint32_t(whole) : number;
+    if (whole < 0 || scenery.things[size_t(whole)].batch < 0) return number;
+    const bool isRoof = IsOverhead(*scenery.batches[size_t(scenery.things[number].batch)].mesh) && GivesWayWhole(scenery, number);
+    return isRoof && !GivesWayWhole(scenery, uint32_t(whole)) ? number : uint32_t(whole);
 }
-static bool GivesWayWhole(const Scenery& scenery, uint32_t number) { return scenery.batches[size_t(scenery.things[number].batch)].girth != std::array<float, 8>{}; }
 float Shot::LeftOf(const Scenery& scenery, const Camera& camera, uint32_t thing)
 {
     Aim(camera);

@@ -380,6 +380,33 @@ TEST_F(DisplayTest, ALeafGivesWayWithItsCupboard)
     EXPECT_LT(seen(20), whole * 0.7f);
 }
 
+TEST_F(DisplayTest, ARoofGivesWayFromEndToEnd)
+{
+    Scene scene;
+    SceneObject &player = Create("Player", &scene.root), &roof = Create("Roof", &scene.block);
+    auto wall = [](float low, float high) {
+        auto mesh = std::make_shared<Mesh>();
+        mesh->vertices = {{-2.5f, low, 0}, {-2.5f, high, 0}, {2.5f, high, 0}, {2.5f, low, 0}};
+        mesh->parts = {{0, 1, 2, 0, 2, 3}};
+        mesh->RecalculateNormals();
+        mesh->RecalculateBounds();
+        return mesh;
+    };
+    scene.renderer.SetMesh(wall(0, 1));
+    roof.Add<MeshRenderer>().SetMesh(wall(1.2f, 3.2f));
+    scene.block.SetPosition({0, -2, 10});    // he stands higher
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1);
+    auto seen = [&](float playerAt) {
+        player.SetPosition({0, -1, playerAt});
+        RunFrame(1);
+        return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({2.2f, -0.3f, 10}));
+    };
+    const float whole = seen(8);
+    EXPECT_GT(whole, 0.1f);
+    EXPECT_LT(seen(16), whole * 0.7f);
+}
+
 TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
 {
     Scene scene;
