@@ -65,8 +65,9 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
         float longest = std::max({e.x, e.y, e.z});
         form.SetAxis(along);
         form.SetCenter(flesh.center);
-        form.SetHeight(longest * 2);
-        form.SetRadius((e.x + e.y + e.z - longest) / 2 * 0.9f);
+        const float radius = (e.x + e.y + e.z - longest) / 2 * 0.9f;
+        form.SetHeight(radius > _thickest ? 0 : longest * 2);
+        form.SetRadius(std::min(radius, _thickest));
     }
     int above = bone.parent;
     while (above >= 0 && limbOf[size_t(above)] < 0) above = mesh.skeleton[size_t(above)].parent;
@@ -101,6 +102,6 @@ void Ragdoll::LateUpdate()
     renderer->SetPose(pose);
 }
 
-COMPONENT(Ragdoll)
+COMPONENT(Ragdoll, _thickest)
 
 }

@@ -20,6 +20,8 @@ private:
     void LateUpdate() override;
     void MakeLimb(int joint, const Box& flesh);
 
+    float _thickest = 10;                                // metres from the middle of a limb: petals and spikes beyond that hold nobody up
+
     Ref<SkinnedRenderer> renderer;
     std::vector<Ref<Rigidbody>> limbs;
     std::vector<int> limbOf;                             // of each joint of the skeleton; -1: it goes with its parent

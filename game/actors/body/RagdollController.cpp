@@ -10,7 +10,7 @@
 
 namespace actors {
 
-COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass)
+COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _liesOnBack)
 COMPONENT(TorndollController, _objectToHide, _objectToShow)
 
 void RagdollController::Created()
@@ -81,7 +81,8 @@ bool RagdollController::Topple()
 {
     constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220; // metres, degrees a second
     const SceneObject& back = _spineRigibod.Object();
-    const bool lies = std::abs(back.Right().y) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
+    const Vector3 across = _liesOnBack ? back.Forward() : back.Right();
+    const bool lies = std::abs(across.y) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
     if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0))
         return false;
     if (side == 0)
@@ -90,15 +91,15 @@ bool RagdollController::Topple()
         auto room = [&](float to) {
             float free = Width;
             for (const Vector3 from : {back.Position(), back.Position() + low})
-                for (const RayHit& hit : RaycastAll({from, back.Right() * to}, free, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
+                for (const RayHit& hit : RaycastAll({from, across * to}, free, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
                     if (!hit.collider.Object().IsPartOf(Object()))
                         free = std::min(free, hit.distance);
             return free;
         };
         const float left = room(-1), right = room(1);
-        side = right > left || (right == left && Dot(_spineRigibod->Velocity(), back.Right()) > 0) ? 1 : -1;
+        side = right > left || (right == left && Dot(_spineRigibod->Velocity(), across) > 0) ? 1 : -1;
     }
-    const Vector3 lower = back.Right() * (int(fallen / Patience * 2) % 2 == 0 ? side : -side);
+    const Vector3 lower = across * (int(fallen / Patience * 2) % 2 == 0 ? side : -side);
     const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
     const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
