@@ -173,15 +173,18 @@ void HomeStageManagerMain::OnStageExit()
     SetPlayerLocalPosition(GetEnterPosition().Point);
 }
 
-// Nobody finds his things in the lift, nor walks out of it into his own body.
+// Nobody finds his things in the lift, nor walks out of it into his own body: that lies a step before it, on the side where he fell.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {
-    constexpr float round = 4;
+    constexpr float round = 4, side = 1;
     const Vector3 place = KeepableStageManager::GetPlayerCorpCreationPosition();
     if (!_elevatorBehaviour)
         return place;
     const Vector3 out = _elevatorBehaviour->PlayerFollowTransform()->Position();
-    return StepAside(Length(place) < round ? out : place, out);
+    if (Length(place) >= round)
+        return StepAside(place, out);
+    const Vector3 fell = place - out, ahead = Normalized(Vector3{out.x, 0, out.z});
+    return StepAside(out + ClampLength(fell - ahead * std::min(0.f, Dot(fell, ahead)), side), out);
 }
 
 }
