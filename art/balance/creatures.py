@@ -8,6 +8,8 @@ KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
+FINALE = 3      # so many leaders come with the last wave of the last night, and as many in all as ever come at once
+MOST = 6
 
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
@@ -70,8 +72,9 @@ def nights():
         leaders, others = row.leaders.split(", "), row.others.split(", ")
         for wave in range(1, row.waves + 1):
             turn = night + wave
-            band = [foe(leaders[(turn + place) % len(leaders)], row.tier) for place in range(row.lead)]
-            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - row.lead)]
+            foes, lead = (MOST, FINALE) if (night, wave) == (len(NIGHTS), row.waves) else (row.foes, row.lead)
+            band = [foe(leaders[(turn + place) % len(leaders)], row.tier) for place in range(lead)]
+            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(foes - lead)]
             add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
                 targetLevel=night, wave=wave, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
                 sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])

@@ -59,9 +59,11 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
 {
     constexpr float Arm = 2.5f, Steps = 4;               // metres
     const Vector3 there = foe.Transform()->Position();
-    const bool hasBegun = dynamic_cast<const ICombatTarget*>(Target().Get()) == &foe;
-    return !_wasAttacking || foe.Tag() == CombatTargetTag::Pacific || Distance(there, Object().Position()) < Arm
-        || Distance(there, _post) <= (hasBegun || CanFire() ? _combatSensor->MinCombatTargetDistance() : Steps);
+    const bool hasBegun = dynamic_cast<const ICombatTarget*>(Target().Get()) == &foe, isSpent = IsSpent();
+    const float reach = isSpent ? _combatSensor->UnarmedDistance() : _combatSensor->MinCombatTargetDistance(), metres = Distance(there, Object().Position());
+    if (isSpent && metres > reach)
+        return false;
+    return !_wasAttacking || (foe.Tag() == CombatTargetTag::Pacific && !isSpent) || metres < Arm || Distance(there, _post) <= (hasBegun || CanFire() ? reach : Steps);
 }
 static constexpr double AfterFight = 2;                  // seconds
 // Not to whoever still strokes on after the last foe has fallen.
@@ -70,7 +72,7 @@ void PlayerController::TellWhyNobodyIsStruck() const
     if (_actionController->IsInactive())
         return NotificationHelper::PushInfoUI("notify.ui.dazed");
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
-    if (CombatSelection() || !sensor)
+    if (CombatSelection() || !sensor || IsSpent())
         return;
     if (CanFire() && sensor->IsAnybodyInReach())
         NotificationHelper::PushInfoUI("notify.ui.no_free_line");
@@ -119,9 +121,13 @@ void PlayerController::UpdateAction()
         constexpr double Breath = 1.5;                   // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
         _isHunting = false;
+        _attacksSince = Time();
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
+    constexpr double Meant = 1;                          // seconds: no stroke too many lasts so long
+    if (isAttacking && _attacksSince > _lastVictory && Time() > _attacksSince + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
+        _goesOnFighting = _isHunting;
     if (CombatSelection())
         _lastAim = Time();
     const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && IsAnybodyAbout(Object().Position()));
@@ -138,7 +144,7 @@ void PlayerController::UpdateAction()
     if (isAttacking || Time() > _touchedAt + Patience)
         _isWaiting = false;
     if (isAttacking)
-        ReplaceEmpty();
+        ReplaceEmpty(_attacksSince == Time());
     if (isAttacking || IsOnHisWayToStrike())
     {
         ResetTool();
@@ -196,13 +202,15 @@ bool PlayerController::IsOnHisWayOn() const
 {
     return !AutoWorkMode() && _lastStroke > _touchedAt && MovementModule() && MovementModule()->IsMoving() && dynamic_cast<IWorkTarget*>(Target().Get());
 }
-// One sees him, and he is after somebody or something.
+// One sees him, and he is after the player. Who flees, or stands where no way leads on, isn't.
 static bool IsAnybodyComing()
 {
     const Ref<world::EnemyManager> foes = Game().Enemys;
-    return foes && std::ranges::any_of(foes->Spawns(), [](const Ref<world::Spawn>& each) {
+    const Ref<PlayerController> player = PlayerController::Current();
+    return foes && player && std::ranges::any_of(foes->Spawns(), [&player](const Ref<world::Spawn>& each) {
         auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
-        return foe && !foe->IsDead() && foe->Target() && IsInPicture(foe->Object().Position());
+        return foe && !foe->IsDead() && foe->IsHunting() && foe->Target() == player->SelfTargetComponent() && IsInPicture(foe->Object().Position())
+            && (foe->MovementModule()->IsMoving() || foe->ActionController()->HasAction());
     });
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had

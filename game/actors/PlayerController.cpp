@@ -33,6 +33,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/GoesUnasked.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -219,15 +220,17 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
 }
 // Not before the last arrow has flown.
-void PlayerController::ReplaceEmpty()
+void PlayerController::ReplaceEmpty(bool isNew)
 {
-    const auto& weapon = _propController ? _propController->GetWeaponItemAsset() : player::Inventory::FistItemAsset();
+    if (!IsSpent() || _actionController->IsActing())
+        return;
+    const player::WeaponItemAsset& weapon = _propController->GetWeaponItemAsset();
     const Ref<ICombatTarget>& foe = CombatSelection();
     const bool isInDanger = The<PlayerManager>().IsFought() || (foe && foe->Tag() != CombatTargetTag::Pacific);
-    if (!weapon.IsAmmoRequired() || CanFire() || !isInDanger || _actionController->IsActing())
-        return;
-    if (const player::ItemAsset* next = The<PlayerManager>().Inventory().TakeNextWeapon(weapon))
+    if (const player::ItemAsset* next = isInDanger ? The<PlayerManager>().Inventory().TakeNextWeapon(weapon) : nullptr)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
+    else if (isNew)
+        NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellName(weapon.AmmoAsset().GetNameKey(), 0));
 }
 void PlayerController::OnDamage()
 {
@@ -321,6 +324,7 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
     return true;
 }
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
+bool PlayerController::IsSpent() const { return _propController && _propController->GetWeaponItemAsset().IsAmmoRequired() && !CanFire(); }
 bool PlayerController::CanHit(Ref<ICombatTarget> target) const
 {
     auto* modules = CanFire() ? dynamic_cast<HybridInteractionModule*>(InteractionModule().Get()) : nullptr;

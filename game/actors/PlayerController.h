@@ -22,6 +22,8 @@ public:
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
     // He has a gun in his hands, and rounds for it.
     bool CanFire() const;
+    // He has a gun in his hands, and no rounds for it.
+    bool IsSpent() const;
     // Whoever strikes goes there first; whoever shoots needs a free line.
     bool CanHit(Ref<ICombatTarget> target) const;
     // A finger that stays on the attack button leads him only a few steps from where it went down: he strikes whoever comes near there, or to him, and
@@ -93,8 +95,8 @@ protected:
 private:
     // The next weapon comes into the hand; who has no other like the broken one hears where one is made.
     void Replace(const player::ItemAsset& broken, bool isHeld);
-    // Whoever fights on without rounds takes something better.
-    void ReplaceEmpty();
+    // Whoever fights on without rounds takes something better. Who has nothing better, or hunts, hears what is missing when he touches the button anew.
+    void ReplaceEmpty(bool isNew);
     std::shared_ptr<CharacterPropController> MakePropController();
     std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
     // Where he looks, level; zero: nowhere.
@@ -140,6 +142,7 @@ private:
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
+    double _attacksSince = -1;                           // when the attack button went down
     double _touchedAt = -1;                              // when the work button went down
     double _toldNotNowAt = -1;                           // that it is no time for work
     double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather

@@ -197,15 +197,25 @@ void PlayerCombatTargetSensor::Update()
     if (chosen && (!chosen->IsSelectable() || Distance(chosen->Transform()->Position(), Object().Position()) > Near))
         chosen = nullptr;
     CharacterCombatTargetSensor::Update();
+    if (isKept && Selection() && IsAtHisThroat(*Selection(), DistanceTo(*Selection()->Collider())))
+        struck = Selection(), struckUntil = Time() + Pause;
+}
+bool PlayerCombatTargetSensor::IsAtHisThroat(const ICombatTarget& foe, float metres) const
+{
+    constexpr float Arm = 2.5f;                          // metres
+    return metres < Arm && Hunter(foe, Object().GetInParents<PlayerController>());
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
     constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking, and would have to follow
+    constexpr float Nearer = 0.5f;                       // than whom he strikes: then one that bites him comes first
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    if (chosen)
+    const bool bites = IsAtHisThroat(*foe, metres);
+    if (chosen && !(bites && chosen->Tag() == CombatTargetTag::Pacific))
         return metres + (foe != chosen ? NoWay : 0);
     const bool isOther = struck && struck->IsSelectable() && Time() < struckUntil && foe != struck;
-    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (isOther ? player && player->CanFire() ? NoWay : Other : 0);
+    const float other = bites ? Nearer : player && player->CanFire() ? NoWay : Other;
+    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (isOther ? other : 0);
 }
 // Shots need no way.
 float PlayerCombatTargetSensor::Detour(const Ref<ICombatTarget>& foe) const

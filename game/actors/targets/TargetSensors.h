@@ -89,6 +89,8 @@ class CharacterCombatTargetSensor : public TargetSensor<ICombatTarget>
 {
 public:
     float MinCombatTargetDistance() const { return std::max(_currentAttckDistance, _minCombatTargetDistance); }
+    // Without what his weapon shoots.
+    float UnarmedDistance() const { return _minCombatTargetDistance; }
     void SetMinCombatTargetDistance(float value) { _minCombatTargetDistance = value; }
     // Empty hands have no weapon.
     void OnRigControllerChanged(RigController& rigController, const player::WeaponItemAsset* weapon);
@@ -124,7 +126,7 @@ private:
 };
 
 // Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him or strikes the lift is one to go to.
-// Whom he can walk to comes before those behind walls, and who is after him before others; whom he has struck he goes on striking.
+// Whom he can walk to comes before those behind walls, and who is after him before others; whom he has struck he goes on striking, until a nearer one bites him.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
@@ -147,6 +149,8 @@ private:
     bool IsToBeMet(const Ref<ICombatTarget>& foe) const override;
     // Now, or a moment ago.
     bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
+    // He is after him, and so near that he strikes him now or soon.
+    bool IsAtHisThroat(const ICombatTarget& foe, float metres) const;
     // He strikes the lift, and no long way leads to him.
     bool IsAtLift(const Ref<ICombatTarget>& foe) const;
 

@@ -130,6 +130,19 @@ static bool IsUnderWater(Vector3 place)
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
     return surroundings && surroundings->LocationSettings() && surroundings->LocationSettings()->IsUnderWater(place);
 }
+// The ground beside a wall is free, but his body needs more of it.
+static bool IsInWall(Vector3 place)
+{
+    constexpr float Body = 0.5f, Little = 0.3f, Near = 2; // metres
+    constexpr int Sides = 8;
+    for (int i = 0; i < Sides; i++)
+    {
+        const Vector3 side = place + Rotation(0, 360.f * i / Sides, 0) * Vector3{0, 0, Body};
+        if (const std::optional<Vector3> free = NearestOnMesh(side, Near); free && Distance({free->x, 0, free->z}, {side.x, 0, side.z}) > Little)
+            return true;
+    }
+    return false;
+}
 // The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
@@ -143,7 +156,7 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     const Vector3 none;
     Vector3 place = none;
     constexpr int tries = 11;
-    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsShutIn(place)); i++)
+    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsInWall(place) || IsShutIn(place)); i++)
     {
         if (place == none)
             chosen = byArea.Evalute(SharedRandom().Value());

@@ -189,4 +189,28 @@ TEST_F(Fights, AHeldButtonLeadsToWhoeverStrikesTheLift)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Fights, AHeldButtonTurnsToWhoeverBitesFromNearer)
+{
+    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "land", arena);
+    land.Get<NavigationSurface>()->BuildNow();
+    core::Game().InputManager = land.Get<core::InputManager>();
+    const Ref<PlayerController> body = Embody();
+    Brute& bear = Put("Bear", {0, 0, 2});
+    bear.SetTarget(body->SelfTargetComponent());
+    auto holds = [&] {
+        core::Game().InputManager->IsAttackButtonPressed = true;
+        for (int i = 0; i < 5; i++)
+            RunFrame(0.02f);
+        return body->Target();
+    };
+    EXPECT_EQ(holds(), bear.SelfTargetComponent());
+    Brute& hound = Put("Hound", {0, 0, -1.2f});
+    EXPECT_EQ(holds(), bear.SelfTargetComponent()) << "nobody else is after him";
+    hound.SetTarget(body->SelfTargetComponent());
+    EXPECT_EQ(holds(), hound.SelfTargetComponent());
+    bear.Object().SetPosition(body.Object().Position() + Vector3{0, 0, Distance(body.Object().Position(), hound.Object().Position()) - 0.2f});
+    EXPECT_EQ(holds(), hound.SelfTargetComponent()) << "a little nearer isn't enough";
+    core::Game().InputManager = nullptr;
+}
+
 }

@@ -264,6 +264,7 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     };
     EXPECT_EQ(touch(), nullptr) << "one stroke too many";
     Frames(100);
+    EXPECT_EQ(aimsAt(), &hare.Object()) << "nobody holds the button so long for nothing";
     EXPECT_EQ(touch(), &hare.Object()) << "a new touch is meant for it";
     Ref<Quarry> doe = put("Pacific", 5);
     Frames(1);

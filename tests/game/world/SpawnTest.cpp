@@ -105,17 +105,21 @@ TEST_F(SpawnTest, WavesWaitUntilTheLastOneIsDead)
     EXPECT_EQ(told, (std::vector<std::string>{"begins 0", "cleared 0", "begins 1", "cleared 1 at last"}));
 }
 
-TEST_F(SpawnTest, NobodyComesWhereNoWayLeads)
+TEST_F(SpawnTest, NobodyComesWhereNoWayLeadsNorInWalls)
 {
     EnemyManager& enemies = Meadow();
     LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } }, "children": [
         { "position": [0, 0, 1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } }, { "position": [0, 0, -1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } },
         { "position": [1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } }, { "position": [-1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } } ] })", "pen", place);
     for (int i = 0; i < 30; i++)
-        enemies.CreateSpawnInBounds({{{0, 5, 0}, {3, 6, 3}}}, core::StringPoolIdentifier("hare-1"));
+        enemies.CreateSpawnInBounds({{{0, 5, 0}, {4, 6, 4}}}, core::StringPoolIdentifier("hare-1"));
     ASSERT_EQ(enemies.SpawnAmountAlive(), 30);
     for (const Ref<Spawn>& spawn : enemies.Spawns())
-        EXPECT_EQ(FindPath(spawn.Object().Position(), {9, 0, 9}).status, PathStatus::Complete);
+    {
+        const Vector3 there = spawn.Object().Position();
+        EXPECT_EQ(FindPath(there, {9, 0, 9}).status, PathStatus::Complete);
+        EXPECT_GT(std::max(std::abs(there.x), std::abs(there.z)), 2.4f) << "his body is in the wall";
+    }
 }
 
 TEST_F(SpawnTest, NobodyComesIntoWater)
