@@ -922,7 +922,7 @@ TEST_F(Guide, TheWayLeadsToWhatOneReachesFirst)
     GatherAll();
     const auto lay = [](Vector3 at) { return The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier("stones"), at, {}); };
     actors::PlayerController::Current()->Warp({-6, 0, 10}, {0, 0, 1});
-    const auto behind = lay({7, 0, 10}), before = lay({-9, 0, -4});
+    const auto behind = lay({7, 0, 10}), before = lay({-9, 0, -1});
     const auto nearest = [Stone] { return NearestOf({{The<player::ItemsDatabase>().Items().at(Stone), 1}})->Position().x; };
     EXPECT_FLOAT_EQ(nearest(), before.Object().Position().x);
     before->Release();
