@@ -42,6 +42,7 @@ static const player::WeaponItemAsset* WeaponIn(const player::ItemPtr& item)
     return IsNothing(item) ? nullptr : dynamic_cast<const player::WeaponItemAsset*>(&item->ItemAsset());
 }
 
+// Hands at a box stay free until they have done.
 void CharacterPropController::SetWeapon(player::ItemPtr value)
 {
     if (!value)
@@ -49,7 +50,7 @@ void CharacterPropController::SetWeapon(player::ItemPtr value)
     if (value == _weapon)
         return;
     _weapon = std::move(value);
-    if (IsNothing(_tool))
+    if (IsNothing(_tool) && _tool != InventoryItem::GetEmpty())
         ChangeRig(WeaponIn(_weapon));
 }
 void CharacterPropController::SetTool(player::ItemPtr value)

@@ -12,6 +12,8 @@
 #include "game/actors/body/ArmatureController.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/props/CharacterPropController.h"
+#include "game/actors/props/RigController.h"
 #include "game/actors/targets/CombatTargets.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/ParticleEffect.h"
@@ -231,6 +233,26 @@ TEST_F(Person, OpensAChestHoweverFarTheBlowBeforeHasCome)
         person.StartAction(opening);
         Frames(120);
         EXPECT_TRUE(opening->isOpen) << "after " << frames << " frames of the blow";
+    }
+}
+
+TEST_F(Person, OpensAChestWhateverHeTakesIntoHisHandMeanwhile)
+{
+    constexpr int StoneAxe = 30010;
+    PlayerController& person = Embody();
+    player::Equipment& worn = Player().Inventory().Equipment();
+    for (int frames : {1, 5, 15, 30})
+    {
+        Frames(80);
+        auto opening = std::make_shared<Opening>();
+        person.StartAction(opening);
+        Frames(frames);
+        ASSERT_FALSE(opening->isOpen);
+        worn.ContainerModel::InstantiateItem(int(player::EquipmentSlot::Weapon), *Items().Items().at(StoneAxe), 1, 1);
+        Frames(120);
+        EXPECT_TRUE(opening->isOpen) << "after " << frames << " frames";
+        EXPECT_EQ(person.PropController()->RigController().Object().Name(), "stone-axe") << "he holds it then";
+        worn[player::EquipmentSlot::Weapon]->SetAmount(0);
     }
 }
 
