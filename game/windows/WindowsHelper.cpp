@@ -87,7 +87,7 @@ const char* WindowsHelper::WhyNotTakeAll(const Ref<ContainerModel>& lootContaine
 {
     if (LootButtonTakeAllIsInteractable(lootContainer))
         return nullptr;
-    return lootContainer && !lootContainer->IsEmpty() ? "notify.ui.no_space" : "notify.ui.box.empty";
+    return lootContainer && !lootContainer->IsEmpty() ? WhyNoRoomFor(*lootContainer) : "notify.ui.box.empty";
 }
 const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContainer)
 {

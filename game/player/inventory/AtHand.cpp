@@ -39,6 +39,7 @@ void SpendAtHand(std::span<const Ingredient> resources)
     Inventory& things = *core::Game().Inventory;
     IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
 }
+const char* WhyNoRoomFor(const ContainerModel& box) { return box.Type() == ContainerType::Corp ? "notify.ui.no_space_lost" : "notify.ui.no_space"; }
 // The smallest stacks are spent first.
 static bool IsAnyCellFreed(std::span<ContainerModel* const> places, const Ingredient& part)
 {

@@ -18,6 +18,8 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
 // Whether what he makes finds room in his bags, if need be where its parts lay.
 bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts);
+// What he hears whose bags are too full for what lies there.
+const char* WhyNoRoomFor(const ContainerModel& box);
 // The weakest tool that gets that out of trees and rocks; none: no tool does.
 const ToolItemAsset* WeakestToolFor(const ItemAsset& resource);
 // Into that cell, as much as it takes: first what he carries, then what lies in his boxes. Gives how many came.

@@ -56,7 +56,7 @@ int Inventory::SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnl
         if (moved < amount)
             moved += SwapItem(src, *container, item, isFreeOnly);
     if (moved < amount && notify)
-        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+        ui::NotificationHelper::PushInfoUI(WhyNoRoomFor(src));
     return moved;
 }
 int Inventory::SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly)

@@ -2,6 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/containers/Wear.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
@@ -93,14 +94,21 @@ static std::vector<int> CellsOf(const ContainerModel& box)
         cells.push_back(cell);
     return cells;
 }
-// Of things as rare as each other, an axe goes before branches, and then what the player has least of.
+static bool IsSound(const InventoryItem& item) { return item.DurabilityNormalized() > player::NearlyBroken; }
+// What is nearly broken comes last. Of things as rare as each other, an axe goes before branches, and then what the player has least of.
 static std::vector<int> RarestFirst(const ContainerModel& box)
 {
     std::vector<int> cells = CellsOf(box);
     std::ranges::stable_sort(cells, std::greater(), [&](int cell) {
         const ItemAsset& each = box[cell]->ItemAsset();
-        return std::tuple(each.GetLevel(), !each.IsStackable(), -CountOwned(each.GetId()));
+        return std::tuple(IsSound(*box[cell]), each.GetLevel(), !each.IsStackable(), -CountOwned(each.GetId()));
     });
+    return cells;
+}
+static std::vector<int> SoundestFirst(const ContainerModel& box)
+{
+    std::vector<int> cells = CellsOf(box);
+    std::ranges::stable_sort(cells, std::greater(), [&](int cell) { return box[cell]->DurabilityNormalized(); });
     return cells;
 }
 // A stack that went only in part is tried again: there may be room elsewhere.
@@ -202,13 +210,14 @@ void BoxMoves::TakeBut(const Kinds& left, std::vector<Ingredient> wanted)
         const auto thing = Find(wanted, item);
         return thing != wanted.end() && std::exchange(thing->Count, thing->Count - item.Amount()) > 0;
     };
-    // There may be too little room for all: a larger pack makes some. Of one's own things, the belt comes first, and then what one wears and uses.
+    // There may be too little room for all: a larger pack makes some. Of one's own things, the belt comes first, and then what one wears, strikes with and uses.
     const bool isOwn = _box->Type() == ContainerType::Corp;
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && dynamic_cast<const ContainerItemAsset*>(&item.ItemAsset()); });
     MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return player::BeltPlaces::PutBack(Things(), *_box, item); });
-    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable(); });
-    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable() && IsSound(item); });
+    takeIf(SoundestFirst(*_box), [&](InventoryItem& item) { return isOwn && IsSound(item) && dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()) && IsSound(item); });
     takeIf(CellsOf(*_box), isWanted);
     MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && AddToStacks(*_box, item); });
     takeIf(RarestFirst(*_box), [](InventoryItem&) { return true; });
@@ -244,7 +253,7 @@ bool BoxMoves::TakeAll()
         _found[kind] = 0;
     if (!staying.empty())
     {
-        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+        ui::NotificationHelper::PushInfoUI(player::WhyNoRoomFor(*_box));
         ui::NotificationHelper::PushInfoUI("notify.ui.box.stays", SpellSome(staying));
         _rest = CountEach(*_box);
     }

@@ -268,6 +268,19 @@ TEST_F(BagWindows, WithLittleRoomTheRarestComes)
     EXPECT_EQ(Held(box), "- 10010x3 - 20040x13 20020x9 ") << "the axe is in his hand";
 }
 
+TEST_F(BagWindows, OfWhatHeLostGoodToolsComeFirst)
+{
+    auto& body = Loot(6, player::ContainerType::Corp);
+    Put(body, 0, Axe), Put(body, 1, Axe), Put(body, 2, Berries, 3), Put(body, 3, Log, 4), Put(body, 4, Axe), Put(body, 5, Cudgel);
+    body[1]->SetDurability(body[1]->Durability() / 2);
+    body[5]->SetDurability(1);
+    for (int cell = 2; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 30);
+    Click(OpenBox(body).btnTakeAll);
+    EXPECT_EQ(Held(body), "- - 10010x3 20040x4 - 30110x1 ") << "the cudgel is nearly broken";
+    EXPECT_TRUE(IsTold("notify.ui.no_space_lost"));
+}
+
 TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
 {
     constexpr int Bone = 20060;
