@@ -135,6 +135,14 @@ Vector3 RagdollController::Aside() const
                 aside += Normalized(Level(at - near[size_t(i)]->Bounds().center)) * Touch;
     return ClampLength(aside * Haste, Fast);
 }
+// What lies on a bank would slide into the stream.
+void RagdollController::Hold() const
+{
+    constexpr float Kept = 0.5f, Falling = -1;           // of its speed, each step; metres a second
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        if (const Vector3 speed = limb->Velocity(); speed.y > Falling)
+            limb->SetVelocity({speed.x * Kept, speed.y, speed.z * Kept});
+}
 // On the water, where one sees it and gets at what it had.
 void RagdollController::Float() const
 {
@@ -155,6 +163,8 @@ void RagdollController::FixedUpdate()
         return;
     const bool hangs = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
     const bool topples = Topple();
+    if (!topples)
+        Hold();
     if (const Vector3 aside = !topples && fallen < Sliding ? Aside() : Vector3{}; SquaredLength(aside) > 0)
         for (const Ref<Rigidbody>& body : _rigibodArray)
             body->SetVelocity({aside.x, body->Velocity().y, aside.z});

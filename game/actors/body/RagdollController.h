@@ -44,6 +44,7 @@ private:
     float Lowest() const;
     // How fast, and where to, it slides out of others and off what it hangs on.
     Vector3 Aside() const;
+    void Hold() const;
     void Float() const;
 
     Ref<actors::ActorController> _actorController;

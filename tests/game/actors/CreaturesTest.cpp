@@ -483,6 +483,27 @@ TEST(Ragdoll, AnAnimalFallsOntoItsSideWhateverStandsBesideIt)
     }
 }
 
+// Nor does it go on into the stream below, where nobody would look for it.
+TEST(Ragdoll, WhateverDiesOnABankStaysThere)
+{
+    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Bank", "angles": [0, 0, 32], "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } },
+        { "name": "Body", "layer": "body", "SkinnedRenderer": { "_mesh": "boar-1" }, "Ragdoll": {}, "RagdollController": {}, "children": [ { "name": "hips" } ] } ] })", "ragdoll");
+    RunFrame(0.02f);
+    Ref<RagdollController> body = place->GetInChildren<RagdollController>();
+    Mortal listener;
+    body->OnRagdollCalmDown.Add({&listener, [&] { body->Freeze(); }});
+    body->SetRagdollActive(true, {10, 0, 0});
+    auto run = [&](int frames) {
+        while (frames-- > 0)
+            RunFrame(0.02f);
+        return body.Object().FindPart("hips")->Position();
+    };
+    const Vector3 fallen = run(75);
+    EXPECT_LT(Distance(run(175), fallen), 0.4f);
+    DestroyNow(*place);
+    RunFrame(0);
+}
+
 // Neither in the one before, nor over a bench.
 TEST(Ragdoll, WhoeverDiesWhereAnotherLiesFallsBesideHim)
 {
