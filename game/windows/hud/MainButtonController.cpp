@@ -28,6 +28,7 @@ void MainButtonController::ShowReady(bool value)
 void MainButtonController::OnPointerDown(Pointer&)
 {
     _pressedIn = FrameCount();
+    _isTouched = true;
     if (isWorkButton && !_interactable)
         OnDisabledClick();
     if (!isWorkButton || _interactable)
@@ -36,6 +37,7 @@ void MainButtonController::OnPointerDown(Pointer&)
 // However short the touch was, the player sees it: he may already have looked in this frame.
 void MainButtonController::OnPointerUp(Pointer&)
 {
+    _isTouched = false;
     if (!(_isOver = _pressedIn == FrameCount()))
         SetPressed(false);
 }

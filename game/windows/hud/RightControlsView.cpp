@@ -249,6 +249,15 @@ void RightControlsView::OnDisabledWorkClick()
     if (const quests::Advice tool = gives ? quests::ToolFor(*gives) : quests::Advice(); tool.IsReady)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.from", tool.Line.substr(2));
 }
+void RightControlsView::HelpAttacked()
+{
+    constexpr double Again = 3;                          // seconds
+    const bool isInVain = workButton->IsTouched() && !workButton->Interactable() && The<player::PlayerManager>().IsFought();
+    if (isInVain && Time() >= nextHelp)
+        ui::NotificationHelper::PushWarningUI(mainButton->Interactable() ? "notify.ui.strike_back" : "notify.ui.given_up");
+    if (!isInVain || Time() >= nextHelp)
+        nextHelp = Time() + Again;
+}
 // By name when no plain one will do.
 void RightControlsView::AskForAxe(int tier)
 {
@@ -289,6 +298,7 @@ void RightControlsView::Update()
         OnWorkTargetChange(nullptr);
     LookFarther();
     ShowWhetherItWorks();
+    HelpAttacked();
 
     // Whoever runs off to another tree may have meant the one beside him: once he is told.
     const Ref<core::InputManager> input = core::Game().InputManager;

@@ -50,6 +50,8 @@ private:
     // While nothing has the ring: what a touch would lead him to.
     void LookFarther();
     void OnDisabledWorkClick();
+    // A finger that stays on it while somebody strikes him hears which button strikes back.
+    void HelpAttacked();
     void AskForAxe(int tier);
     void ExplainOldTree();
     // ---- sneaking
@@ -62,6 +64,7 @@ private:
     Ref<actors::PlayerTargetWork> _workTarget;
     Ref<actors::PlayerTargetWork> next;
     double nextLook = 0;                                 // for that
+    double nextHelp = 0;
     bool canWork = false, wasWorking = false, isTreeExplained = false;
 };
 

@@ -271,6 +271,26 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     EXPECT_FALSE(work.Interactable()) << "the gate is open, and nobody has told";
 }
 
+TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
+{
+    FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
+    auto isToldFor = [&](double seconds, bool isStruck) {
+        bool isTold = false;
+        for (const double end = Time() + seconds; Time() < end; Frame())
+        {
+            The<player::PlayerManager>().IsHunted = isStruck;
+            view->rightControlsView->SetHasFoe(isStruck);
+            isTold = IsSeen(ui::Localization::Get("notify.ui.strike_back"));
+        }
+        return isTold;
+    };
+    EXPECT_FALSE(isToldFor(4, false));
+    EXPECT_TRUE(isToldFor(4, true));
+    EXPECT_TRUE(isToldFor(10, true)) << "as long as the finger stays";
+    FingerUp(1);
+    EXPECT_FALSE(isToldFor(10, true));
+}
+
 TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
 {
     SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "SphereCollider": {} })", "oak", place);
