@@ -202,6 +202,17 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
 }
+std::string SayReady(const std::vector<player::Ingredient>& missing)
+{
+    const std::optional<Advice> fetch = AdviceOnBenches([&](const player::ItemAsset& made) {
+        const auto thing = std::ranges::find(missing, &made, &player::Ingredient::Item);
+        return thing == missing.end() ? 0 : thing->Count;
+    });
+    if (!fetch || !fetch->IsReady)
+        return "";
+    const bool isRoom = std::ranges::any_of(missing, [](const player::Ingredient& thing) { return CountOrdered(*thing.Item) > 0 && HasRoomFor(*thing.Item); });
+    return fetch->Line + (isRoom ? "" : ". " + ui::Localization::Get("quest.full"));
+}
 Advice ToolFor(const player::ItemAsset& thing)
 {
     const player::ToolItemAsset* weakest = player::WeakestToolFor(thing);

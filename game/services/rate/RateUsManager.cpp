@@ -5,6 +5,7 @@
 #include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
@@ -38,10 +39,12 @@ void RateUsManager::AskWhenCalm()
 }
 void RateUsManager::AskIfCalm()
 {
-    constexpr double Calm = 4;                           // seconds
+    constexpr double Calm = 8;                           // seconds
     if (!IsRateUsReady())
         return _waiting.Stop();
-    if (IsAnyFingerDown() || !dynamic_cast<windows::GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+    const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
+    const bool isRead = messages && messages->_queueUI && !messages->_queueUI->IsEmpty();
+    if (isRead || IsAnyFingerDown() || !dynamic_cast<windows::GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
         _lastBusy = UnscaledTime();
     if (std::min(SecondsSinceTouch(), UnscaledTime() - _lastBusy) < Calm)
         return;

@@ -21,6 +21,8 @@ public:
     void PutFirst(NotificationUI& answer);
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
+    // Nothing is to be read, now or soon.
+    bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     // When all that stands over the world has taken its place.
     void LateUpdate() override;
     Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-COMPONENT(ComesUnasked, _unseen)
+COMPONENT(ComesUnasked, _unseen, _pale)
 
 void ComesUnasked::Enabled()
 {
@@ -30,7 +30,7 @@ void ComesUnasked::Update()
         comes = std::max(comes, std::min(now + Pause, opened + Longest));
     if (now < comes && rect.Above() && rect.Above()->IsLocked())
         comes = std::max(comes, now + _unseen);                  // its panel is still coming
-    rect.SetOpacity(Clamp01(float(now - comes) / FadeTime));
+    rect.SetOpacity(std::max(_pale, Clamp01(float(now - comes) / FadeTime)));
     rect.SetLocked(now < comes);
 }
 

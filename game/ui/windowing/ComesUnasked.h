@@ -12,6 +12,7 @@ class ComesUnasked : public Component
     void Update() override;
 
     float _unseen = 0.4f;                                        // seconds
+    float _pale = 0;                                             // how far it shows until then
     double opened = 0, comes = 0;
 };
 

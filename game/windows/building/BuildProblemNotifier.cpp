@@ -24,7 +24,8 @@ const char* BuildProblemNotifier::KeyOf(BuildProblemTypes problem)
 }
 std::string BuildProblemNotifier::SpellMissing(const player::BuildBlueprintAsset& blueprint)
 {
-    return ui::SpellList(quests::SpellEach(player::MissingAtHand(blueprint.GetIngredients())));
+    const std::vector<player::Ingredient> missing = player::MissingAtHand(blueprint.GetIngredients());
+    return ui::SpellList(quests::SpellEach(missing)) + quests::SayReady(missing);
 }
 void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint)
 {

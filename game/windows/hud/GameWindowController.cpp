@@ -174,7 +174,7 @@ void GameWindowController::UpdateBuildButton(int stageId) { view->btnBuild->SetA
 void GameWindowController::OnBlueprintCount(config::BlueprintTypes type, int count)
 {
     if (type == config::BlueprintTypes::Craft)
-        view->btnCraft->SetNotificationCount(count);
+        view->btnCraft->SetNotificationCount(Player().NewBlueprintInspector().CountListedByHand());
     if (type == config::BlueprintTypes::Build)
         view->btnBuild->SetNotificationCount(count);
 }

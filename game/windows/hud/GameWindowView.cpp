@@ -61,7 +61,7 @@ void GameWindowView::Update()
 void GameWindowView::Refresh()
 {
     const player::NewBlueprintInspector& news = Player().NewBlueprintInspector();
-    btnCraft->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Craft));
+    btnCraft->SetNotificationCount(news.CountListedByHand());
     btnBuild->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Build));
     int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
     btnSkill->SetActive(points > 0);

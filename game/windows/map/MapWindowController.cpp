@@ -18,7 +18,6 @@ class SettingsWindowController;
 
 namespace Tell = services::AnalyticsHelper;
 
-using config::BlueprintTypes;
 using core::ConnectionManager;
 using core::SettingsManager;
 using player::PlayerManager;
@@ -41,11 +40,7 @@ void MapWindowView::UpdateLocation(const std::string& title, const std::string& 
     labelPosition->Say(name);
 }
 void MapWindowView::SetConnectionStatus(core::ConnectionStatus status) { iconConnection->SetColor(core::Game().Presets().ColorPresets->GetConnectionColor(status)); }
-void MapWindowView::SetBlueprintCount(BlueprintTypes type, int count)
-{
-    if (type == BlueprintTypes::Craft)
-        btnCraft->SetNotificationCount(count);
-}
+void MapWindowView::ShowNewRecipes() { btnCraft->SetNotificationCount(The<PlayerManager>().NewBlueprintInspector().CountListedByHand()); }
 
 // ---------------------------------------------------------------- the controller
 
@@ -54,7 +49,7 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     PlayerManager& player = The<PlayerManager>();
     view->energyPanel->Show();
     view->currencyPanel->Show();
-    view->SetBlueprintCount(BlueprintTypes::Craft, player.NewBlueprintInspector().GetNewBlueprintsCount(BlueprintTypes::Craft));
+    view->ShowNewRecipes();
     // Buttons to windows that nobody has written yet would puzzle.
     view->btnSettings->SetActive(ui::windowKind<SettingsWindowController> != nullptr);
     view->btnShop->SetActive(ui::windowKind<ShopWindowController> != nullptr);
@@ -96,13 +91,13 @@ void MapWindowController::Subscribe()
     view->btnDestination->Subscribe({this, &MapWindowController::OnDestinationClick});
     view->btnPlayer->Subscribe({this, &MapWindowController::OnPlayerClick});
     view->btnConnection->Subscribe({this, &MapWindowController::OnConnectionClick});
-    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(view.Get(), &MapWindowView::SetBlueprintCount);
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(view.Get(), &MapWindowView::ShowNewRecipes);
     The<ConnectionManager>().OnCheck.Add(this, &MapWindowController::OnConnectionCheck);
 }
 void MapWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
-    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::SetBlueprintCount);
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::ShowNewRecipes);
     The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
 }
 

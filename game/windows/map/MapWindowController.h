@@ -46,7 +46,7 @@ public:
     void UpdatePlayer(const std::string& name, int level);
     void UpdateLocation(const std::string& title, const std::string& name);
     void SetConnectionStatus(core::ConnectionStatus status);
-    void SetBlueprintCount(config::BlueprintTypes type, int count);
+    void ShowNewRecipes();
 
     Ref<ui::EnergyPanelController> energyPanel;
     Ref<ui::CurrencyPanelController> currencyPanel;

@@ -53,8 +53,11 @@ void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan
 }
 void SimpleAdsPopupView::ShowConnection()
 {
-    if (btnAds->Interactable() && !WindowsHelper::HasVideos())
-        WindowsHelper::SayOffline(*btnAds, *labelBtnAds);
+    if (!btnAds->Interactable() || WindowsHelper::HasVideos())
+        return;
+    const std::string does = labelBtnAds->Text();
+    WindowsHelper::SayOffline(*btnAds, *labelBtnAds);
+    labelBtnAds->SetText(does + "\n" + labelBtnAds->Text());
 }
 void SimpleAdsPopupView::SetAdsTimer(TimeSpan timer, bool showTimer)
 {

@@ -1389,6 +1389,9 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". All animals have bones, large ones the most. On the map: Quiet forest");
     Give(Log, 20);
     EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make 2 planks") << "one is ordered";
+    EXPECT_EQ(SayReady({{items.at(Plank), 1}}), "");
+    bench.Get<interaction::BenchInteractionController>()->Queue()->QuickFinish();
+    EXPECT_EQ(SayReady({{items.at(Plank), 1}}), ". At the wooden workbench you can fetch 1 plank");
     DestroyNow(bench);
 
     constexpr int Furnace = 110560, IronRecipe = 102110, Steel = 20140, Coal = 20130, SteelPick = 30090;

@@ -141,7 +141,7 @@ TEST_F(Videos, NoneGivesAnythingWithoutAConnection)
 {
     The<core::TimeManager>().SetProvider(nullptr);
     SimpleAdsPopupView& popup = Offer();
-    EXPECT_EQ(popup.labelBtnAds->Text(), "No connection");
+    EXPECT_EQ(popup.labelBtnAds->Text(), "Short video: +1\nNo connection") << "what it would do";
     Click(popup.btnAds);
     EXPECT_TRUE(Top<windows::SimplePopupView>());
     EXPECT_EQ(std::exchange(results, ""), "nothing ");
@@ -149,7 +149,7 @@ TEST_F(Videos, NoneGivesAnythingWithoutAConnection)
 
     Offer();
     GoOnline();
-    EXPECT_NE(popup.labelBtnAds->Text(), "No connection");
+    EXPECT_EQ(popup.labelBtnAds->Text(), "Short video: +1");
     Click(popup.btnAds);
     Pass(4);
     EXPECT_EQ(results, "watched ");
@@ -236,7 +236,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     FingerUp(0);
     Pass(2);
     EXPECT_FALSE(Top<RateUsPopupView>()) << "he has just walked";
-    Pass(3);
+    Pass(7);
     EXPECT_TRUE(Top<RateUsPopupView>());
 }
 
