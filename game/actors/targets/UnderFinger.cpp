@@ -3,6 +3,7 @@
 #include "engine/picture/Met.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/body/AppearanceController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
@@ -45,12 +46,14 @@ bool IsOnWater(const Ray& sight)
 // None to work on: it is only looked at.
 struct Drawn { Ref<IWorkTarget> thing; std::vector<Ref<MeshRenderer>> parts; };
 
-// None of a dead one: it lies as it fell.
 static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
 {
-    if (dynamic_cast<const PlayerTargetEnemyCorp*>(&thing))
-        return {};
     const SceneObject& body = thing.Collider().Object();
+    if (dynamic_cast<const PlayerTargetEnemyCorp*>(&thing))
+    {
+        const Ref<AppearanceController> dead = body.GetInParents<AppearanceController>();
+        return dead && dead->Body() ? std::vector{dead->Body()} : std::vector<Ref<MeshRenderer>>();
+    }
     std::vector<Ref<MeshRenderer>> parts = WholeOf(body).GetAllInChildren<MeshRenderer>();
     return parts.empty() && body.Parent() ? body.Parent()->GetAllInChildren<MeshRenderer>() : parts;
 }
@@ -72,7 +75,8 @@ static float WhereSeen(const Ray& sight, const Drawn& drawn)
 bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, {thing, PartsOf(*thing)}) < Far; }
 
 static constexpr float Thumb = 0.5f;                     // metres beside the look
-static bool IsNear(const Ray& sight, const MeshRenderer& part) { return Aside(sight, part.Bounds().center) < Length(part.Bounds().extents) + Thumb; }
+// Whoever has fallen lies beside his bounds.
+static bool IsNear(const Ray& sight, const MeshRenderer& part) { return dynamic_cast<const SkinnedRenderer*>(&part) || Aside(sight, part.Bounds().center) < Length(part.Bounds().extents) + Thumb; }
 static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<const Ref<IWorkTarget>> things)
 {
     auto isNear = [&](const Ref<MeshRenderer>& part) { return IsNear(sight, *part); };

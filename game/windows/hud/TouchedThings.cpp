@@ -3,6 +3,8 @@
 #include "engine/frame/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/physics/Sight.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
@@ -62,10 +64,20 @@ static bool IsOnSpent(const Ray& ray)
     constexpr float Tall = 0.6f, Wide = 0.6f;            // metres
     return std::ranges::any_of(FindAll<world::EnviropmentObject>(), [&](const auto& thing) { return thing.Object().Tag() == "Spent" && Meets(ray, thing.Object().Position(), Tall, Wide); });
 }
-static bool IsOnDead(const Ray& ray)
+static bool HasThings(const SceneObject& dead)
 {
-    constexpr float Thick = 0.6f, Wide = 1;              // metres
-    return std::ranges::any_of(FindAll<actors::EnemyController>(), [&](const auto& foe) { return foe->IsDead() && Meets(ray, foe.Object().Position(), Thick, Wide); });
+    const Ref<actors::PlayerTargetEnemyCorp> things = dead.GetInChildren<actors::PlayerTargetEnemyCorp>();
+    return things && things->IsSelectable();
+}
+// He may have fallen some way from where he stood.
+static bool IsOnDead(const Ray& ray, bool isSearched = false)
+{
+    constexpr float Wide = 0.4f;                         // metres
+    auto isOn = [&](const Ref<Rigidbody>& limb) { return Aside(ray, limb.Object().Position()) < Wide; };
+    return std::ranges::any_of(FindAll<actors::EnemyController>(), [&](const auto& foe) {
+        const Ref<Ragdoll> body = foe->IsDead() ? foe.Object().template Get<Ragdoll>() : nullptr;
+        return body && !(isSearched && HasThings(foe.Object())) && std::ranges::any_of(body->Limbs(), isOn);
+    });
 }
 // All that one sees in its mouth is the lift, whatever lies behind the bunker.
 static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
@@ -107,7 +119,7 @@ static std::string WhatToSay(const Ray& ray)
     const SceneObject& thing = (near != beside.end() ? *near : hit).collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
-        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray) ? WhatDeadHave() : "";
+        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray, true) ? WhatDeadHave() : "";
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->Asset->GetDescriptionKey();
     if (IsOnDoor(ray))
@@ -118,7 +130,7 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.spent";
     if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
         return "notify.ui.touched.lift";
-    if (IsOnDead(ray))
+    if (IsOnDead(ray, true))
         return WhatDeadHave();
     if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";

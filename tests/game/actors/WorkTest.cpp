@@ -1,5 +1,6 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
 #include "game/actors/MovementModules.h"
@@ -506,6 +507,22 @@ TEST_F(Work, ATouchWithinALoopIsForThatHoweverNearABoxStands)
     auto touched = [&](Vector3 there) { return body->PointAt({there + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}) ? body->WorkSelection()->Transform()->Parent()->Name() : ""; };
     EXPECT_EQ(touched({2.2f, 0, 3.3f}), "Snare");
     EXPECT_EQ(touched({2, 0.4f, 3.75f}), "Box");
+}
+
+// Beside where it stood, and far from its hips.
+TEST_F(Work, ATouchAnywhereOnADeadBodyIsForThatOne)
+{
+    SceneObject& wolf = *LoadObjectsFrom(R"({ "name": "Wolf", "position": [1, 0, 4], "SkinnedRenderer": { "_mesh": "wolf-2" }, "AppearanceController": {}, "children": [ { "name": "hips", "children": [
+        { "name": "Things", "layer": "solid", "SphereCollider": { "_radius": 0.3 }, "ContainerInteractionControllerBase": {}, "Dead": {} } ] } ] })", "wolf", place);
+    const Ref<SkinnedRenderer> dead = wolf.Get<SkinnedRenderer>();
+    std::vector<Matrix> lying = dead->Rest();
+    for (Matrix& joint : lying)
+        joint = Pose({1.5f, 0.2f, 0}, Rotation(0, 0, 90)) * joint;
+    dead->SetPose(lying);
+    Plant("branch", {2.6f, 0, 5});
+    const Vector3 head = dead->JointInWorld(dead->GetMesh()->FindBone("head")).Position();
+    EXPECT_TRUE(body->PointAt({head + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})}));
+    EXPECT_EQ(body->WorkSelection()->Transform()->Name(), "Things");
 }
 
 TEST_F(Work, ATreeThatGivesWayTakesNoTouch)
