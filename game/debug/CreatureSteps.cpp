@@ -3,6 +3,7 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
@@ -122,7 +123,7 @@ static Routine ExpectFallen(ScriptWords words)
             inOthers += share;
             bodies++;
             LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share, hips.Position().x, hips.Position().z));
-            if (hips.Up().y > Upright || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
+            if ((hips.Up().y > Upright && !each.Object().Get<actors::RagdollController>()->LiesOnBelly()) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }
     LogInfo(Format("{0} lie, {1:0.00} in others", bodies, inOthers / float(std::max(bodies, 1))));

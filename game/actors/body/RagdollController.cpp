@@ -10,7 +10,7 @@
 
 namespace actors {
 
-COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _liesOnBack)
+COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _flat)
 COMPONENT(TorndollController, _objectToHide, _objectToShow)
 
 void RagdollController::Created()
@@ -81,8 +81,8 @@ bool RagdollController::Topple()
 {
     constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220; // metres, degrees a second
     const SceneObject& back = _spineRigibod.Object();
-    const Vector3 across = _liesOnBack ? back.Forward() : back.Right();
-    const bool lies = std::abs(across.y) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
+    const Vector3 across = back.Rotation() * _flat;
+    const bool lies = (LiesOnBelly() ? across.y : std::abs(across.y)) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
     if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0))
         return false;
     if (side == 0)
@@ -97,9 +97,9 @@ bool RagdollController::Topple()
             return free;
         };
         const float left = room(-1), right = room(1);
-        side = right > left || (right == left && Dot(_spineRigibod->Velocity(), across) > 0) ? 1 : -1;
+        side = !LiesOnBelly() && (right > left || (right == left && Dot(_spineRigibod->Velocity(), across) > 0)) ? 1 : -1;
     }
-    const Vector3 lower = across * (int(fallen / Patience * 2) % 2 == 0 ? side : -side);
+    const Vector3 lower = across * (LiesOnBelly() || int(fallen / Patience * 2) % 2 == 0 ? side : -side);
     const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
     const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up

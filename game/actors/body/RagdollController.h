@@ -27,6 +27,8 @@ public:
     // All limbs together; each keeps its share.
     float Weight() const { return _weight; }
     void SetWeight(float value);
+    // Its back ends up above, or below.
+    bool LiesOnBelly() const { return _flat.y != 0; }
 
 protected:
     void Created() override;
@@ -51,12 +53,12 @@ private:
     Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
-    bool _liesOnBack = false;                            // or on its face: on its side, something broad would stand up
+    Vector3 _flat{1, 0, 0};                              // across its hips; this ends upright: something broad would stand up on its side
     float _weight = 0;
     bool lies = false;                                   // until the next one gets the body
     float calm = 0;                                      // for how many seconds it has hardly moved
     float fallen = 0;                                    // for how many it has lain there
-    float side = 0;                                      // onto which it rolls: 1 right or its face, -1 left or its back, 0 not known yet
+    float side = 0;                                      // which end of that goes down: 1 or -1, 0 not known yet
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 
