@@ -97,11 +97,22 @@ Ref<SceneObject> QuestBehaviour::Prey() const
         return nullptr;
     return hunted = PreyFor(Manager().ToGather, hunted);
 }
+bool QuestBehaviour::HasToExplain(const TipWords& words) const
+{
+    const bool isForThings = !Model->IsActive && words.Key == _awaitTopLocalisationKey && !words.Missing.empty() && Awaits().empty();
+    const bool saysWhy = ui::Localization::Get(_tipLocalizationKey).find(". ") != std::string::npos;
+    if (!isForThings || !saysWhy || Model->IsExplained() || world::IsIn(world::StageType::Map))
+        return false;
+    if (!Manager().Tip().WasRead(_tipLocalizationKey))
+        return true;
+    Manager().SetExplained(*Model);
+    return false;
+}
 void QuestBehaviour::SetText()
 {
     workedOutIn = -1;                                    // he may have changed the language
     const TipWords& words = Now();
-    Manager().Tip().SetLocalizedKey(words);
+    Manager().Tip().SetLocalizedKey(HasToExplain(words) ? TipWords{_tipLocalizationKey} : words);
     Manager().Tip().SetAside(Manager().SayWhatIsMade(*Model));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;

@@ -105,6 +105,9 @@ protected:
     bool IsBehind() const;
 
 private:
+    // Before he hears what is missing for it he reads, once, why he should want it.
+    bool HasToExplain(const TipWords& words) const;
+
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     std::vector<std::string> _after;                     // those tasks come first
     core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one

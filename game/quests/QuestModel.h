@@ -29,6 +29,9 @@ public:
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);
     void SetShowed() { _isShowed = true; }
+    // The player has read what it is good for.
+    bool IsExplained() const { return _isShowed || isExplained; }
+    void SetExplained() { isExplained = true; }
     void Reset();
     void UpdateText();
     void SetPropsVisible(bool isVisible);
@@ -37,6 +40,7 @@ private:
     friend class QuestsManager;                          // whose content it is
     bool _isCompleted = false;
     bool _isShowed = false;                              // the player has seen it once
+    bool isExplained = false;
     bool _isBlocker = false;                             // those after it wait until it is done
     Ref<QuestBehaviour> _prefab, _behaviour;
 };

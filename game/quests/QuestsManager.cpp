@@ -72,6 +72,11 @@ static std::string Digits(const std::vector<QuestModel>& quests, bool (QuestMode
 }
 void QuestsManager::Save() const { Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted)); }
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
+void QuestsManager::SetExplained(QuestModel& quest)
+{
+    quest.SetExplained();
+    Data().SetString(PP::QUESTS_EXPLAINED, Digits(_questList, &QuestModel::IsExplained));
+}
 static void SaveAim(const QuestModel& quest)
 {
     if (Data().GetInt(PP::QUEST_AWAITED, -1) != quest.Id)
@@ -79,13 +84,16 @@ static void SaveAim(const QuestModel& quest)
 }
 void QuestsManager::Load()
 {
-    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
+    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED), explained = Data().GetString(PP::QUESTS_EXPLAINED);
     for (size_t i = 0; i < std::min(completed.size(), _questList.size()); i++)
         if (completed[i] == '1')
             _questList[i].SetCompleted(true);
     for (size_t i = 0; i < std::min(showed.size(), _questList.size()); i++)
         if (showed[i] == '1')
             _questList[i].SetShowed();
+    for (size_t i = 0; i < std::min(explained.size(), _questList.size()); i++)
+        if (explained[i] == '1')
+            _questList[i].SetExplained();
     if (const int goal = Data().GetInt(PP::QUEST_AWAITED, -1); goal >= 0 && goal < QuestCount())
     {
         awaited = &_questList[size_t(goal)], isGoingOn = true;
@@ -388,13 +396,15 @@ void QuestsManager::ShowWay()
         return;
     if (const Ref<SceneObject> way = speaker->Behaviour()->Way())
         return _pointer->PointAt(way);
-    if (Find<QuestArrow>())                              // it points at a button
-        return;
+    if (const Ref<QuestArrow> arrow = Find<QuestArrow>()) // it points at a button
+        return arrow->Beat();
     const core::StageIDs place = speaker->Behaviour()->GoalOnMap();
     if (const std::string lacked = speaker->Behaviour()->Awaits(); !lacked.empty() && !IsElsewhere(place))
     {
         if (!_questTip->Says(lacked))
             ui::NotificationHelper::PushInfoUI("notify.ui.task.awaits", lacked);
+        if (const Ref<SceneObject> next = NearestToGather()) // that brings experience
+            _pointer->PointAt(next);
         return;
     }
     if (place == core::StageIDs::Main || place == core::StageIDs::Map)
@@ -408,8 +418,12 @@ void QuestsManager::ShowWay()
 void QuestsManager::TurnWay()
 {
     const QuestModel* speaker = _pointer && _pointer->Goal() ? Speaker() : nullptr;
-    if (const Ref<SceneObject> way = speaker && speaker->Behaviour() ? speaker->Behaviour()->Way() : nullptr)
+    if (!speaker || !speaker->Behaviour())
+        return;
+    if (const Ref<SceneObject> way = speaker->Behaviour()->Way())
         _pointer->TurnTo(way);
+    else if (!speaker->Behaviour()->Awaits().empty())
+        _pointer->TurnTo(NearestToGather(_pointer->Goal()));
 }
 QuestModel* QuestsManager::LeaderOnMap() const { return said && said->Behaviour() ? said : Speaker(); }
 void QuestsManager::ShowWayOnMap()

@@ -65,6 +65,7 @@ public:
     // ---- for its tasks
     void OnQuestComplete(QuestModel& quest);
     static void TellFinish(const QuestModel& quest);
+    void SetExplained(QuestModel& quest);
 
 private:
     void Created() override;

@@ -340,6 +340,16 @@ void CraftItemQBehaviour::OnItemUpdated()
     if (making == Making::None)
         UseRecipeQBehaviour::OnItemUpdated();
 }
+// "12 planks", but "Bone axe"
+std::string CraftItemQBehaviour::SpellOrdered() const
+{
+    const player::ItemAsset& thing = ordered->GetTarget();
+    int amount = 0;
+    for (const Ordered& order : AllOrdered())
+        if (&order.Recipe->GetTarget() == &thing)
+            amount += order.Done + (making == Making::Going ? order.Left : 0);
+    return amount > 1 && thing.IsStackable() ? ui::SpellAmount(thing.GetNameKey(), amount) : ui::Localization::Get(thing.GetNameKey());
+}
 TipWords CraftItemQBehaviour::Words() const
 {
     const std::string name = ui::Localization::Get(Recipe().target.Item->getNameKey()), place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
@@ -352,7 +362,7 @@ TipWords CraftItemQBehaviour::Words() const
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     const std::string orderedAt = ui::Localization::Get(Format("window.craft.at.{0}", ordered->GetCraftPlace()));
-    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, ui::Localization::Get(ordered->GetTarget().GetNameKey()), false, AtHome(), {}, false, nullptr, making == Making::Going};
+    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, SpellOrdered(), false, AtHome(), {}, false, nullptr, making == Making::Going};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {

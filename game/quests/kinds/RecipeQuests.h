@@ -108,6 +108,7 @@ private:
     // When the player is at home; far from there, once.
     void LookAtBenches();
     void LookAtOrders();
+    std::string SpellOrdered() const;
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);

@@ -147,6 +147,14 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
 }
 Ref<SceneObject> PreyFor(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllOf(HuntedFor(things)), former); }
 Ref<SceneObject> NearestOf(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllWith(things), former); }
+Ref<SceneObject> NearestToGather(const Ref<SceneObject>& former)
+{
+    std::vector<Ref<SceneObject>> all;
+    for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
+        if (actors::CanHarvest(*each))
+            all.push_back(each->Transform());
+    return NearestOnFoot(std::move(all), former);
+}
 // Until it has something again; none: never, or not for long.
 static std::optional<int> MinutesUntilNew(const Place& place)
 {

@@ -26,6 +26,8 @@ core::StageIDs AtHome();
 std::vector<Ref<SceneObject>> AllWith(std::vector<player::Ingredient> things);
 // `former`: what an arrow leads to already; see NearestOnFoot.
 Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things, const Ref<SceneObject>& former = nullptr);
+// Whatever can be gathered here.
+Ref<SceneObject> NearestToGather(const Ref<SceneObject>& former = nullptr);
 // Who is hunted for one of them.
 std::vector<core::IPoolIdentifier> HuntedFor(const std::vector<player::Ingredient>& things);
 // The nearest one of them here. None also when the bags are full.

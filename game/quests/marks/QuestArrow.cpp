@@ -20,6 +20,8 @@ void QuestArrow::Set(Rect& parent, Vector3 offset, Vector3 rotation)
         _tweener = Animate(arrow, &Rect::SetShift, {}, horizontal ? Vector2{-Swing, 0} : Vector2{0, Swing}, float(1 / speed)).SetEase(Ease::InOut).SetRepeats(-1, true);
 }
 
+void QuestArrow::Beat() { Animate(*Part<Rect>(Object()), &Rect::SetScale, 1.8f, 1, 0.8f).SetEase(Ease::Out); }
+
 void QuestSelector::SetTarget(Rect& rect)
 {
     constexpr float Pale = 0.5f, FadeTime = 0.5f;

@@ -12,6 +12,8 @@ public:
     // Hangs it on that part. `offset` counts from the part's middle, y up; an arrow that isn't turned points up, and `rotation` turns it to the left.
     void Set(Rect& parent, Vector3 offset, Vector3 rotation);
     bool IsHorizontal() const { return horizontal; }
+    // Large for a moment, for whoever asks.
+    void Beat();
 
 private:
     Ref<Rect> arrow;                                     // the part that swings

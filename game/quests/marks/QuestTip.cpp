@@ -38,6 +38,11 @@ float QuestTip::TimeToRead() const
     return Least + float(_tipTextComponent->PlainText().size()) / LettersASecond;
 }
 bool QuestTip::Says(const std::string& part) const { return _tipTextComponent->PlainText().find(part) != std::string::npos; }
+bool QuestTip::WasRead(const std::string& key) const
+{
+    const auto seconds = read.find(key);
+    return shown == key && seconds != read.end() && seconds->second > timeToRead;
+}
 bool QuestTip::IsFighting()
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();

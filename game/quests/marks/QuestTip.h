@@ -21,6 +21,8 @@ public:
     void SetAside(const std::string& words);
     bool HasWords() const { return !shown.empty(); }
     bool Says(const std::string& part) const;
+    // Those words stand there, and he had the time for them.
+    bool WasRead(const std::string& key) const;
     static bool IsFighting();
     // To be read again, also in a fight.
     void Brighten();

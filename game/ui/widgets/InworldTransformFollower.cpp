@@ -1,5 +1,6 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "engine/frame/Clock.h"
+#include "game/actors/PlayerController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
@@ -29,7 +30,7 @@ void InworldTransformFollower::Point()
 {
     constexpr float Corner = 24;
     const float edge = Part<Rect>(*_tip.Object().Parent())->Box().width / 2, most = std::max(edge - Corner, 0.f), half = _tip->Box().height / 2;
-    const float side = std::abs(aside.x) <= edge ? 0 : aside.x > 0 ? -1 : 1;
+    const float side = std::abs(aside.x) <= edge + Corner ? 0 : aside.x > 0 ? -1 : 1;
     _tip->SetShift(side == 0 ? Vector2{std::clamp(-aside.x, -most, most), 0} : Vector2{side * (edge + half), -half - Corner});
     _tip->SetAngle(side * -90);
 }
@@ -58,6 +59,10 @@ Vector2 InworldTransformFollower::FindAside(Vector2 at) const
             if (sign.Get() != this && sign->_target && sign->_target->Parent() == _target->Parent())
                 for (const Rect* part : Part<Rect>(sign.Object())->Parts())
                     buttons.push_back(part->OnCanvas());                             // and what he is
+        std::ranges::copy(windows::WhatMatters(), std::back_inserter(buttons));
+        if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
+            if (const Area seen = windows::WhereSeen(player.Object()); seen.y < at.y)
+                buttons.push_back({seen.x, 0, seen.width, seen.Bottom()});           // over the player's head they would seem to be his
     }
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())

@@ -129,12 +129,10 @@ bool BlueprintCraftPanel::ShowIngredients()
     }
     return isEnough;
 }
-// What takes only a moment is made before one has read it.
 void BlueprintCraftPanel::ShowTotalTime()
 {
-    constexpr double Moment = 10;                        // seconds
     TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
-    bool isSeen = _bench && time >= TimeSpan::FromSeconds(Moment);
+    bool isSeen = _bench && time >= TimeSpan::FromSeconds(1);
     panelTotalTime->SetActive(isSeen);
     if (!isSeen)
         return;

@@ -67,6 +67,7 @@ protected:
     {
         Launch();
         Player().SetString(PP::QUESTS, std::string(size_t(task), '1'));
+        ExplainAll();
         Enter();
         Pass(1);
     }
@@ -77,8 +78,11 @@ protected:
         ((done[size_t(tasks)] = '0'), ...);
         Launch();
         Player().SetString(PP::QUESTS, done);
+        ExplainAll();
         Enter();
     }
+    // He has read why he should want each of those things.
+    static void ExplainAll() { Player().SetString(PP::QUESTS_EXPLAINED, std::string(200, '1')); }
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     // As in a new run: nothing was told yet, or only that.
     static void AskAnew(int awaited = -1)
@@ -1303,6 +1307,27 @@ TEST_F(Guide, AnArrowPointsAtTheButtonThatTakesIt)
     DestroyNow(bench);
 }
 
+TEST_F(Guide, WhatAThingIsGoodForStandsFirstOnce)
+{
+    constexpr int BoneAxe = 21, Log = 20040;
+    LeaveOnly(BoneAxe);
+    SceneObject& bench = AddBench(WoodBench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    Player().SetString(PP::QUESTS_EXPLAINED, "");
+    AskAnew();
+    Pass(1);
+    EXPECT_EQ(Said(), "Make a bone axe. Trees won't like it");
+    Give(Log);
+    Pass(1);
+    EXPECT_EQ(Said(), "Make a bone axe. Trees won't like it") << "he is still reading";
+    Pass(8);
+    EXPECT_TRUE(Said().starts_with("For a bone axe you still need")) << Said();
+    AskAnew();
+    Pass(1);
+    EXPECT_TRUE(Said().starts_with("For a bone axe you still need")) << Said();
+    DestroyNow(bench);
+}
+
 TEST_F(Guide, WhoeverLacksOnlyALevelReadsSoOnce)
 {
     constexpr int BoneAxe = 21, Log = 20040, Bone = 20060, Fibre = 20030;
@@ -1313,7 +1338,8 @@ TEST_F(Guide, WhoeverLacksOnlyALevelReadsSoOnce)
     Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
     Pass(1);
     EXPECT_NE(Said().find("level 6. Gathering and fighting bring experience"), std::string::npos) << Said();
-    EXPECT_FALSE(Find<ui::NotificationUI>());
+    EXPECT_FALSE(IsTold("You still need level 6. Gathering and fighting bring experience"));
+    EXPECT_TRUE(Find<WayPointer>()->Goal()) << "it leads to something to gather";
     DestroyNow(bench);
 }
 
@@ -1367,11 +1393,11 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits") << "other tasks come first";
-    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making. Fetch it there when it is done");
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe, in the making. Fetch what is done there");
     orders.QuickFinishCurrent();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe done. Go and get it");
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe ready to collect");
     EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench) << "the hand goes there";
     DestroyNow(bench);
 }
@@ -1411,7 +1437,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
     constexpr int StoneAxe = 30010, Stone = 20020, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
     LeaveOnly(21);
-    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. In a chest at home: Stone axe");
+    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. The tool for it is in a chest at home: Stone axe");
     Give(StoneAxe);
     auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);

@@ -19,8 +19,10 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/bag/InventoryWindowController.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/PlayerDamageUI.h"
 #include "game/windows/hud/Popups.h"
 #include "game/windows/hud/WayOutMark.h"
@@ -137,6 +139,25 @@ TEST_F(Hud, SignsKeepOffTheButtons)
             EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
     }
+}
+// Nor over his head, where it would seem to be his.
+TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world", place);
+    SceneObject& speaker = *world.FindPart("Speaker");
+    SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
+    bubble.SetActive(true);
+    bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
+    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
+    speaker.SetPosition(Camera::Main()->WorldFromScreen({middle.x, middle.y + 60, 15}) - Vector3{0, 2.1f, 0});
+    body.Object().SetPosition(Camera::Main()->WorldFromScreen({middle.x - 20, middle.y + 40, 16}));
+    bubble.Get<ReplicaBubble>()->ShowReplica("You have a radio?");
+    for (int i = 0; i < 5; i++)
+        Frame();
+    const Area said = Part<Rect>(*bubble.FindPart("Words"))->OnCanvas(), player = WhereSeen(body.Object());
+    ASSERT_LT(player.y, middle.y) << "he stands behind the speaker";
+    EXPECT_TRUE(said.x >= player.Right() - 1 || said.Right() <= player.x + 1);
+    DestroyNow(bubble);
 }
 
 // The player stands before something large, and the camera looks so that hardly any of it lies under buttons.
