@@ -111,14 +111,21 @@ void MovementModuleBase::OnUpdate()
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
 bool MovementModuleBase::IsHeldUpWithinReach()
 {
-    constexpr float patience = 0.25f;                    // seconds
+    constexpr float patience = 0.25f, Long = 1;          // seconds
+    constexpr float Nowhere = 0.3f;                      // metres
     const float step = 0.05f + 0.15f * heldUpFor;        // metres
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
+    standsFor += DeltaTime();
+    if (Distance(here, standsAt) > Nowhere)
+    {
+        standsAt = here;
+        standsFor = 0;
+    }
     if (SquaredLength(here - heldUpAt) > step * step)    // who is pressed against others trembles, and drifts
     {
         heldUpAt = here;
-        heldUpFor = 0;
+        heldUpFor = standsFor > Long ? Long : 0;
     }
     float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
     return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(here, reach);

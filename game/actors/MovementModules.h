@@ -68,6 +68,8 @@ private:
     float movementSpeed = 0, movementSpeedFactor = 0;
     Vector3 heldUpAt;                                    // where it last got on, and the seconds since
     float heldUpFor = 0;
+    Vector3 standsAt;                                    // the same for whoever trembles there
+    float standsFor = 0;
 };
 
 // People go slower while they crouch or aim.

@@ -217,7 +217,7 @@ void EnemyController::JoinOthers()
     constexpr int room = 6;
     constexpr float weaker = 0.98f;                      // times as much health as its own wall
     auto* own = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
-    if (!own || !own->IsSelectable() || !Game().Enemys)
+    if (!own || !own->IsSelectable() || !Game().Enemys || Time() < joinsAgain)
         return;
     nextLook = Time() + Patience;
     std::vector<EnemyTargetConstruction*> struck;        // once for each who strikes it
@@ -250,18 +250,25 @@ void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
     const Vector3 here = Object().Position();
     const bool isHeldUp = Distance(nearestReachablePosition, here) < 0.01f;
-    constexpr float behind = 1.5f;                       // metres: in the second row
-    if (isHeldUp && MovementModule()->IsMoving() && Distance(MovementModule()->Socket()->Position(), here) < behind)
-        if (auto* wall = dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
-            obstacle = wall;
-    if (obstacle && obstacle->IsStationary() && isHeldUp)
+    constexpr float behind = 2.2f, there = 1;            // metres: in the second row; where the way ends, or nearly so
+    auto* wall = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
+    const bool endsHere = isHeldUp || (obstacle == wall && Distance(nearestReachablePosition, here) < there);
+    const bool isAtWall = wall && module && endsHere && Distance(wall->Collider()->ClosestPoint(here), here) < behind && !module->IsShieldedFrom(wall);
+    if (isAtWall)
+        obstacle = wall;
+    if (isAtWall || (obstacle && obstacle->IsStationary() && isHeldUp))
     {
         MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here
         SetTarget(obstacle);
         return ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
     }
+    if (wall && endsHere && obstacle == wall)
+        obstacle = nullptr;                              // something solid takes its blows there
     if (!obstacle && module)
         obstacle = module->FindWallAwayFrom(MovementModule()->IsMoving() ? MovementModule()->Socket()->Position() : nearestReachablePosition);
+    constexpr double Settled = 15;                       // seconds
+    if (wall && obstacle != wall)
+        joinsAgain = Time() + Settled;
     if (!obstacle)
         MovementModule()->BreakMoving();
     if (obstacle && obstacle == Target())                // no place beside it is free: it is struck from where the way ends

@@ -65,6 +65,7 @@ private:
     Ref<ITarget> shutOff;                                // whom it last found no way to
     bool isGoingRound = false;                           // something solid that stands between
     double nextLook = 0;                                 // for a way round it
+    double joinsAgain = 0;                               // others left it no room at their wall: until then it strikes one of its own
 };
 
 // One that runs from whomever it notices, and forgets him when it has got away.
