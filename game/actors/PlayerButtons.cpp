@@ -261,6 +261,16 @@ bool PlayerController::HasToGiveUp() const
     const bool isSurprised = _isAlone && _needsPeace && HidesPlace(*thing) && IsAnybodyComing();
     return hasGone || isSurprised || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
 }
+// He sees it, though only at the picture's edge, where nothing gets the ring.
+Ref<IWorkTarget> PlayerController::FindFartherWork()
+{
+    constexpr double Fresh = 0.5;                        // seconds
+    if (Time() < _lookedFarther + Fresh)
+        return nullptr;
+    _lookedFarther = Time();
+    const Ref<IWorkTarget> next = _workSensor->FindFarther();
+    return next && (IsSameWork(*next) || IsNextWork(*next)) ? next : nullptr;
+}
 // A finger that stays on the button goes from bush to bush, and after a breath to what else can be gathered there. Anything else is begun only by a new touch,
 // though a wound doesn't end that.
 void PlayerController::Work()
@@ -268,7 +278,9 @@ void PlayerController::Work()
     if (_isForFallen && HasFoeJustFallen())
         return;
     const bool hasWaited = std::exchange(_isWaiting, false);
-    const Ref<IWorkTarget> next = WorkSelection();
+    constexpr double Breath = 0.6;                       // seconds in which one sees that the last one is gone
+    const bool isStillHeld = Time() > std::max(_lastStroke, _touchedAt) + Breath;
+    const Ref<IWorkTarget> next = WorkSelection() || !_goesOnWorking || !isStillHeld ? WorkSelection() : FindFartherWork();
     if (!_isLeftThere || !next || !CanHarvest(*next))
         SetAutoWorkMode(false);
     const bool isFirst = !_goesOnWorking || (_isInterrupted && next == _touched);
@@ -276,12 +288,10 @@ void PlayerController::Work()
     if (isFought || (next && IsKeptFrom(*next)))
     {
         constexpr double Again = 4;                      // seconds: he was told when he gave up, or by the button
-        if ((hasWaited && next && isFought) || Time() > _toldNotNowAt + Again)
+        if (next && ((hasWaited && isFought) || Time() > _toldNotNowAt + Again))
             TellNotNow();
         return;
     }
-    constexpr double Breath = 0.6;                       // seconds in which one sees that the last one is gone
-    const bool isStillHeld = Time() > std::max(_lastStroke, _touchedAt) + Breath;
     _workSensor->Hold(nullptr);
     if (!next || isFirst || IsSameWork(*next) || (isStillHeld && IsNextWork(*next)))
         SetTarget(next);

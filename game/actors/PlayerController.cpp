@@ -275,6 +275,9 @@ void PlayerController::InteractionController_OnInteractEvent(interaction::BaseIn
     if (meansIt || !(isAtBox || IsAnyOpened<InventoryWindowController, CraftWindowController, SkillWindowController, ElevatorWindowController, CollectableWindowController,
                                                   TradeWindowController, RadioWindowController>()))
         return;
+    for (const Ref<interaction::ContainerInteractionControllerBase>& box : FindAll<interaction::ContainerInteractionControllerBase>())
+        if (box->IsOpen())
+            box->Disturb();
     if (const Ref<ui::GoesUnasked> gone = ui::GoesUnasked::Instance())
         gone->Cover();
     ui::WindowsManager::BackToSelectWindow<GameWindowController>();

@@ -107,6 +107,7 @@ private:
     // He leaps after whoever runs on during a blow: it lands where his weapon is.
     void FollowFoe();
     void Work();
+    Ref<IWorkTarget> FindFartherWork();
     void TellNotNow();
     void ExplainHolding();
     void TellWhatFindsNoRoom();
@@ -148,6 +149,7 @@ private:
     double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
+    double _lookedFarther = -1;                          // for what his finger goes on to
     double _lastStroke = -1;                             // when he last gathered something
     Ref<IWorkTarget> _struck;                            // and what
     double _ringAt = -1;                                 // since when the ring has lain where it lies

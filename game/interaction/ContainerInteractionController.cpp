@@ -60,10 +60,10 @@ void ContainerInteractionControllerBase::Interact(BaseInteractionInfo& info)
 void ContainerInteractionControllerBase::OpenWindow()
 {
     _isLooting = true;
+    _isDisturbed = false;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     if (!ui::WindowsManager::Open<LootWindowController>(config, false))
         _isLooting = false;                              // it can be tried again
-    _wasOpened = _wasOpened || _isLooting;
 }
 void ContainerInteractionControllerBase::OnPush()
 {
@@ -73,6 +73,7 @@ void ContainerInteractionControllerBase::OnPush()
 
 void ContainerInteractionControllerBase::OnLootingFinish()
 {
+    _wasOpened = _wasOpened || (_isLooting && !_isDisturbed);
     _isLooting = false;
     if (InteractionBehaviour())
         InteractionBehaviour()->OnInteractionFinish();
@@ -118,7 +119,7 @@ void LootContainerInteractionController::SetModelContainer(const save::ModelCont
 }
 void LootContainerInteractionController::OnLootingFinish()
 {
-    if (_isLooting && Container())
+    if (_isLooting && !_isDisturbed && Container())
         Remember(*Container());
     ContainerInteractionControllerBase::OnLootingFinish();
     ShowWhatIsLeft();

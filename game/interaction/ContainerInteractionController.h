@@ -17,8 +17,10 @@ public:
 
     bool IsSelectable() const override;
     // The player hasn't looked into it. What he left there then is nothing new.
-    virtual bool IsNew() const { return !_wasOpened; }
+    virtual bool IsNew() const { return !_wasOpened && !_isLooting; }
     bool IsOpen() const { return _isLooting; }
+    // A blow closes it now: he hasn't had the time to look into it.
+    void Disturb() { _isDisturbed = true; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;
@@ -32,7 +34,7 @@ public:
 protected:
     virtual void OnLootingFinish();
     bool _isLooting = false;                             // its window is open
-    bool _wasOpened = false;
+    bool _wasOpened = false, _isDisturbed = false;
 
 private:
     void OpenWindow();

@@ -264,6 +264,11 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 // ---- what to work on
 static constexpr float InPicture = 16;                   // metres round him
 static constexpr float Round = 4;                        // metres farther that he would go for a new box
+static bool IsWalking()
+{
+    const Ref<core::InputManager> input = core::Game().InputManager;
+    return input && input->IsDrugingEnoughToMove();
+}
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
@@ -278,6 +283,10 @@ void PlayerWorkTargetSensor::Update()
         SetSelection(isHeld ? held : begun);
     else
         TargetSensor::Update();
+    if (IsWalking())
+        cameTo = Selection() && HasToolFor(*Selection()) && HasRoomFor(*Selection()) ? Selection() : nullptr;
+    else if (Selection() != cameTo || (worker && worker->Target()))
+        cameTo = nullptr;
     if (Ref<SelectoinController> mark = Mark())
         mark->SetBegun(isBegun);
 }
@@ -403,11 +412,6 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
     }
     return best;
 }
-static bool IsWalking()
-{
-    const Ref<core::InputManager> input = core::Game().InputManager;
-    return input && input->IsDrugingEnoughToMove();
-}
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
 {
     constexpr float Steps = 2;                           // metres that he goes for anything while somebody is after him
@@ -436,7 +440,7 @@ static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
     constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
-        return dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
+        return metres > AtHand && dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
     if (IsKnown(thing))
         return Known;
     if ((IsTrap(thing) && !isAtHand) || !HasToolFor(target) || !HasRoomFor(target))
@@ -455,15 +459,17 @@ static float OtherWork(const PlayerController& player, const IWorkTarget& target
         return Held;
     return IsGoal(target) ? 0 : Left;
 }
+bool PlayerWorkTargetSensor::IsFindAtHand(const IWorkTarget& target) const { return !IsWalking() && IsNew(target) && Length(WayTo(*target.Collider())) < AtHand; }
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
-    constexpr float Kept = 0.4f, Struck = 2;             // metres: what he has at hand stays so until something else is clearly nearer
+    constexpr float Kept = 0.4f, Clearly = 2;            // metres: what he has at hand stays so until something else is nearer, or clearly so
     constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const Ref<IWorkTarget> now = Selection();
-    const float kept = !now || now == target ? 0 : player && player->IsAt(*now) ? Struck : Kept;
+    const bool hasCome = now && now == cameTo && !IsWalking();
+    const float kept = !now || now == target ? 0 : player && (hasCome || IsFindAtHand(*now) || player->IsAt(*now)) ? Clearly : Kept;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
     const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;

@@ -200,6 +200,8 @@ private:
     bool IsSeen(const Collider& thing, float side) const;
     // Nobody goes a long way to a dead one past a new box that is nearer.
     bool IsBoxBefore(const IWorkTarget& dead) const;
+    // He stands at it, and hasn't looked into it.
+    bool IsFindAtHand(const IWorkTarget& target) const;
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
     // Of the way there.
@@ -209,6 +211,7 @@ private:
     mutable std::vector<Ref<engine::Collider>> nearer;   // than a dead one; it keeps its room
     Ref<IWorkTarget> held;
     double heldUntil = 0;
+    Ref<IWorkTarget> cameTo;                             // what had the ring while he walked, until he does anything else
 };
 // Other raiders gather by themselves: they look for what can be opened.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor

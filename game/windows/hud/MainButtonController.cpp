@@ -46,17 +46,16 @@ void MainButtonController::LateUpdate()
     if (_isOver && _pressedIn != FrameCount())
         SetPressed(_isOver = false);
 }
-// Keys press it, too: a new press is answered like a touch.
+// Keys press it, too: a new press is answered like a touch. One that has begun before goes on: he may find something else to work on.
 void MainButtonController::Update()
 {
     if (!isWorkButton)
         return;
     const Ref<core::InputManager> input = core::Game().InputManager;
     const bool isPressed = input && input->IsWorkButtonPressed, wasPressed = std::exchange(_wasPressed, isPressed);
-    if (_interactable)
+    if (_interactable || !isPressed || wasPressed)
         return;
-    if (isPressed && !wasPressed)
-        OnDisabledClick();
+    OnDisabledClick();
     if (!_interactable)
         SetPressed(false);
 }

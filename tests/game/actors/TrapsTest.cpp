@@ -95,7 +95,8 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
     room.Children()[1]->SetPosition({0, 1, 0.75f});
     RunFrame(0.02f);
-    EXPECT_FALSE(laying.CanStartAction()) << "not beside or behind him either";
+    EXPECT_TRUE(laying.CanStartAction());
+    EXPECT_LT(laying.GetInstallPosition().z, 0.1f) << "beside him";
 
     room.Children()[1]->SetActive(false);
     body->Warp({-1, 0, 1}, {1, 0, 0});

@@ -571,6 +571,23 @@ TEST_F(Work, WhatIsAtHandStaysSoUntilSomethingElseIsClearlyNearer)
     }
 }
 
+TEST_F(Work, WhateverFallsBesideHimTheRingStaysOnTheFindAtHand)
+{
+    auto lay = [&](Vector3 at) {
+        SceneObject& dead = *LoadObjectsFrom(R"({ "name": "Hare", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "Dead": {} })", "dead", place);
+        dead.SetPosition(at);
+        Pass(0.1f);
+        return dead.Get<IWorkTarget>();
+    };
+    const Ref<IWorkTarget> first = lay({-0.6f, 0, 1.2f});
+    EXPECT_EQ(body->WorkSelection(), first);
+    const Ref<IWorkTarget> next = lay({0, 0, 0.7f});
+    EXPECT_EQ(body->WorkSelection(), first);
+    first.Object().SetActive(false);
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), next);
+}
+
 // Where he stands in the middle and looks north: what is there, and which of it he means.
 TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
 {
@@ -584,7 +601,8 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"what lay down at his feet, though he has turned away", {{"Hare", {0.2f, 0, -0.9f}}, {"branch", {-0.5f, 0, 0.3f}}}},
         {"what the dead had, not the tree before them", {{"Hare", {0.4f, 0, 2.3f}}, {"log-tree", {0, 0, 1.5f}}}},
         {"the nearer of two finds", {{"Box", {0.6f, 0, 1.4f}}, {"Box", {-0.6f, 0, 2.4f}}}},
-        {"a new box some steps ahead, not what the dead had beside him", {{"Box", {0, 0, 2.8f}}, {"Hare", {1.2f, 0, 0.3f}}}},
+        {"what the dead had at his feet, not a new box some steps ahead", {{"Hare", {1.2f, 0, 0.3f}}, {"Box", {0, 0, 2.8f}}}},
+        {"a new box some steps ahead, not what the dead had farther beside him", {{"Box", {0, 0, 2.8f}}, {"Hare", {2.2f, 0, 0.3f}}}},
         {"what grows some steps ahead, not the box before him that he knows", {{"branch", {0, 0, 3}}, {"Known", {0.3f, 0, 0.9f}}}},
         {"the box that he knows, where nothing else is", {{"Known", {0.3f, 0, 0.9f}}}},
         {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
@@ -640,7 +658,10 @@ TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
     EXPECT_EQ(meant(1), behind) << "there is nothing else";
     const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 5});
     EXPECT_EQ(meant(1), ahead);
-    EXPECT_EQ(meant(0), behind) << "he has stopped";
+    EXPECT_EQ(meant(0), ahead) << "he has stopped, and still looks there";
+    body->Warp({}, {0, 0, -1});
+    RunFrame(0.02f);
+    EXPECT_EQ(body->WorkSelection(), behind);
 }
 
 TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
@@ -759,6 +780,18 @@ TEST_F(Work, AFingerGoesOnWithTheSameWorkThenWithWhatElseIsToBeGathered)
     Pass(1);
     input->IsWorkButtonPressed = true;
     EXPECT_TRUE(Comes(isAt(tree), 0.1f)) << "a new touch is meant for it";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, AFingerGoesOnAsFarAsOneSees)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    auto branch = Plant("branch", {0, 0, 1.5f}), far = Plant("branch", {0, 0, 14});
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(Comes([&] { return body->Target() == branch; }, 1));
+    Message(branch, Left(branch));
+    EXPECT_TRUE(Comes([&] { return body->Target() == far; }, 3));
     core::Game().InputManager = nullptr;
 }
 

@@ -282,9 +282,11 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     EXPECT_TRUE(IsWorking());
     body->OnWorkSelectionChangedEvent.Raise(nullptr);
     Frame();
-    EXPECT_FALSE(IsWorking()) << "there is nothing left to work on";
+    EXPECT_TRUE(IsWorking()) << "nothing is left of that, but perhaps he sees more";
     EXPECT_EQ(Wear(), 0);
     FingerUp(1);
+    Frame();
+    EXPECT_FALSE(IsWorking());
 
     Destroy(Choose("\"_hasTargetSpecificAction\": true").Object());
     Frame();
