@@ -3,13 +3,16 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/input/InputManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
+#include "game/run/Runner.h"
 #include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -119,7 +122,7 @@ void SceneBordersController::Reinit()
 {
     _isExiting = false;
     _stayCounter = 0;
-    _stayTime = 0;
+    _stayTime = _leavingTime = 0;
 }
 
 // Each reaches the outer faces of its neighbours, so that the corners are closed.
@@ -173,24 +176,35 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
     if (ghost && !ghost->IsDead() && others)
         others->Push(ghost.Object());
 }
-// Who stands there does, too.
+static float Outwards(Vector3 from, Vector3 to) { return std::max(std::abs(to.x), std::abs(to.z)) - std::max(std::abs(from.x), std::abs(from.z)); }
+// Who stands there does, too. Who steers back doesn't, also while he still turns round.
 bool SceneBordersController::GoesOut()
 {
     constexpr float Slow = 0.5f, Least = 0.25f;          // metres a second, and of his way
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Vector3 now = player ? Object().FromWorld().Point(player.Object().Position()) : was, before = std::exchange(was, now);
+    const Ref<core::InputManager> input = Game().InputManager;
+    const Vector2 stick = input && input->IsDrugingEnoughToMove() ? input->GetAxisOffset() : Vector2{};
+    if (Outwards(now, now + Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y})) < 0)
+        return false;
     const float way = Length(Vector3{now.x - before.x, 0, now.z - before.z});
-    const float outwards = std::max(std::abs(now.x), std::abs(now.z)) - std::max(std::abs(before.x), std::abs(before.z));
-    return way < Slow * DeltaTime() || outwards > Least * way;
+    return way < Slow * DeltaTime() || Outwards(before, now) > Least * way;
 }
 void SceneBordersController::Update()
 {
     if (_isExiting)
         return;
     const bool goesOut = GoesOut();
+    if (_stayTime >= SecondsToExit)                      // also past them: the picture is about to be covered
+    {
+        _leavingTime += DeltaTime();
+        if (!goesOut)
+            _stayTime = _leavingTime = 0;
+        else if (_leavingTime >= SecondsToTurnBack)
+            ExitScene();
+        return;
+    }
     _stayTime = _stayCounter > 0 ? std::max(_stayTime + (goesOut ? DeltaTime() : -DeltaTime()), 0.0f) : 0;
-    if (_stayTime >= SecondsToExit)
-        ExitScene();
 }
 void SceneBordersController::ExitScene()
 {
@@ -200,6 +214,8 @@ void SceneBordersController::ExitScene()
     if (Game().Quests)
         Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (Game().Runner)
+        Game().Runner->CoverAtOnce();
     if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
         stage->OnStageExit();
 }

@@ -43,7 +43,7 @@ public:
     void TriggerExit(Collider& other);
 
 private:
-    static constexpr float SecondsToExit = 0.5f, SecondsToTakeBack = 1.5f;
+    static constexpr float SecondsToExit = 0.5f, SecondsToTurnBack = 0.5f, SecondsToTakeBack = 1.5f;
     void Created() override;
     void Started() override;
     void Enabled() override;
@@ -57,7 +57,7 @@ private:
 
     std::vector<Ref<Collider>> _attachedColliders;
     int _stayCounter = 0;                                // how many of them the player is in
-    float _stayTime = 0;
+    float _stayTime = 0, _leavingTime = 0;               // until he leaves; and since then, while he may still turn back
     bool _isExiting = false;
     Vector3 was;                                         // where he stood, from the middle
     float depth = 0, edge = 0;
