@@ -42,6 +42,7 @@ using ui::NotificationHelper;
 
 // ---- the buttons
 // However short the touch was, he goes up to his foe and strikes.
+bool PlayerController::IsToStrike() const { return Time() < _strikesUntil && CombatSelection() && CombatSelection()->Tag() != CombatTargetTag::Pacific; }
 bool PlayerController::IsOnHisWayToStrike() const { return !AutoWorkMode() && !IsPushed() && MovementModule()->IsMoving() && dynamic_cast<ICombatTarget*>(Target().Get()); }
 // A finger that stays on the button goes on to the next foe. Peaceful animals are struck only by one that went down for such, not by one that
 // still strokes on after the last foe has fallen.
@@ -79,18 +80,22 @@ void PlayerController::TellWhyNobodyIsStruck() const
     else if (Time() > _lastFall + AfterFight)
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
-// Not while somebody comes at him: then there will be a foe in a moment. Once there is one, it needn't be read any more.
+static constexpr double Gone = 0.5;                      // seconds since he had a foe
+static bool IsAnybodyComing();
+// Who comes at him may be a foe to strike in a moment. Once there is one, it needn't be read any more, and it is said again if he is gone before the blow.
 void PlayerController::AnswerBlow(bool isNew)
 {
-    constexpr double Coming = 1;                         // seconds
+    constexpr double Coming = 0.5;                       // seconds
     if (isNew)
-        _answersAt = Time() + (_isIdle || The<PlayerManager>().IsFought() ? Coming : 0);
+        _answersAt = Time() + (IsAnybodyComing() ? Coming : 0);
     if (CombatSelection())
     {
         const Ref<ui::NotificationManager> messages = std::exchange(_hasAnswered, false) ? ui::NotificationManager::Instance() : nullptr;
-        if (messages)
-            messages->WithdrawUI(ui::Localization::Get("notify.ui.no_foe"));
-        _answersAt = {};
+        for (const char* answer : {"notify.ui.no_foe", "notify.ui.no_free_line"})
+            if (messages)
+                messages->WithdrawUI(ui::Localization::Get(answer));
+        if (_answersAt)
+            _answersAt = Time() + Gone;
     }
     else if (_answersAt && Time() >= *_answersAt)
     {
@@ -118,10 +123,11 @@ void PlayerController::UpdateAction()
     const bool isAttacking = input && input->IsAttackButtonPressed;
     if (isAttacking && !_wasAttacking)
     {
-        constexpr double Breath = 1.5;                   // seconds
+        constexpr double Breath = 1.5, Soon = 1.5;       // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
         _isHunting = false;
         _attacksSince = Time();
+        _strikesUntil = Time() + Soon;
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
@@ -145,7 +151,9 @@ void PlayerController::UpdateAction()
         _isWaiting = false;
     if (isAttacking)
         ReplaceEmpty(_attacksSince == Time());
-    if (isAttacking || IsOnHisWayToStrike())
+    if (IsPushed() && !CanFire())
+        _strikesUntil = -1;
+    if (isAttacking || IsToStrike() || IsOnHisWayToStrike())
     {
         ResetTool();
         SetAutoWorkMode(false);
@@ -232,6 +240,7 @@ void PlayerController::BeginTouch()
     if (meant && IsOnHisWayToStrike())
         SetTarget(nullptr);
     _touchedAt = _toldNotNowAt = Time();
+    _strikesUntil = -1;
     _isWaiting = IsPushed() || _actionController->IsInactive() || (now && !isAtIt && !_goesOnWorking);
     _isInterrupted = false;
     _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
@@ -373,7 +382,11 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
     if (dynamic_cast<ICombatTarget*>(action.Target.Get()))
+    {
         _lastBlow = Time();
+        _strikesUntil = -1;
+        _answersAt = _wasAttacking && CanFire() ? std::optional(Time() + Gone) : std::nullopt;
+    }
     if (auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get()); thing && thing->IsAutoHarvest() && thing->IsSelectable() && !AutoWorkMode())
         ExplainHolding();
 }

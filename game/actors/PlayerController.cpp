@@ -215,7 +215,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     if (ready != orders.end())
         NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
     else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()); }, std::array{player::ContainerType::PlayerProperty}).empty())
-        NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())));
+        NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());
     if (next)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
 }

@@ -121,6 +121,8 @@ private:
     bool HasFoeJustFallen() const;
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
     bool HasToGiveUp() const;
+    // He has touched the button, and there is somebody for that blow.
+    bool IsToStrike() const;
     bool IsOnHisWayToStrike() const;
     bool IsOnHisWayOn() const;
     // The one that the attack button is for now; none: nobody.
@@ -144,6 +146,7 @@ private:
     double _lastAim = -1;                                // when there was somebody to strike
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _attacksSince = -1;                           // when the attack button went down
+    double _strikesUntil = -1;                           // so long that touch is for whoever comes before him; after the blow no longer
     double _touchedAt = -1;                              // when the work button went down
     double _toldNotNowAt = -1;                           // that it is no time for work
     double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather

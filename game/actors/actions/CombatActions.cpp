@@ -63,6 +63,8 @@ WeaponAttackAction::WeaponAttackAction(Ref<IInteractionModule> interactionModule
 // A broken weapon isn't swung to the end.
 Routine WeaponAttackAction::WaitForFinished()
 {
+    if (_heldSince)
+        HoldOn();
     if (!Item || !Item->IsBroken())
         co_return co_await ActorAction::WaitForFinished();
     co_await Seconds(0.25f);
@@ -87,9 +89,35 @@ bool WeaponAttackAction::IsHeldBack() const
     auto* target = dynamic_cast<ICombatTarget*>(Target.Get());
     return player && target && !player->CanHit(target);
 }
-void WeaponAttackAction::Perform(bool isClipEvent)
+bool WeaponAttackAction::HoldBack()
 {
     if (!IsHeldBack())
+        return false;
+    _heldSince = Time();
+    if (AnimatorController)
+        AnimatorController->SetActionSpeed(0);
+    return true;
+}
+// The shot is for whoever comes before him first.
+void WeaponAttackAction::HoldOn()
+{
+    constexpr double Patience = 1.5;                     // seconds
+    const Ref<ICombatTarget> next = dynamic_cast<PlayerController&>(*Source).CombatSelection();
+    const bool isFree = !IsHeldBack(), isOver = !Target || !Target->IsSelectable() || Time() > *_heldSince + Patience;
+    if (!isFree && !isOver && next && next->Tag() != CombatTargetTag::Pacific)
+        Target = next;                                   // he turns there first
+    else if (isFree || isOver)
+    {
+        _heldSince = {};
+        if (AnimatorController)
+            AnimatorController->SetActionSpeed(GetActionSpeed());
+        if (isFree && !isOver)
+            Perform(false);
+    }
+}
+void WeaponAttackAction::Perform(bool isClipEvent)
+{
+    if (!HoldBack())
         CombatAction::Perform(isClipEvent);
 }
 void WeaponAttackAction::EffectBegin()
@@ -140,7 +168,7 @@ void WeaponAttackAction::InteractCombatTarget(BaseInteractionInfo& info)
 // ---- all before the actor. The ray to each may meet another one, who then takes that blow
 void WeaponAOEAttackAction::Perform(bool)
 {
-    if (IsHeldBack())
+    if (HoldBack())
         return;
     int divisor = IsDamageDependsFromDistance ? 2 : 1;
     bool isFirst = true;

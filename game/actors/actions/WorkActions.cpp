@@ -260,7 +260,7 @@ void InstallAction::Perform(bool)
         return;
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
     if (enviropment->PlacePrefabWithTerrainTest(id, place, Source.Object().Rotation()))
-        _item->SetAmount(_item->Amount() - 1);
+        The<player::PlayerManager>().TakeOne(*_item);
 }
 void InstallAction::InteractionBegin()
 {

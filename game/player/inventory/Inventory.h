@@ -74,7 +74,7 @@ public:
     // Into a hand that is empty, or holds a gun without rounds, out of the bags: another of that kind, or else the one that does most a second now.
     // None: there is nothing better.
     const ItemAsset* TakeNextWeapon(const ItemAsset& like);
-    // Into a cell that has just been used up: more of that out of pockets or backpack.
+    // Into a cell that has just been used up: more of that out of pockets or backpack, or else what heals for what healed, and a trap for a trap.
     void RefillBelt(int cell, const ItemAsset& asset);
     // Whether it is a backpack or belt with more cells than the worn one.
     bool IsLargerPack(const ItemAsset& asset) const;

@@ -5,6 +5,7 @@
 #include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -125,12 +126,22 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
         return nullptr;
     return &(*equipment)[hand]->ItemAsset();
 }
+static bool IsUsedAlike(const ItemAsset& one, const ItemAsset& other)
+{
+    auto heals = [](const ItemAsset& item) {
+        auto* food = dynamic_cast<const ConsumableItemAsset*>(&item);
+        return food && food->HealthRestore() > 0 && food->HungerRestore() <= 0 && food->ThirstRestore() <= 0;
+    };
+    auto isTrap = [](const ItemAsset& item) { return dynamic_cast<const TrapItemAsset*>(&item) != nullptr; };
+    return (heals(one) && heals(other)) || (isTrap(one) && isTrap(other));
+}
 void Inventory::RefillBelt(int cell, const ItemAsset& asset)
 {
-    for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
-        for (int from = 0; bag && Belt()->IsCellEmpty(cell) && from < bag->Size(); from++)
-            if (&(*bag)[from]->ItemAsset() == &asset)
-                Belt()->Swap(cell, *bag, from);
+    for (const bool isSame : {true, false})
+        for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
+            for (int from = 0; bag && Belt()->IsCellEmpty(cell) && from < bag->Size(); from++)
+                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset : IsUsedAlike(asset, other))
+                    Belt()->Swap(cell, *bag, from);
 }
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {

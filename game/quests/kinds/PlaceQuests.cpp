@@ -163,8 +163,9 @@ TipWords StartNightQBehaviour::Words() const
     Advice advice = AdviceOn(missing);
     if (advice.AreBagsFull && CanAddTo(OrderOf(*lift)))
     {
-        advice.Line = ". " + ui::Localization::Get("quest.full.lift");
-        if (const Ref<actors::PlayerTargetElevator> target = Find<actors::PlayerTargetElevator>())
+        const Ref<actors::PlayerTargetElevator> target = Find<actors::PlayerTargetElevator>();
+        advice.Line = ". " + ui::Localization::Get(target ? "quest.full.lift" : "quest.full.lift_far");
+        if (target)
             advice.Bench = &target.Object();
     }
     const int night = lift->LevelAttribute().CurrentValue();

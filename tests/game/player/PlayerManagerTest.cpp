@@ -148,6 +148,15 @@ TEST_F(PlayerManagerTest, WhatIsUsedUpOnTheBeltComesOutOfTheBags)
     Player().TakeOne(*(*things.Belt())[0]);
     Player().TakeOne(*(*things.Belt())[0]);
     EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
+
+    constexpr int Roast = 10020, Bandage = 10210, Dressing = 10220;
+    things.Belt()->InstantiateItem(0, Item(Bandage), 1);
+    things.Pockets().InstantiateItem(0, Item(Roast), 1);
+    things.Pockets().InstantiateItem(1, Item(Dressing), 1);
+    Player().TakeOne(*(*things.Belt())[0]);
+    EXPECT_EQ((*things.Belt())[0]->ItemAsset().GetId(), Dressing) << "he goes on healing";
+    Player().TakeOne(*(*things.Belt())[0]);
+    EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
 }
 
 // ---------------------------------------------------------------- hunger, thirst, energy
