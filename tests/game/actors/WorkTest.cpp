@@ -1253,6 +1253,28 @@ TEST_F(Work, ArrowsEndAtWhatOneSeesInTheirWay)
     }
 }
 
+TEST_F(Work, AnArrowWaitsForWhoeverIsBehindSomething)
+{
+    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 5});
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    const player::ItemPtr arrows = Give(Arrow, 3);
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    Pass(0.1f);
+    input->IsAttackButtonPressed = false;
+    SceneObject& crate = *LoadObjectsFrom(R"({ "name": "Crate", "layer": "solid", "position": [0, 1, 2], "BoxCollider": { "_size": [1, 2, 1] } })", "crate", place);
+    Pass(1.5f);
+    EXPECT_EQ(arrows->Amount(), 3);
+    crate.SetActive(false);
+    Pass(0.2f);
+    EXPECT_EQ(arrows->Amount(), 2);
+    Pass(2);
+    EXPECT_EQ(arrows->Amount(), 2) << "one touch, one arrow";
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
 {
     Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
