@@ -328,7 +328,7 @@ bool CraftItemQBehaviour::IsReady()
 {
     if (making != Making::None)
         LookAtBenches();
-    return making == Making::Done && world::IsIn(world::StageType::Home) && !Manager().IsAtOther(*Model);
+    return making == Making::Done && HasRoomFor(ordered->GetTarget()) && world::IsIn(world::StageType::Home) && !Manager().IsAtOther(*Model);
 }
 // What he takes or finds meanwhile may be one.
 bool CraftItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) const { return UseRecipeQBehaviour::IsItemCompatable(item) || IsAsGood(item.ItemAsset()); }

@@ -20,7 +20,7 @@ const std::vector<Area>& WhereFoesAre();
 const std::vector<Area>& WhatMatters();
 // What he aims at or would work on lies under these words, or the ring around it does: they give way to it.
 bool IsOverMarked(const Rect& words);
-constexpr float Bared = 0.25f;                           // their opacity then
+constexpr float Bared = 0.45f;                           // their opacity then: one still reads them
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
 // The cards on the screen.

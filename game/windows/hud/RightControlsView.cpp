@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/modules/CombatModules.h"
+#include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
@@ -123,7 +124,7 @@ static ItemPtr FindTool(const actors::PlayerTargetWork& target) { return Bags().
 void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
 {
     _workTarget = dynamic_cast<actors::PlayerTargetWork*>(target.Get());
-    next = nullptr;
+    LeadTo(nullptr);
     if (!_workTarget)
     {
         canWork = false;
@@ -199,6 +200,19 @@ static Ref<actors::IWorkTarget> FindFarther()
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
     return eyes ? eyes->FindFarther() : nullptr;
 }
+static Ref<actors::SelectoinController> RingOf(const Ref<actors::PlayerTargetWork>& thing)
+{
+    const Ref<Collider> body = thing ? thing->Collider() : nullptr;
+    return body ? body.Object().Get<actors::SelectoinController>() : nullptr;
+}
+void RightControlsView::LeadTo(const Ref<actors::PlayerTargetWork>& thing)
+{
+    if (const auto ring = RingOf(next); ring && next != thing && next != _workTarget)
+        ring->SetEnabled(false);
+    next = thing;
+    if (const auto ring = RingOf(next))
+        ring->SetEnabled(true);
+}
 void RightControlsView::LookFarther()
 {
     constexpr double Fresh = 0.5;                        // seconds
@@ -207,7 +221,7 @@ void RightControlsView::LookFarther()
         return;
     nextLook = Time() + Fresh;
     const Ref<actors::PlayerTargetWork> before = next, farther = isFought || IsBesideOldTree() ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
-    next = farther && actors::HasToolFor(*farther) ? farther : nullptr;
+    LeadTo(farther && actors::HasToolFor(*farther) ? farther : nullptr);
     if (next == before)
         return;
     ShowDefault(*workButton);

@@ -49,6 +49,8 @@ private:
     void ShowWhetherItWorks();
     // While nothing has the ring: what a touch would lead him to.
     void LookFarther();
+    // That has the ring, as long as nothing else gets it.
+    void LeadTo(const Ref<actors::PlayerTargetWork>& thing);
     void OnDisabledWorkClick();
     // A finger that stays on it while somebody strikes him hears which button strikes back.
     void HelpAttacked();

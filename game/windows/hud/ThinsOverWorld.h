@@ -10,7 +10,7 @@ class ThinsOverWorld : public Component
 {
     void Update() override;
     std::vector<Ref<Rect>> _parts;
-    float _fighting = 0.8f;                              // opacity over a foe, while the player is fought
+    float _overCreatures = 0.8f;                         // opacity
 };
 
 }

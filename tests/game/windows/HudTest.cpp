@@ -211,7 +211,7 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     EXPECT_GT(words.Opacity(), 0.9f) << "he hasn't read them yet";
     for (int i = 0; i < 600; i++)
         Frame();
-    EXPECT_LT(words.Opacity(), 0.3f);
+    EXPECT_LT(words.Opacity(), 0.5f);
     tip->Brighten();
     pass(words.OnCanvas().Middle());
     EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
