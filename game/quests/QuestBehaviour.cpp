@@ -1,4 +1,5 @@
 #include "game/quests/QuestBehaviour.h"
+#include "engine/canvas/letters/Texts.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemAsset.h"
@@ -112,8 +113,9 @@ void QuestBehaviour::SetText()
 {
     workedOutIn = -1;                                    // he may have changed the language
     const TipWords& words = Now();
-    Manager().Tip().SetLocalizedKey(HasToExplain(words) ? TipWords{_tipLocalizationKey} : words);
-    Manager().Tip().SetAside(Manager().SayWhatIsMade(*Model));
+    const bool explains = HasToExplain(words);
+    Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
+    Manager().Tip().SetAside(explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayWhatIsMade(*Model));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

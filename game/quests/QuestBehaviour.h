@@ -105,7 +105,7 @@ protected:
     bool IsBehind() const;
 
 private:
-    // Before he hears what is missing for it he reads, once, why he should want it.
+    // Beside what is missing for it he reads, once, why he should want it.
     bool HasToExplain(const TipWords& words) const;
 
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;

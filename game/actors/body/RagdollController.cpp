@@ -135,13 +135,15 @@ Vector3 RagdollController::Aside() const
                 aside += Normalized(Level(at - near[size_t(i)]->Bounds().center)) * Touch;
     return ClampLength(aside * Haste, Fast);
 }
-// What lies on a bank would slide into the stream.
+// What lies on a bank would slide into the stream. Its limbs still sink to the ground.
 void RagdollController::Hold() const
 {
-    constexpr float Kept = 0.5f, Falling = -1;           // of its speed, each step; metres a second
+    constexpr float Held = 0.5f;                         // of its speed, each step
+    Vector3 slide;
     for (const Ref<Rigidbody>& limb : _rigibodArray)
-        if (const Vector3 speed = limb->Velocity(); speed.y > Falling)
-            limb->SetVelocity({speed.x * Kept, speed.y, speed.z * Kept});
+        slide += Level(limb->Velocity()) / float(_rigibodArray.size());
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        limb->SetVelocity(limb->Velocity() - slide * Held);
 }
 // On the water, where one sees it and gets at what it had.
 void RagdollController::Float() const

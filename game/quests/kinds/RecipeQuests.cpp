@@ -242,7 +242,7 @@ bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
 const player::ItemAsset* CraftItemQBehaviour::FindOne() const
 {
     const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) {
-        return item.DurabilityNormalized() > player::NearlyBroken && IsAsGood(item.ItemAsset());
+        return item.DurabilityNormalized() > 2 * player::NearlyBroken && IsAsGood(item.ItemAsset());
     });
     return found.empty() ? nullptr : &found.front()->ItemAsset();
 }

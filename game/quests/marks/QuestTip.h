@@ -23,6 +23,8 @@ public:
     bool Says(const std::string& part) const;
     // Those words stand there, and he had the time for them.
     bool WasRead(const std::string& key) const;
+    // To what he aims at or would work on: one sees that through them.
+    bool GivesWay() const { return covers < 1; }
     static bool IsFighting();
     // To be read again, also in a fight.
     void Brighten();

@@ -60,11 +60,11 @@ void NotificationUI::Update()
 }
 void NotificationUI::Stay()
 {
-    constexpr float Fading = 2, LettersASecond = 14;     // opacity a second; a long one is read for longer
+    constexpr float Fading = 2, LettersASecond = 14, Unread = 2; // opacity a second; a long one is read for longer; seconds in which it gives way to nothing
     if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond))
         Leave();
     else
-        Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
+        Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && UnscaledTime() - since > Unread && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
 }
 bool NotificationUI::HasLostWindow()
 {

@@ -314,6 +314,10 @@ void MapManagerUI::ShowNext(BaseStagePoint& point)
     zoomableScroll->Show(*next, WindowsButtons);
     canvas->Prepare();
     const Area all = Around(Whole(point), InView(*next)), view = Part<Rect>(zoomableScroll.Object())->Box();
+    const Ref<Rect> task = Task();
+    const Area below = task ? Overlap(all, InView(*task)) : Area();
+    if (below.width > 0 && below.height > 0 && !FreeSigns(all, task))
+        return MoveToPlayer();
     if (FreeSigns(all))                                  // its pin, too
         return;
     // At the map's edge another place's sign may lie below a button, but this one is seen.
