@@ -64,7 +64,7 @@ public:
     // Nothing is left to do for it until a bench has done its work.
     bool IsInTheMaking() const { return Now().IsInTheMaking; }
     // "Crossbow: iron bars in the making". Empty: nothing is.
-    std::string SayWhatIsMade() const;
+    virtual std::string SayWhatIsMade() const;
     // Done in a moment, wherever he stands.
     virtual bool IsQuick() const { return false; }
     // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.

@@ -34,41 +34,50 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed)
     std::erase_if(needed, [](const Ingredient& one) { return one.Count <= 0; });
     return needed;
 }
+// The stacks of his bags that are used up by spending so many, the smallest first.
+static std::vector<ItemPtr> UsedUp(const Ingredient& spent)
+{
+    std::vector<ItemPtr> stacks = Find(spent.Item->GetId(), false);
+    std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) { return stack->Amount(); });
+    int left = spent.Count;
+    const auto end = std::ranges::find_if(stacks, [&left](const ItemPtr& stack) { return (left -= stack->Amount()) < 0; });
+    stacks.erase(end, stacks.end());
+    return stacks;
+}
+// What frees a place in his bags goes first.
 void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;
-    IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
+    if (!IsAtHome())
+        return things.WithdrawResources(resources);
+    std::vector<Ingredient> carried(resources.begin(), resources.end()), rest = carried;
+    for (size_t i = 0; i < rest.size(); i++)
+    {
+        carried[i].Count = 0;
+        for (const ItemPtr& stack : UsedUp(rest[i]))
+            carried[i].Count += stack->Amount();
+        rest[i].Count -= carried[i].Count;
+    }
+    things.WithdrawResources(carried);
+    things.WithdrawResourcesInAllStorage(rest);
 }
 const char* WhyNoRoomFor(const ContainerModel& box) { return box.Type() == ContainerType::Corp ? "notify.ui.no_space_lost" : "notify.ui.no_space"; }
-// The smallest stacks are spent first.
-static bool IsAnyCellFreed(std::span<ContainerModel* const> places, const Ingredient& part)
+static bool IsAnyCellFreed(std::span<ContainerModel* const> places, std::span<const Ingredient> spent)
 {
-    auto liesIn = [](const ItemPtr& item) {
-        return [&item](const ContainerModel* place) {
-            for (int cell = 0; cell < place->Size(); cell++)
-                if ((*place)[cell] == item)
-                    return true;
-            return false;
-        };
-    };
-    std::vector<ItemPtr> stacks = Find(part.Item->GetId(), IsAtHome());
-    std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) { return stack->Amount(); });
-    int left = part.Count;
-    for (const ItemPtr& stack : stacks)
-        if (left -= stack->Amount(); left < 0)
-            return false;
-        else if (std::ranges::any_of(places, liesIn(stack)))
-            return true;
-    return false;
+    std::vector<ItemPtr> lying;
+    for (const ContainerModel* place : places)
+        std::ranges::move(place->GetItems(), std::back_inserter(lying));
+    auto isThere = [&](const ItemPtr& stack) { return std::ranges::find(lying, stack) != lying.end(); };
+    return std::ranges::any_of(spent, [&](const Ingredient& part) { return std::ranges::any_of(UsedUp(part), isThere); });
 }
+bool FreesRoom(std::span<const Ingredient> spent) { return IsAnyCellFreed(core::Game().Inventory->GetInventoryContainers(nullptr, false), spent); }
 bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts)
 {
     const Inventory& things = *core::Game().Inventory;
     int room = 0;
     if (things.IsSpaceContains(made, amount, room, false, true))
         return true;
-    const std::vector<ContainerModel*> places = things.GetInventoryContainers(&made, false);
-    return std::ranges::any_of(parts, [&](const Ingredient& part) { return IsAnyCellFreed(places, part); });
+    return IsAnyCellFreed(things.GetInventoryContainers(&made, false), parts);
 }
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
 {

@@ -16,6 +16,8 @@ int CountOwned(int itemId);
 // What he lacks of them.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
+// Whether that empties a cell of his pockets or his pack.
+bool FreesRoom(std::span<const Ingredient> spent);
 // Whether what he makes finds room in his bags, if need be where its parts lay.
 bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts);
 // What he hears whose bags are too full for what lies there.

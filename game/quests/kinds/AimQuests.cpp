@@ -79,6 +79,13 @@ std::string FillOrderQBehaviour::Subject() const
     const Ref<ICollectable> order = Find(_order);
     return order ? ui::Localization::Get(order->GetModel().GetData().getNameKey()) : "";
 }
+// In minutes.
+static std::string SayTimeLeft(const ICollectable& order) { return ToText(order.GetProcessTimer() ? int(std::ceil(order.GetProcessTimer()->LoopRest().TotalMinutes())) : 0); }
+std::string FillOrderQBehaviour::SayWhatIsMade() const
+{
+    const Ref<ICollectable> order = Find(_order);
+    return order && order->GetStatus() == CollectableStatus::Processed ? Format(ui::Localization::Get(_workLocalizationKey), SayTimeLeft(*order)) : QuestBehaviour::SayWhatIsMade();
+}
 TipWords FillOrderQBehaviour::Words() const
 {
     TipWords words = InteractFurnitureQBehaviour::Words();
@@ -87,7 +94,12 @@ TipWords FillOrderQBehaviour::Words() const
         return words;
     words.Place = AtHome();
     if (order->GetStatus() == CollectableStatus::Processed)
+    {
         words.Key = _workLocalizationKey;
+        words.Changing = SayTimeLeft(*order);
+        words.Bench = TrackingTransform();
+        words.IsInTheMaking = true;
+    }
     else if (order->GetStatus() >= CollectableStatus::PendingComplete)
         words.Key = _readyLocalizationKey;
     else

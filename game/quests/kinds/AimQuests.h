@@ -33,6 +33,7 @@ public:
     bool IsReady() override;
     bool IsBegun() const override;
     std::vector<player::Ingredient> Spends() const override;
+    std::string SayWhatIsMade() const override;
 
 protected:
     void Update() override;

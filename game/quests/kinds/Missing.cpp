@@ -4,7 +4,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -149,6 +149,16 @@ static int RoomFor(const player::ItemAsset& item)
             room += item.GetStackSize() - (*place)[cell]->Amount();
     return room;
 }
+static bool HasRoom(const player::ContainerModel& box) { return !box.IsFull(); }
+// Boxes that are full, too, don't help.
+static Advice AdviceOnFullBags()
+{
+    const bool isAnyFree = std::ranges::any_of(core::Game().Inventory->PermanentRepository().GetContainers(),
+        [](const Ref<player::ContainerModel>& box) { return box->Type() == player::ContainerType::Storage && HasRoom(*box); });
+    if (!isAnyFree)
+        return {". " + ui::Localization::Get("quest.full.boxes"), true, {}, true, nullptr, true};
+    return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox(HasRoom), true};
+}
 // With full bags nobody sets out for a few pieces of many.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
 {
@@ -198,7 +208,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     const bool hasToUnload = HasToUnload(things);
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
     if (things.empty() || hasToUnload)
-        return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); }), true};
+        return AdviceOnFullBags();
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
 }
@@ -211,7 +221,7 @@ std::string SayReady(const std::vector<player::Ingredient>& missing)
     if (!fetch || !fetch->IsReady)
         return "";
     const bool isRoom = std::ranges::any_of(missing, [](const player::Ingredient& thing) { return CountOrdered(*thing.Item) > 0 && HasRoomFor(*thing.Item); });
-    return fetch->Line + (isRoom ? "" : ". " + ui::Localization::Get("quest.full"));
+    return fetch->Line + (isRoom ? "" : AdviceOnFullBags().Line);
 }
 Advice ToolFor(const player::ItemAsset& thing)
 {

@@ -5,6 +5,7 @@
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
@@ -161,7 +162,7 @@ TipWords StartNightQBehaviour::Words() const
         return words;
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     Advice advice = AdviceOn(missing);
-    if (advice.AreBagsFull && CanAddTo(OrderOf(*lift)))
+    if (advice.AreBagsFull && player::FreesRoom(StillTaken(OrderOf(*lift))))
     {
         const Ref<actors::PlayerTargetElevator> target = Find<actors::PlayerTargetElevator>();
         advice.Line = ". " + ui::Localization::Get(target ? "quest.full.lift" : "quest.full.lift_far");

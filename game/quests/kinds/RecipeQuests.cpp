@@ -362,7 +362,7 @@ TipWords CraftItemQBehaviour::Words() const
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     const std::string orderedAt = ui::Localization::Get(Format("window.craft.at.{0}", ordered->GetCraftPlace()));
-    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, SpellOrdered(), false, AtHome(), {}, false, nullptr, making == Making::Going};
+    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, SpellOrdered(), false, AtHome(), {}, false, making == Making::Going ? bench : nullptr, making == Making::Going};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {

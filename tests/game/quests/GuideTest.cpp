@@ -469,7 +469,9 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     order->Process();
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio waits") << "it is being repaired";
-    EXPECT_EQ(Said(), ui::Localization::Get("quest.mend-radio.work"));
+    EXPECT_TRUE(Said().starts_with("For a spear you still need ")) << "meanwhile he does something else" << Said();
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->SayWhatIsMade(), "The radio is ready in 2 min");
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->Way()->Name(), "broken-radio");
     order->GetProcessTimer()->Complete(1);
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio") << "somebody has to come for it";
@@ -1788,7 +1790,34 @@ TEST_F(Guide, AFullBagIsEmptiedIntoTheLift)
     for (int club = 0; club < 60; club++)
         Give(30010);
     Pass(1);
-    EXPECT_TRUE(Said().ends_with("Your bag is full. Load the lift with what you have for it")) << Said();
+    const std::string load = "Your bag is full. Load the lift with what you have for it", store = "Your bag is full. First put something into a chest at home";
+    EXPECT_TRUE(Said().ends_with(load)) << Said();
+    player::Inventory& things = The<player::PlayerManager>().Inventory();
+    auto& chest = things.PermanentRepository().AddContainer<player::ContainerModel>(2, player::ContainerType::Storage);
+    chest.Swap(0, things.Pockets(), 0);
+    Give(30010);
+    Pass(1);
+    EXPECT_TRUE(Said().ends_with(store)) << "what lies in a chest doesn't fill it" << Said();
+}
+
+// Else a single piece would keep the place that what he makes needs.
+TEST_F(Guide, WhatIsSpentFreesTheBag)
+{
+    constexpr int Bench = 14, Branch = 20010;
+    LeaveOnly(Bench);
+    Give(Branch, 8);
+    player::Inventory& things = The<player::PlayerManager>().Inventory();
+    auto& chest = things.PermanentRepository().AddContainer<player::ContainerModel>(2, player::ContainerType::Storage);
+    chest.InstantiateItem(0, *The<player::ItemsDatabase>().Items().at(Branch), 7);
+    const std::vector<player::Ingredient> parts{{The<player::ItemsDatabase>().Items().at(Branch), 9}};
+    EXPECT_TRUE(player::FreesRoom(parts));
+    player::SpendAtHand(parts);
+    EXPECT_EQ(player::CountCarried(Branch), 0);
+    EXPECT_EQ(player::CountOwned(Branch), 6);
+    Give(Branch, 10);
+    EXPECT_FALSE(player::FreesRoom(parts));
+    player::SpendAtHand(parts);
+    EXPECT_EQ(player::CountCarried(Branch), 7) << "nothing of it frees a place: the smallest stack goes first";
 }
 
 TEST_F(Guide, AFullBagIsEmptiedBeforeOneLeavesForMore)
