@@ -390,10 +390,16 @@ bool PlayerWorkTargetSensor::IsBoxBefore(const IWorkTarget& dead) const
         nearer.resize(count + More);
     return std::ranges::any_of(std::span(nearer).first(count), [&](const Ref<Collider>& each) {
         const Ref<IWorkTarget> box = DistanceTo(*each) < metres ? TargetSensor::GetTarget(*each) : nullptr;
-        return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && FindDetour(box) <= Round;
+        return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && Detour(box) <= Round;
     });
 }
-Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
+// Its ring lies under a thumb, and so far away that the camera doesn't bring it out from there.
+bool PlayerWorkTargetSensor::IsRingHidden(const Collider& thing) const
+{
+    constexpr float Steps = 3;                           // metres
+    return Length(WayTo(thing)) > Steps && Object().GetInParents<PlayerController>() && windows::IsUnderButtons(thing.Object().Position());
+}
+Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther(bool isShown) const
 {
     constexpr float Unseen = 5;                          // metres farther; the radar shows boxes
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
@@ -401,14 +407,15 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther() const
     float least = Far;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
-        const bool isSeen = IsSeen(*each, 1);
+        const bool isSeen = isShown ? IsSeen(*each, 0) && !IsRingHidden(*each) : IsSeen(*each, 1);
         const Ref<IWorkTarget> target = TargetSensor::GetTarget(*each);
-        if (!target || !(isSeen || (IsNew(*target) && player && !player->IsGuarded(*target))))
+        if (!target || !(isSeen || (!isShown && IsNew(*target) && player && !player->IsGuarded(*target))))
             continue;
         const Ref<interaction::IInteractionController> thing = target->InteractionController();
         const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) || IsBoxBefore(*target) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
-        if (distance < least && FindDetour(target) < NoWay)
-            best = target, least = distance;
+        const float more = distance < least ? Detour(target) : NoWay;
+        if (more < NoWay && distance + more < least)
+            best = target, least = distance + more;
     }
     return best;
 }
@@ -421,7 +428,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
     const bool isNeeded = IsTrap(thing) && (world::IsIn(world::StageType::Night) || The<player::PlayerManager>().IsFought());
     const bool isPassedBy = isNeeded || ((IsTrap(thing) || IsKnown(thing)) && !IsStoodAt(thing, WayTo(collider), Object().Forward()));
     const bool isTooFar = target && Length(WayTo(collider)) > Steps && The<player::PlayerManager>().IsFought() && !IsLost(*target->Transform());
-    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) || (target && IsBoxBefore(*target)) ? nullptr : target;
+    return IsEmptied(thing) || isPassedBy || isTooFar || !IsSeen(collider, 0.5f) || IsRingHidden(collider) || (target && IsBoxBefore(*target)) ? nullptr : target;
 }
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
@@ -476,20 +483,16 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
     return metres + round * Aside * turned + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead)) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
 }
-// What he stands before is what he means, however long the way round a wall is; and for a new box he would go round one.
+// What he stands at needs no way, unless a wall leads him round.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
-{
-    const float more = FindDetour(target);
-    if (more < NoWay && IsAtHand(WayTo(*target->Collider()), Object().Forward()))
-        return 0;
-    return more < NoWay && IsNew(*target) && !dynamic_cast<PlayerTargetEnemyCorp*>(target.Get()) ? std::min(more, Round) : more;
-}
-float PlayerWorkTargetSensor::FindDetour(const Ref<IWorkTarget>& target) const
 {
     constexpr float Unseen = 3;                          // metres; he sees no ring under a button
     constexpr double Fresh = 1;                          // seconds
+    constexpr float Largest = 3;                         // metres from the middle of what he stands at
     const Vector3 here = Object().Position();
     return detours.Find(target, here, Fresh, [&] {
+        if (Length(WayTo(*target->Collider())) < AtHand && target->IsInInteractionDistance(here, Largest))
+            return 0.f;
         const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
         const NavigationPath path = FindPath(here, there);
         const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);

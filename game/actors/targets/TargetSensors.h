@@ -172,7 +172,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 
 // ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new
 // boxes come next, then what the dead had, then what grows there. Nobody goes back for his own traps or for what he has looked into: he has to stand
-// at them. What isn't in the picture is nothing to go to, and what lies under a button is as if it were some steps farther. An emptied box has to be
+// at them. What isn't in the picture, or farther away under a button, is nothing to go to: he would see no ring. An emptied box has to be
 // touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While somebody is after him only what lies at hand
 // counts, and what he has lost.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
@@ -182,8 +182,9 @@ public:
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // Not only beside it, unless it has the ring.
     Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
-    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it. None: there is nothing new.
-    Ref<IWorkTarget> FindFarther() const;
+    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it; or only one whose ring
+    // he would see. None: there is nothing new.
+    Ref<IWorkTarget> FindFarther(bool isShown = false) const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.
     void Hold(Ref<IWorkTarget> meant);
 
@@ -198,14 +199,13 @@ protected:
 
 private:
     bool IsSeen(const Collider& thing, float side) const;
+    bool IsRingHidden(const Collider& thing) const;
     // Nobody goes a long way to a dead one past a new box that is nearer.
     bool IsBoxBefore(const IWorkTarget& dead) const;
     // He stands at it, and hasn't looked into it.
     bool IsFindAtHand(const IWorkTarget& target) const;
     // On the ground, to the nearest part of it.
     Vector3 WayTo(const Collider& collider) const;
-    // Of the way there.
-    float FindDetour(const Ref<IWorkTarget>& target) const;
 
     mutable KnownDetours<IWorkTarget> detours;
     mutable std::vector<Ref<engine::Collider>> nearer;   // than a dead one; it keeps its room

@@ -194,11 +194,11 @@ void RightControlsView::ExplainOldTree()
     ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
 }
 // What he sees, though it isn't near enough for a ring.
-static Ref<actors::IWorkTarget> FindFarther()
+static Ref<actors::IWorkTarget> FindFarther(bool isShown = false)
 {
     const Ref<actors::PlayerController> person = Player();
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
-    return eyes ? eyes->FindFarther() : nullptr;
+    return eyes ? eyes->FindFarther(isShown) : nullptr;
 }
 static Ref<actors::SelectoinController> RingOf(const Ref<actors::PlayerTargetWork>& thing)
 {
@@ -220,7 +220,7 @@ void RightControlsView::LookFarther()
     if (_workTarget || (Time() < nextLook && !(next && isFought)))
         return;
     nextLook = Time() + Fresh;
-    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || IsBesideOldTree() ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
+    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || IsBesideOldTree() ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther(true).Get());
     LeadTo(farther && actors::HasToolFor(*farther) ? farther : nullptr);
     if (next == before)
         return;

@@ -611,8 +611,8 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"his trap, beside which he stands, not the bench some steps ahead", {{"Trap", {0.6f, 0, -0.5f}}, {"Bench", {0, 0, 3.2f}}}},
         {"the bench, not his trap some steps away", {{"Bench", {0, 0, 3.2f}}, {"Trap", {1.6f, 0, 0}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
-        {"what he stands before, though a wall leads him round", {{"Box", {0, 0, 1.65f}}, {"Hare", {-2, 0, -0.5f}}}, true},
-        {"a new box behind a wall, not what the dead had behind him", {{"Box", {0, 0, 2.3f}}, {"Hare", {0, 0, -3.5f}}}, true},
+        {"what lies beside him, not the box right behind the wall before him", {{"Hare", {-2, 0, -0.5f}}, {"Box", {0, 0, 1.65f}}}, true},
+        {"what the dead had behind him, not a new box to which a long way leads", {{"Hare", {0, 0, -3.5f}}, {"Box", {0, 0, 2.3f}}}, true},
         {"the branch, while he can't get through the wall", {{"branch", {-1, 0, 0}}, {"Box", {0, 0, 2.5f}}}, true}};
     for (const auto& [why, things, hasWall] : cases)
     {

@@ -1,7 +1,9 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/DataBase.h"
 #include "game/interaction/ActorElements.h"
@@ -292,6 +294,45 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     Frame();
     Frame();
     EXPECT_FALSE(work.Interactable()) << "the gate is open, and nobody has told";
+}
+
+// Nothing is near enough to be selected. What lies under a thumb or beside the picture lights no button; once something is selected only that has a ring.
+TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
+        { "name": "Eye", "position": [0, 32, -16], "angles": [60, 0, 0], "Camera": {} },
+        { "name": "Far", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} },
+        { "name": "Near", "active": false, "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} } ] })", "land", place);
+    place->GetInChildren<NavigationSurface>()->BuildNow();
+    body->Warp({}, {0, 0, 1});
+    SceneObject &far = *place->FindPart("Land/Far"), &near = *place->FindPart("Land/Near");
+    auto hasRing = [](const SceneObject& thing) { return thing.Get<actors::SelectoinController>()->IsSelected(); };
+    auto groundAt = [](Vector2 at) {
+        const Vector3 eye = Camera::Main().Object().Position(), way = Camera::Main()->WorldFromScreen({at.x, at.y, 10}) - eye;
+        return eye - way * (eye.y / way.y);
+    };
+    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f, thumb = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
+    struct { const char* where; Vector3 at; bool isSeen; } cases[] = {{"ahead", {0, 0, 12}, true}, {"under the button", groundAt(thumb), false}, {"left of the middle", groundAt({middle.x * 0.4f, middle.y}), true}, {"below the picture", {0, 0, -14}, false}};
+    for (const auto& [where, at, isSeen] : cases)
+    {
+        ASSERT_GT(Length(at), 10.5f) << where;
+        ASSERT_LT(Length(at), 15.5f) << where;
+        far.SetPosition(at);
+        Pass(1.2);
+        EXPECT_FALSE(body->WorkSelection()) << where;
+        EXPECT_EQ(hasRing(far), isSeen) << where;
+        EXPECT_EQ(IsSeen("workButton/imageReady"), isSeen) << where;
+    }
+    far.SetPosition({0, 0, 12});
+    Pass(1.2);
+    ASSERT_TRUE(hasRing(far));
+    near.SetPosition({0, 0, 3});
+    near.SetActive(true);
+    Pass(0.2);
+    EXPECT_TRUE(hasRing(near) && !hasRing(far));
+    near.SetActive(false);
+    Pass(1.2);
+    EXPECT_TRUE(hasRing(far) && !hasRing(near));
 }
 
 TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
