@@ -92,11 +92,11 @@ void BuildingCamera::SetAim(Vector3 value)
 }
 void BuildingCamera::MoveCamera(Vector3 position, float below)
 {
-    constexpr float Buttons = 220, Above = 40, Below = 130;  // units: half of what stands over a piece; from the middle
+    constexpr float Buttons = 160, Above = 40, Seen = 190;   // units: half of what stands over a piece; from the middle
     const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - Buttons, 0.f) * unit;
     const Vector3 now = camera->ScreenFrom({position.x, 0, position.z});
     const Vector2 middle = BesideRecipes();
-    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, middle.y + (below - Above) * unit, middle.y + std::max(below, Below) * unit)});
+    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, middle.y + (below > 0 ? below - Above : -Seen) * unit, middle.y + Seen * unit)});
 }
 void BuildingCamera::Bring(Vector3 position, Vector2 pixel)
 {
@@ -112,6 +112,7 @@ void BuildingCamera::OnDrag(Pointer& pointer)
     if (!IsPinching())
         SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
 }
+void BuildingCamera::OnPointerDown(Pointer&) { _cameraMoveSequence.Stop(); }
 // They stand at home, and yet they are no part of the house.
 static bool IsTrap(const Ray& ray)
 {

@@ -8,7 +8,7 @@ namespace engine { class Camera; }
 namespace windows {
 
 // The whole screen behind the building window. One finger moves the view over the yard, two bring it nearer, and a touch tells what lies under it.
-class BuildingCamera : public ui::SimpleZoom, public IClick
+class BuildingCamera : public ui::SimpleZoom, public IClick, public IPress
 {
 public:
     // From where the player sees the place, and back there.
@@ -26,6 +26,8 @@ public:
     void MoveCamera(Vector3 position, float below = 0);
 
     void OnDrag(Pointer& pointer) override;
+    // Whatever is touched stays where it is.
+    void OnPointerDown(Pointer& pointer) override;
     void OnPointerClick(Pointer& pointer) override;
 
 private:

@@ -147,27 +147,31 @@ static float WidestPart(Rect& column)
         widest = std::max(widest, part->Box().width);
     return widest;
 }
-// Over the piece, but never over the list, nor beyond the edges. What an upgrade takes is shown below.
+// Over the piece and the squares beside it, where the next touch may go; below them where there is no room above. Never over the list, nor beyond the edges.
 // Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
 // Over the player they would be taken for his, so they stand beside him.
 void BuildingControls::UpdatePosition()
 {
-    constexpr float gap = 24, list = 432, edge = 16, below = 136, hair = 48, beneath = 0.75f; // units of the canvas, and a share
+    constexpr float gap = 24, list = 432, edge = 16, hint = 80, hair = 48, beneath = 0.75f; // units of the canvas, and a share
+    constexpr float beside = 3;                              // metres: beyond the middle of the next square
     const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
     if (!body || !Camera::Main())
         return;
-    const Area piece = WhereSeen(body->Bounds());
-    const Vector2 screen = ui::UIManager::ScreenSize(), at{piece.Middle().x, piece.y - gap};
+    const Area piece = WhereSeen(body->Bounds()), around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
+    const Vector2 screen = ui::UIManager::ScreenSize();
+    const float middle = piece.Middle().x;
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
     const float half = WidestPart(rect) / 2, left = list + pad.left + half, right = std::max(left, screen.x - edge - pad.right - half);
-    const float top = edge + pad.top, bottom = std::max(top, screen.y - below - pad.bottom - size.y), y = std::clamp(at.y - size.y, top, bottom);
-    float x = std::clamp(std::clamp((left + right) / 2, at.x - half * beneath, at.x + half * beneath), left, right);
+    const float top = edge + pad.top, bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
+    const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
+    const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
+    float x = std::clamp(std::clamp((left + right) / 2, middle - half * beneath, middle + half * beneath), left, right);
     if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
     {
         const Area he = WhereSeen(player.Object()).Inside(-gap);
-        const float before = he.x - half, behind = he.Right() + half, nearer = std::abs(before - at.x) < std::abs(behind - at.x) ? before : behind, other = before + behind - nearer;
+        const float before = he.x - half, behind = he.Right() + half, nearer = std::abs(before - middle) < std::abs(behind - middle) ? before : behind, other = before + behind - nearer;
         if (x > before && x < behind && y < he.Bottom() && y + size.y > he.y - hair)
             x = nearer >= left && nearer <= right ? nearer : other >= left && other <= right ? other : x;
     }

@@ -37,7 +37,7 @@ WINDOW(BuildingWindowController)
 
 // ---------------------------------------------------------------- the view
 
-void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
+void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, bool isTouched)
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     buildingControls->Set(blueprint, brick);
@@ -47,7 +47,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
-    if (brick)                                           // ruins have no recipe
+    if (brick && !isTouched)                             // else the next touch would go astray
         buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf() ? Upgrade : 0);
 }
 void BuildingWindowView::Refresh()
@@ -333,8 +333,9 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         TellWhereItStands(_buildingManager->CurrentSelection(), to, bool(brick));
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
+        return view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), mode, true);
     }
-    else if (brick)
+    if (brick)
     {
         _selectedReceipt = The<ItemsDatabase>().GetReceipt(*brick->Asset);
         _buildingManager->SetCurrentSelection(brick);

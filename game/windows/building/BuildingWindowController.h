@@ -19,8 +19,8 @@ public:
     Ref<SceneObject> panelHint;                                  // what a touch does
     bool hasMoved = false;                                       // a piece, by a touch: he knows
 
-    // Shows what can be done with a piece; without a recipe there is none.
-    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode);
+    // Shows what can be done with a piece; without a recipe there is none. The view stands still where somebody has put it with his finger.
+    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode, bool isTouched = false);
     // What there is has changed.
     void Refresh();
 };

@@ -9,6 +9,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/UIManager.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -168,6 +169,33 @@ TEST_F(BuildingWindow, ATouchIsForTheGroundBehindACrown)
     FingerUp(1);
     Pass(0.1f);
     EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.1f);
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// Whoever lays floors touches one square after another.
+TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
+{
+    constexpr float Cell = 2.5f;
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    list.Data[0]->OnClick(*list.Data[0]);
+    Pass(1);
+    const Ref<Camera> camera = Camera::Main();
+    const Vector3 eye = camera.Object().Position();
+    for (Vector3 there : {Vector3{0, 0, -2 * Cell}, {0, 0, -3 * Cell}, {Cell, 0, -3 * Cell}, {Cell, 0, -2 * Cell}, {0, 0, -2 * Cell}})
+    {
+        const Vector3 touch = camera->ScreenFrom(there);
+        FingerDown(1, {touch.x, touch.y});
+        FingerUp(1);
+        Pass(0.7f);
+        const Vector3 at = house.CurrentSelection().Object().Position();
+        EXPECT_LT(Distance(camera.Object().Position(), eye), 0.01f) << "the next touch would go astray";
+        for (Vector3 side : {Vector3{Cell, 0, 0}, {-Cell, 0, 0}, {0, 0, Cell}, {0, 0, -Cell}})
+            for (const Ref<ui::SimpleButton>& button : {window.buildingControls->btnBuild, window.buildingControls->btnCancel})
+                EXPECT_FALSE(Part<Rect>(button.Object())->OnCanvas().Contains(ui::UIManager::WorldToCanvasPoint(at + side))) << at.x << " " << at.z << " to " << side.x << " " << side.z;
+    }
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
