@@ -2,14 +2,14 @@
 from book import add, plan
 from tables import number, table
 
-CONSTRUCTIONS = {"floor": "Floor", "wall": "Wall", "window": "Window", "door": "Door", "ruin": "Wall"}
+CONSTRUCTIONS = {"floor": "Floor", "wall": "Wall", "window": "Window", "door": "Door", "ruin": "Wall", "door-ruin": "Door"}
 # Furniture of tier 0 stands on bare ground, the rest needs a floor. Nothing has tier 1, so that the game offers no upgrade of the former.
 OUTSIDE, INSIDE = 0, 2
 
 
 def buildings():
     for row in table("house/buildings.txt"):
-        ruin = row.kind == "ruin"
+        ruin = row.kind.endswith("ruin")
         add("Buildings", row.id, row.thing, kind="building", picture=row.picture, level=row.level, tier=row.tier, prefabId=row.thing, hp=row.holds,
             filterType=None if ruin else number("FilterTypes", "Building"),
             buildPlaceType=number("BuildPlaceTypes", "BrokenWall" if ruin else row.kind.capitalize()),

@@ -249,6 +249,19 @@ Shape Ruin(const Kind& kind)
     Rubble(m, kind);
     return Between(kind, -Half, Half, m, 0.55f);
 }
+// Its leaf lies in the way.
+Shape DoorRuin(const Kind& kind)
+{
+    Shape m = Begun(31);
+    kind.fill(m, -Half, -Gap, 1, true);
+    kind.fill(m, Gap, Half, 0.7f, true);
+    m.In(Move(0, 0.1f, 0.1f) * Turn(3, 8, 5), [&] {
+        for (int i = 0; i < 5; i++)
+            m.Block({m.dice(-0.06f, 0.06f), 0, 0.2f * (float(i) - 2)}, {m.dice(0.8f, 0.96f), 0.03f, 0.094f}, Paint(kind.shutter * m.dice(0.88f, 1.1f), kind.shutter * 0.78f));
+        for (float x : {-0.6f, 0.55f}) m.Block({x, 0.045f, 0}, {0.06f, 0.03f, 0.47f}, Paint(kind.shutter * 0.7f));
+    });
+    return Between(kind, -Half, Half, m, 0.55f);
+}
 
 // ---- floors: 7 cm high, flush with their neighbours
 
@@ -333,6 +346,7 @@ static std::vector<Recipe> Walls()
         add("-wall-3", [&kind] { return Wall(kind, 52, false); });
         add("-door-leaf", [&kind] { return Leaf(kind); });
         add("-ruin", [&kind] { return Ruin(kind); });
+        add("-door-ruin", [&kind] { return DoorRuin(kind); });
     }
     return recipes;
 }

@@ -70,20 +70,18 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     ShowSigns(!isShown);
     if (!isShown)
         return;
-    const bool isNew = mode == EditMode::Create;
+    const bool isNew = mode == EditMode::Create, isRuin = brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
     labelSelected->Say(brick->Asset->GetNameKey());
-    labelBuild->Say(isNew ? "window.building.build" : "window.building.place");
-    btnBuild->SetActive(isNew || mode == EditMode::Move);
-    btnBuild->SetInteractable(CanBuild());
+    labelBuild->Say(isRuin ? "window.building.rebuild" : isNew ? "window.building.build" : "window.building.place");
+    btnBuild->SetActive(isNew || isRuin || mode == EditMode::Move);
+    btnBuild->SetInteractable(isRuin || CanBuild());
     btnRotate->SetActive(brick->Asset->BaseType() != config::ElementTypes::Building);
     btnCancel->SetActive(isNew);
     btnDestroy->SetActive(!isNew);
     btnDestroy->SetInteractable(_buildingManager->CanDestroySelected());
     panelReason->SetActive(false);
     DrawUpgrade();
-    if (brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall)
-        Explain("window.building.ruin");
-    else if (btnBuild.Object().IsActive() && !CanBuild())
+    if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
         ExplainPlace();
     else if (isNew)
         WarnOfLift(*blueprint);

@@ -161,6 +161,13 @@ void BuildingReceipts::Bring(int blueprintId)
     scroll->Show(std::min(place + 1, scroll->Count() - 1));
     scroll->Show(place);
 }
+void BuildingReceipts::Choose(int blueprintId)
+{
+    Bring(blueprintId);
+    const auto it = std::ranges::find(_blueprints, blueprintId, &BuildBlueprintAsset::GetId);
+    if (it != _blueprints.end())
+        OnClick(*scroll->Data[int(it - _blueprints.begin())]);
+}
 void BuildingReceipts::Hide()
 {
     scroll->ClearSelected();

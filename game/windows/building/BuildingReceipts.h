@@ -84,6 +84,8 @@ public:
     void Deselect() { scroll->ClearSelected(); }
     // Into view, with some room below it, when it is in this tab.
     void Bring(int blueprintId);
+    // As a touch on its row.
+    void Choose(int blueprintId);
     // What there is has changed.
     void Refresh() { scroll->Rebind(); }
     void Hide();

@@ -198,9 +198,22 @@ bool BuildingWindowController::IsWorthOffering(Vector3 built) const
         return false;                                    // the outside is done: what he wants within is his own
     return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < Beside;
 }
+// As if he had chosen it in the list, where he reads what it takes.
+void BuildingWindowController::ChooseRebuilt()
+{
+    const Ref<BrickBase> ruin = _buildingManager->CurrentSelection();
+    const BuildBlueprintAsset* whole = The<ItemsDatabase>().GetBlueprintRebuilt(*ruin->Asset);
+    if (!whole)
+        return;
+    view->buildingFilters->SelectFilter(whole->GetFilterType());
+    _buildingManager->SetCurrentSelection(ruin);
+    view->buildingReceipts->Choose(whole->GetId());
+}
 void BuildingWindowController::OnBuildClick()
 {
     using enum config::BuildPlaceTypes;
+    if (_buildingManager->Mode() == EditMode::Upgrade)
+        return ChooseRebuilt();
     const config::BuildPlaceTypes type = _selectedReceipt->GetPlaceType();
     const bool isNew = _buildingManager->Mode() == EditMode::Create;
     Tell::build_place(SelectedName(), "button");

@@ -40,6 +40,7 @@ private:
     void OnFilterSelect(config::FilterTypes filter);
     void OnReceiptSelect(const player::BuildBlueprintAsset& receipt);
     void OnBuildClick();
+    void ChooseRebuilt();
     void OnRotateClick();
     void OnCancelClick();
     void OnUpgradeClick();

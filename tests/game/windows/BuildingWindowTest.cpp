@@ -2,6 +2,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
+#include "game/core/pools/PoolMonitor.h"
+#include "game/core/pools/Pools.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
@@ -196,6 +198,31 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
             for (const Ref<ui::SimpleButton>& button : {window.buildingControls->btnBuild, window.buildingControls->btnCancel})
                 EXPECT_FALSE(Part<Rect>(button.Object())->OnCanvas().Contains(ui::UIManager::WorldToCanvasPoint(at + side))) << at.x << " " << at.z << " to " << side.x << " " << side.z;
     }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// Whatever tab is open, and though a wall would stand there, too.
+TEST_F(BuildingWindow, ABrokenDoorIsBuiltUpAgainAsADoor)
+{
+    constexpr Vector3 there{2.5f, 0, -6.25f};
+    BuildingWindowView& window = OpenWithAll();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    Build("wood-floor", {2.5f, 0, -5});
+    Build("wood-door", there);
+    for (const Ref<interaction::BrickBase>& brick : house.Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>({core::StringPoolIdentifier("wood-door")}).Copy())
+        brick->SetBroken();
+    window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
+    const Vector3 touch = Camera::Main()->ScreenFrom(there);
+    FingerDown(1, {touch.x, touch.y});
+    FingerUp(1);
+    Pass(1);
+    ASSERT_TRUE(house.CurrentSelection());
+    ASSERT_EQ(house.CurrentSelection().Object().Name(), "wood-door-ruin");
+    window.buildingControls->btnBuild->GetButton().Click();
+    Pass(1);
+    EXPECT_EQ(house.CurrentSelection().Object().Name(), "wood-door");
+    EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.1f);
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
