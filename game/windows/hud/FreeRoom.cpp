@@ -62,6 +62,9 @@ static constexpr float Near = 12;                        // metres: what is fart
 const std::vector<Area>& WhereFoesAre()
 {
     static std::vector<Area> areas;
+    static int known = -1;
+    if (std::exchange(known, FrameCount()) == FrameCount())
+        return areas;
     areas.clear();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (const Ref<world::EnemyManager> foes = player ? core::Game().Enemys : nullptr)

@@ -13,7 +13,7 @@ const std::vector<Area>& WhereButtonsAre();
 Area WhereSeen(const Box& box);
 // Whether one of them lies over that place in the world.
 bool IsUnderButtons(Vector3 there);
-// Those near enough to matter.
+// Those near enough to matter, as they stood when somebody first asked in this frame.
 const std::vector<Area>& WhereFoesAre();
 // What is under a thumb or a panel and shouldn't be: the player and foes; in peace also what he is about to work on, and boxes that he hasn't looked into.
 // As it was when somebody first asked in this frame.

@@ -1,20 +1,15 @@
-#include "engine/base/Numbers.h"
 #include "game/actors/PlayerController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/core/settings/Const.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/handlers/DamageHandlers.h"
+#include "game/interaction/handlers/FightCost.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
-#include "game/player/equipment/Equipment.h"
-#include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/player/numbers/ActorProperty.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
@@ -70,31 +65,12 @@ void GameWindowView::Refresh()
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 
-// What a fight with one such foe costs, as a share of the player's health, with what he wears and holds now, if neither steps aside.
-static float CostOf(const config::EnemyModel& foe)
-{
-    using config::ActorPropertyType;
-    using core::Const;
-    constexpr float Usual = Const::HEAD_HIT_CHANSE * Const::HEAD_DAMAGE_FACTOR + Const::BODY_HIT_CHANSE * Const::BODY_DAMAGE_FACTOR +
-                            Const::LEGS_HIT_CHANSE * Const::LEGS_DAMAGE_FACTOR + Const::FEET_HIT_CHANSE * Const::FEET_DAMAGE_FACTOR;
-    constexpr float Pieces = 4;                          // of armour, of which a blow meets one
-    const player::ActorPropertyContainer& properties = Player().Properties();
-    const player::PropertyFilterSet weapon = Player().Inventory().Equipment().GetWeaponFilter(Player().Inventory().AmmoInspector());
-    auto value = [&](ActorPropertyType type) { return properties[type].GetValue(weapon); };
-    const int armour = RoundToInt(properties[ActorPropertyType::ArmorValue].GetValue() / Pieces);
-    auto loss = [&](const config::BaseAttack& blow) { return float(std::max(1, interaction::ActorDamageHandeler::CalculateDamage(RoundToInt(blow.damage * Usual), armour))); };
-
-    const float power = value(ActorPropertyType::DamagePower) * value(ActorPropertyType::DamagePowerFactor);
-    const float seconds = std::ceil(float(foe.hp) / std::max(power, 1.f)) * value(ActorPropertyType::ActionSpeedFactor);
-    const float lost = (foe.baseAttack ? loss(*foe.baseAttack) * seconds / std::max(foe.baseAttack->baseTime, 0.1f) : 0) + (foe.specialAttack ? loss(*foe.specialAttack) : 0);
-    return lost / float(Player().HealthAttribute().MaxValue());
-}
 void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
 {
     const Ref<interaction::IInteractionController> who = target ? target->InteractionController() : nullptr;
     const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
     const bool isFoe = known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly;
-    const float cost = isFoe ? CostOf(known->ConfigModel) : 0;
+    const float cost = isFoe ? interaction::CostOfFight(known->ConfigModel) : 0;
     _enemyDanger->SetActive(cost >= 0.5f);
     _enemyDanger->GetInChildren<Label>(true)->Say(cost < 1 ? "hud.label.dangerous" : "hud.label.deadly");
 }

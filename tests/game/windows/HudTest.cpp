@@ -219,6 +219,27 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
 }
 
+TEST_F(Hud, AMessageIsReadBeforeItGivesWay)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
+    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
+    ui::NotificationHelper::PushInfoUI("notify.ui.body_to_mail");
+    double appeared = 0;
+    auto seenAfter = [&](double seconds) {
+        for (Ref<ui::NotificationUI> message; appeared == 0 || UnscaledTime() < appeared + seconds; Frame())
+            if ((message = Find<ui::NotificationUI>()))
+            {
+                const Vector2 under = Part<Rect>(message.Object())->OnCanvas().Middle();
+                heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
+                body->SetWorkSelection(heap);
+                appeared = appeared == 0 && Part<Rect>(message.Object())->Opacity() > 0.9f ? UnscaledTime() : appeared;
+            }
+        return Part<Rect>(Find<ui::NotificationUI>().Object())->Opacity();
+    };
+    EXPECT_GT(seenAfter(1.6), 0.9f);
+    EXPECT_NEAR(seenAfter(3.5), Bared, 0.05f);
+}
+
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
 TEST_F(Hud, ThumbsMeetEveryWidget)
 {

@@ -224,6 +224,11 @@ TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
     }
 }
 
+static Area AreaOf(const Rect& part)
+{
+    const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
+    return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+}
 TEST_F(MapTest, NoSignIsReadThroughTheTask)
 {
     OpenMap();
@@ -231,10 +236,6 @@ TEST_F(MapTest, NoSignIsReadThroughTheTask)
     const Ref<Rect> task = Part<Rect>(Top<windows::MapWindowView>()->btnPlayer.Object());
     Ref<Rect>& first = The<ui::NotificationManager>()._queueUI->first;
     first = task;
-    auto areaOf = [](const Rect& part) {
-        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
-        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
-    };
     int hidden = 0;
     for (int i = 0; i < 30; i++)
     {
@@ -243,7 +244,7 @@ TEST_F(MapTest, NoSignIsReadThroughTheTask)
         for (const Ref<BaseStagePoint>& point : Manager().Points())
             for (const Rect* sign : point->ControlsBase().canvas->Parts())
             {
-                const Area covered = Overlap(areaOf(*task), areaOf(*sign));
+                const Area covered = Overlap(AreaOf(*task), AreaOf(*sign));
                 const bool isCovered = covered.width > 0 && covered.height > 0;
                 EXPECT_EQ(sign->Opacity(), isCovered ? 0 : 1);
                 hidden += isCovered;
@@ -282,17 +283,13 @@ TEST_F(MapTest, TheButtonStandsAtItsOwnPlace)
             Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
             OpenMap();
             Pass(0.5, 0.02f);
-            auto areaOf = [](const Rect& part) {
-                const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
-                return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
-            };
-            const Area enter = areaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())), pin = areaOf(*Part<Rect>(Point(from).ControlsBase().btnCommon.Object())), button = enter.Inside(-25);
+            const Area enter = AreaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())), pin = AreaOf(*Part<Rect>(Point(from).ControlsBase().btnCommon.Object())), button = enter.Inside(-25);
             EXPECT_NEAR(enter.Middle().x, pin.Middle().x, 1);
             EXPECT_LT(enter.y - pin.Bottom(), pin.height + 1);
             for (const Ref<BaseStagePoint>& other : Manager().Points())
                 for (const Rect* sign : other->ControlsBase().canvas->Parts())
                 {
-                    const Area covered = Overlap(button, areaOf(*sign));
+                    const Area covered = Overlap(button, AreaOf(*sign));
                     EXPECT_FALSE(other->SettingsBase().stageId != from && covered.width > 0 && covered.height > 0) << NameOf(from) << ", " << NameOf(other->SettingsBase().stageId) << " at " << screen.x;
                 }
             CloseMap();
@@ -344,10 +341,6 @@ TEST_F(MapTest, WhoTravelsHidesNoName)
     OpenMap();
     Pass(0.5, 0.02f);
     Touch(AskTheWay(StageIDs::Forest1).btnWalk);
-    auto areaOf = [](const Rect& part) {
-        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
-        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
-    };
     for (const Ref<BaseStagePoint>& point : Manager().Points()) point->ControlsBase().objectCommon->GetInChildren<Label>(true)->SetText("Dark Forest");
     Rect& marker = *map->GetInChildren<PlayerTransition>()->Marker();
     int moved = 0;
@@ -359,10 +352,10 @@ TEST_F(MapTest, WhoTravelsHidesNoName)
             {
                 for (const Rect* part : marker.Parts())
                 {
-                    const Area covered = Overlap(areaOf(*part), areaOf(name));
+                    const Area covered = Overlap(AreaOf(*part), AreaOf(name));
                     EXPECT_FALSE(part->Object().IsActive() && covered.width > 1 && covered.height > 1) << name.Object().GetInParents<BaseStagePoint>().Object().Name() << " after " << i * 5;
                 }
-                moved += std::abs(areaOf(name).y - areaOf(*point->ControlsBase().canvas).y - name.Box().y) > 1;
+                moved += std::abs(AreaOf(name).y - AreaOf(*point->ControlsBase().canvas).y - name.Box().y) > 1;
             }
     }
     EXPECT_GT(moved, 0);
@@ -384,6 +377,33 @@ TEST_F(MapTest, WhoArrivesSeesAllOfThePlace)
             EXPECT_TRUE(corner.x >= -1 && corner.y >= -1 && end.x <= view.Box().width + 1 && end.y <= view.Box().height + 1) << NameOf(to) << ' ' << corner.x << ' ' << corner.y;
         }
     }
+}
+
+// Also when he has looked elsewhere on his way, and the task's words would lie over the place.
+TEST_F(MapTest, WhoArrivesSeesWhereHeIs)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Ref<Rect>& first = The<ui::NotificationManager>()._queueUI->first;
+    first = Part<Rect>(*LoadObjectsFrom(R"({ "name": "Task", "at": "left top", "move": [0, 168], "width": 336, "height": 240, "Rect": { "_touchable": false } })", "/test", &Top<windows::MapWindowView>().Object()));
+    ScrollView& scroll = *map->GetInChildren<ScrollView>();
+    for (int i = 0; i < 25; i++)
+    {
+        const StageIDs to = i % 2 ? StageIDs::Home : StageIDs::Forest2;
+        Player().EnergyAttribute().Reset(true);
+        Touch(AskTheWay(to).btnRun);
+        Pass(0.2, 0.1f);
+        Pointer finger;
+        scroll.OnBeginDrag(finger);
+        Pass(0.1, 0.05f);
+        scroll.OnEndDrag(finger);
+        scroll.SetPosition({float(i % 5) / 4, float(i / 5) / 4});
+        Pass(60, 0.1f);
+        ASSERT_EQ(Journey().first, int(to));
+        for (const Rect* sign : Point(to).ControlsBase().canvas->Parts())
+            EXPECT_EQ(sign->Opacity(), 1) << NameOf(to) << ", " << i;
+    }
+    first = nullptr;
 }
 
 // Even when the place lies in the middle of the screen already.
