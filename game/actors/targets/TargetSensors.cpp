@@ -414,7 +414,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther(bool isShown) const
         const Ref<interaction::IInteractionController> thing = target->InteractionController();
         const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) || IsBoxBefore(*target) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
         const float more = distance < least ? Detour(target) : NoWay;
-        if (more < NoWay && distance + more < least)
+        if (more < NoWay && distance + more < least && !(isShown && IsCovered(target)))
             best = target, least = distance + more;
     }
     return best;

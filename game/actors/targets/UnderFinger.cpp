@@ -1,5 +1,6 @@
 #include "game/actors/targets/UnderFinger.h"
 #include "engine/physics/Sight.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Met.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/ActorController.h"
@@ -145,6 +146,19 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
             return nullptr;
     }
     return beside;
+}
+bool IsCovered(const Ref<IWorkTarget>& thing)
+{
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return false;
+    const Vector3 eye = camera.Object().Position(), middle = thing->Collider()->Bounds().center, aside = camera.Object().Right() * Thumb;
+    return std::ranges::all_of(std::array{middle, middle - aside, middle + aside}, [&](Vector3 place) {
+        const Ray sight{eye, Normalized(place - eye)};
+        std::vector<Drawn> drawn{{thing, PartsOf(*thing)}};
+        AddIdle(drawn, sight);
+        return std::ranges::any_of(std::span(drawn).subspan(1), [&](const Drawn& each) { return WhereSeen(sight, each) < Distance(eye, place) - Thumb; });
+    });
 }
 
 }

@@ -17,5 +17,7 @@ bool IsOnWater(const Ray& sight);
 Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside);
 // Not only beside it.
 bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing);
+// Something stands before it that doesn't give way, such as the crown of a tree.
+bool IsCovered(const Ref<IWorkTarget>& thing);
 
 }

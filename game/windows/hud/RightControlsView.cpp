@@ -220,7 +220,7 @@ void RightControlsView::LookFarther()
     if (_workTarget || (Time() < nextLook && !(next && isFought)))
         return;
     nextLook = Time() + Fresh;
-    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || IsBesideOldTree() ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther(true).Get());
+    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBesideOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther(true).Get());
     LeadTo(farther && actors::HasToolFor(*farther) ? farther : nullptr);
     if (next == before)
         return;
@@ -245,10 +245,10 @@ void RightControlsView::OnDisabledWorkClick()
 {
     if ((!_workTarget || IsKeptFrom(_workTarget)) && Player() && Player()->WaitForFallen())
         return;
-    const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : FindFarther();
+    const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : next && next->IsSelectable() ? next : FindFarther();
     if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
         return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
-    if (!_workTarget && IsBesideOldTree())
+    if (!_workTarget && !(farther && isTreeExplained) && IsBesideOldTree())
         return ExplainOldTree();
     if (!_workTarget && !(farther && Player()->PointAtThing(farther)))
         return ui::NotificationHelper::PushInfoUI(WhyNothingIsMeant());

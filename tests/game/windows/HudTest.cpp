@@ -345,8 +345,17 @@ TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
         EXPECT_EQ(IsSeen("workButton/imageReady"), isSeen) << where;
     }
     far.SetPosition({0, 0, 12});
+    near.SetPosition(groundAt(thumb));
+    near.SetActive(true);
     Pass(1.2);
-    ASSERT_TRUE(hasRing(far));
+    ASSERT_TRUE(hasRing(far) && !hasRing(near));
+    FingerDown(1, thumb);
+    FingerUp(1);
+    Pass(0.1);
+    EXPECT_EQ(body->WorkSelection(), far.Get<LargeThing>()) << "what lies nearer has no ring";
+    body->SetTarget(nullptr);
+    body->Warp({}, {0, 0, 1});
+    Pass(3);
     near.SetPosition({0, 0, 3});
     near.SetActive(true);
     Pass(0.2);
@@ -354,6 +363,19 @@ TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
     near.SetActive(false);
     Pass(1.2);
     EXPECT_TRUE(hasRing(far) && !hasRing(near));
+    SceneObject& crown = *LoadObjectsFrom(R"({ "name": "Crown", "position": [0, 4, 8.5], "scale": 4, "MeshRenderer": { "_mesh": "stone" } })", "crown", place);
+    Pass(1.2);
+    EXPECT_FALSE(hasRing(far)) << "one doesn't see it behind that";
+    DestroyNow(crown);
+
+    LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "position": [1, 0, 0], "SphereCollider": {} })", "oak", place);
+    Pass(1.2);
+    EXPECT_FALSE(hasRing(far)) << "he may mean the tree";
+    FingerDown(1, thumb);
+    FingerUp(1);
+    Pass(1.2);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.old_tree")));
+    EXPECT_TRUE(hasRing(far)) << "he has been told what that one is";
 }
 
 TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
