@@ -51,7 +51,7 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
-    // Whether there is floor on both sides of a wall that stands or would stand there.
+    // Whether a wall that stands or would stand there keeps nobody out.
     bool IsInside(Vector3 worldPosition) const;
     // The dead below it are gone, but for those that something lies on.
     void ReleaseCorpsOnSelected();
@@ -137,6 +137,7 @@ private:
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
     bool IsBlocked(const WallLocation& wall) const;
+    bool IsInside(const WallLocation& wall) const;
     // What a broken wall has left there; none elsewhere.
     Ref<BrickBase> RuinAt(Vector3 localPosition) const;
     bool IsBesideUsed(Cell cell) const;

@@ -128,19 +128,26 @@ bool BuildingManager::IsBlocked(const WallLocation& wall) const
 {
     return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
 }
-bool BuildingManager::IsInside(Vector3 worldPosition) const
+// Between rooms, or towards the lift.
+bool BuildingManager::IsInside(const WallLocation& wall) const
 {
-    const WallLocation wall = Position2WallLocation(Object().FromWorld().Point(worldPosition));
-    return _floorMap.contains(wall.fl1) && _floorMap.contains(wall.fl2);
+    auto fromLift = [](Cell cell) { return cell.x * cell.x + cell.y * cell.y; };
+    const bool isFirst = _floorMap.contains(wall.fl1), isSecond = _floorMap.contains(wall.fl2);
+    if (isFirst == isSecond)
+        return isFirst;
+    return fromLift(isFirst ? wall.fl2 : wall.fl1) < fromLift(isFirst ? wall.fl1 : wall.fl2);
 }
+bool BuildingManager::IsInside(Vector3 worldPosition) const { return IsInside(Position2WallLocation(Object().FromWorld().Point(worldPosition))); }
+// Nobody comes out of the hill behind the lift.
+static bool IsBehindLift(const WallLocation& wall) { return !wall.isHorizontal() && std::min(wall.fl1.y, wall.fl2.y) > 0; }
 // A new one rather goes on around the house than through a room, and stands before nothing that one uses.
 float BuildingManager::Drawbacks(const WallLocation& wall) const
 {
-    constexpr float Across = 6, Before = 5, Alone = 2.5f; // metres that one rather goes on
+    constexpr float Across = 6, Behind = 6, Before = 5, Alone = 2.5f; // metres that one rather goes on
     const auto around = WallLocation::GenerateWallAround(wall);
-    const bool isInside = _floorMap.contains(wall.fl1) && _floorMap.contains(wall.fl2), isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
+    const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
-    return (isInside ? Across : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+    return (IsInside(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
 }
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
@@ -163,7 +170,7 @@ bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result
 // Along the outside of the house, straight on if possible, and where nothing is in the way if there is such a place.
 bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
 {
-    struct Candidate { WallLocation wall; int floors; };
+    struct Candidate { WallLocation wall; bool isInside; };
     std::vector<Candidate> candidates;
     const auto around = WallLocation::GenerateWallAround(location);
     for (const auto& [cell, floor] : _floorMap)
@@ -171,14 +178,11 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
         {
             if (std::ranges::find(around, wall) == around.end() || _wallMap.contains(wall))
                 continue;
-            auto known = std::ranges::find(candidates, wall, &Candidate::wall);
-            if (known == candidates.end())
-                candidates.push_back({wall, 1});
-            else
-                known->floors++;
+            if (std::ranges::find(candidates, wall, &Candidate::wall) == candidates.end())
+                candidates.push_back({wall, IsInside(wall)});
         }
-    if (std::ranges::find(candidates, 1, &Candidate::floors) != candidates.end())
-        std::erase_if(candidates, [](const Candidate& one) { return one.floors > 1; });
+    if (!std::ranges::all_of(candidates, &Candidate::isInside))
+        std::erase_if(candidates, &Candidate::isInside);
     if (candidates.empty())
         return false;
     auto isBlocked = [this](const Candidate& one) { return IsBlocked(one.wall); };

@@ -430,6 +430,19 @@ TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
     next->Release();
     EXPECT_FALSE(inside) << "nobody has it now";
 }
+// They come from three sides, and want to the lift.
+TEST_F(Building, AFenceIsOfferedWhereItKeepsSomebodyOut)
+{
+    Build("wood-floor", {2.5f, 0, -2.5f});
+    Build("wood-floor", {-2.5f, 0, 2.5f});
+    Pay(Plan("wood-wall"));
+    for (const auto& [from, side] : {std::pair{Vector3{0, 0, -3}, Vector3{2.5f, 0, -3.75f}}, {{2.5f, 0, 0}, {3.75f, 0, -2.5f}}, {{0, 0, 2.5f}, {-3.75f, 0, 2.5f}}, {{-2.5f, 0, 4}, {-3.75f, 0, 2.5f}}})
+    {
+        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), from));
+        EXPECT_LT(Distance(House().CurrentSelection().Object().Position(), side), 0.1f) << "from " << from.x << " " << from.z;
+    }
+    House().CancelCurrentSelection();
+}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});
