@@ -143,7 +143,7 @@ static bool IsBehindLift(const WallLocation& wall) { return !wall.isHorizontal()
 // A new one rather goes on around the house than through a room, and stands before nothing that one uses.
 float BuildingManager::Drawbacks(const WallLocation& wall) const
 {
-    constexpr float Across = 6, Behind = 6, Before = 5, Alone = 2.5f; // metres that one rather goes on
+    constexpr float Across = 12, Behind = 12, Before = 5, Alone = 2.5f; // metres that one rather goes on
     const auto around = WallLocation::GenerateWallAround(wall);
     const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });

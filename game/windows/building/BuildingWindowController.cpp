@@ -314,7 +314,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 // When it can't stand where the finger went down: it has gone elsewhere, or not at all.
 static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 touched, bool isOnHouse)
 {
-    constexpr float Beside = 2.6f, Inside = 1.25f;       // metres: a cell is as wide, and half as wide
+    constexpr float Beside = 2.6f, Inside = 1.2f;        // metres: a cell is as wide, and half as wide
     if (!piece || !piece->Asset)
         return;
     const Vector3 at = piece.Object().Position();
