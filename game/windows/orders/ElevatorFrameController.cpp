@@ -7,10 +7,12 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/PriceQuestion.h"
@@ -34,10 +36,19 @@ static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute(
 
 // ---------------------------------------------------------------- how it is
 
+// What it is for; whoever has won a night knows that, and reads where he finds what he lacks.
+static std::string Describe(const ICollectable& order, const BunkerManager& bunker)
+{
+    const std::vector<player::Ingredient> missing = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? std::vector<player::Ingredient>() : quests::MissingFor(order);
+    if (missing.empty())
+        return ui::Localization::Get(order.GetModel().GetData().getDescriptionKey());
+    const std::string advice = quests::AdviceOn(missing).Line.substr(2);
+    return advice.substr(0, advice.find(". ", advice.find(". ") + 1)); // there is room for two sentences
+}
 void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
 {
     labelTitle->Say(order.GetModel().GetData().getNameKey());
-    labelDescription->Say(order.GetModel().GetData().getDescriptionKey());
+    labelDescription->SetText(Describe(order, bunker));
     labelStatus->Say(statusKey);
     labelLevel->SetText(ToText(bunker.LevelAttribute().CurrentValue()));
     SetPoints(perks.PerquisitePointsAttribute().CurrentValue());

@@ -349,6 +349,20 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";
 }
 
+TEST_F(OrderWindows, TheLiftTellsWhereThereIsMore)
+{
+    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(2);
+    order = The<quests::CollectableManager>().GetCollectable(200101);
+    const std::string about = ui::Localization::Get(order->GetModel().GetData().getDescriptionKey());
+    Open<ElevatorWindowController>();
+    EXPECT_NE(Half<ElevatorHeader>().labelDescription->Text().find("branches"), std::string::npos) << Half<ElevatorHeader>().labelDescription->Text();
+    ui::GoBack();
+    Frame();
+    GiveAllTwice();
+    Open<ElevatorWindowController>();
+    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), about);
+}
+
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
 {
     player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
