@@ -263,7 +263,6 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 
 // ---- what to work on
 static constexpr float InPicture = 16;                   // metres round him
-static constexpr float Round = 4;                        // metres farther that he would go for a new box
 static bool IsWalking()
 {
     const Ref<core::InputManager> input = core::Game().InputManager;
@@ -390,7 +389,7 @@ bool PlayerWorkTargetSensor::IsBoxBefore(const IWorkTarget& dead) const
         nearer.resize(count + More);
     return std::ranges::any_of(std::span(nearer).first(count), [&](const Ref<Collider>& each) {
         const Ref<IWorkTarget> box = DistanceTo(*each) < metres ? TargetSensor::GetTarget(*each) : nullptr;
-        return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && Detour(box) <= Round;
+        return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && DistanceTo(*each) + Detour(box) < metres;
     });
 }
 // Its ring lies under a thumb, and so far away that the camera doesn't bring it out from there.
