@@ -55,8 +55,12 @@ const std::vector<Area>& WhereButtonsAre()
 }
 bool IsUnderButtons(Vector3 there)
 {
+    static std::vector<Area> buttons;
+    static int known = -1;
+    if (std::exchange(known, FrameCount()) != FrameCount())
+        buttons = WhereButtonsAre();
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
-    return std::ranges::any_of(WhereButtonsAre(), [at](const Area& button) { return button.Contains(at); });
+    return std::ranges::any_of(buttons, [at](const Area& button) { return button.Contains(at); });
 }
 static constexpr float Near = 12;                        // metres: what is farther away doesn't matter yet
 const std::vector<Area>& WhereFoesAre()
