@@ -2,6 +2,7 @@
 #include "engine/canvas/letters/Texts.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Prey.h"
@@ -13,7 +14,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -28,7 +29,8 @@ bool QuestBehaviour::IsBehind() const { return std::ranges::any_of(_after, [this
 bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel() && !IsBehind(); }
 bool QuestBehaviour::CanBegin()
 {
-    if (_untilLevel > 0 && PlayerLevel() >= _untilLevel)
+    const bool comesTooLate = _untilLastNight && player::BunkerManager::AreNightsOver() && !Manager().IsGoingOnWith(*Model);
+    if (comesTooLate || (_untilLevel > 0 && PlayerLevel() >= _untilLevel))
     {
         Model->SetCompleted(false);
         return false;

@@ -103,6 +103,8 @@ protected:
     const TipWords& Now() const;
     // Another one comes first.
     bool IsBehind() const;
+    // It waits here, and lacks something; or else another one needs the same.
+    bool IsWaitingHere() const { return !Object().ActiveSelf() && (!ConditionsIsMet || IsStageCompatable); }
 
 private:
     // Beside what is missing for it he reads, once, why he should want it.
@@ -114,6 +116,7 @@ private:
     int _analyticsKey = 0;                               // its step, as analytics counts them
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
+    bool _untilLastNight = false;                        // from then on nobody needs it, unless he is at it
     mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame

@@ -135,7 +135,7 @@ bool QuestsManager::ActivateNextQuest()
     for (QuestModel& quest : _questList)
     {
         CurrentQuest = &quest;
-        const bool isForLater = &quest == awaited ? hasToWait : his && !MayComeBetween(quest, *his);
+        const bool isForLater = &quest == awaited ? hasToWait : his && &quest != his && !MayComeBetween(quest, *his);
         if (!quest.IsCompleted())
             isForLater ? quest.Test() : quest.Activate();
         if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do

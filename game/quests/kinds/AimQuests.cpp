@@ -113,6 +113,8 @@ TipWords FillOrderQBehaviour::Words() const
         words.Bench = advice.Bench;
         words.IsInTheMaking = advice.IsInTheMaking;
         words.Missing = missing;
+        if (IsWaitingHere() && missing.empty())
+            words.Key = "quest.parts_ready", words.About = Subject();
     }
     return words;
 }

@@ -167,7 +167,7 @@ TipWords UseRecipeQBehaviour::Words() const
         advice = {advice.IsNow && IsElsewhere(advice.Place) ? advice.Line : ToLevels(), false, advice.Place, false};
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
-    if (missing.empty() && !words.Missing.empty())
+    if (missing.empty() && (!words.Missing.empty() || IsWaitingHere()))
         words.Key = "quest.parts_ready", words.About = Subject();
     if (IsTooYoung() && missing.size() == 1)
     {

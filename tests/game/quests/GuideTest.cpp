@@ -732,8 +732,8 @@ TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(SteelWall)) << "nobody comes whom it would hold up";
 }
 
-// Whoever has come to rest furnishes his house first.
-TEST_F(Guide, AfterTheLastNightTheHouseComesBeforeWeapons)
+// Whoever has come to rest furnishes his house.
+TEST_F(Guide, AfterTheLastNightNobodyArmsHimself)
 {
     constexpr int Rifle = 109, Table = 111, HerbBed = 113;
     LeaveOnly(Rifle, Table, HerbBed);
@@ -744,7 +744,8 @@ TEST_F(Guide, AfterTheLastNightTheHouseComesBeforeWeapons)
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110780});
     EXPECT_EQ(KeyAt(60), "quest.alloy-table.await");
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110810});
-    EXPECT_EQ(KeyAt(60), "quest.marksman-rifle.await");
+    Pass(1);
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted()) << "nobody needs a rifle any more";
 }
 
 // Nobody with a better one is asked for a blade.
@@ -1055,8 +1056,6 @@ TEST_F(Guide, NobodyGoesTheSameLongWayTwiceInARow)
 {
     constexpr int Rifle = 109, Table = 111, Bear = 115, WeaponBench = 110570, SteelPick = 30090;
     LeaveOnly(Rifle, Table, Bear);
-    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
-    night.SetCurrentValue(night.MaxValue());
     AddBench(WeaponBench);
     Give(SteelPick);
     Pass(1);
@@ -1064,6 +1063,10 @@ TEST_F(Guide, NobodyGoesTheSameLongWayTwiceInARow)
     for (const player::Ingredient& each : parts)
         Give(each.Item->GetId(), each.Count);
     EXPECT_EQ(KeyAt(60), "quest.at") << Said();
+    Pass(25);
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    EXPECT_EQ(KeyAt(60), "quest.at") << "he is at it, although nobody needs it any more" << Said();
     player::SpendAtHand(parts);
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30270, .Amount = 1});
     EXPECT_EQ(KeyAt(60), "quest.hunt") << Said();
@@ -1715,7 +1718,7 @@ TEST_F(Guide, WordsLeadToWhatLiesAtABench)
     player::Mail& mail = core::Game().Inventory->Mail();
     mail.AddResources(*The<player::ItemsDatabase>().Items().at(20050), 8);
     Manager().FirstIncompleteQuest->UpdateText();
-    EXPECT_TRUE(Said().ends_with(" In your mail, in the shop, you can fetch 8 planks")) << Said();
+    EXPECT_TRUE(Said().ends_with(" In the shop, under “Mail”, you can fetch 8 planks")) << Said();
     mail.GetItems().front()->SetAmount(0);
     const auto here = std::exchange(core::Game().StageManager, nullptr); // far from home
     Manager().Tip().SetLocalizedKey({});
@@ -1880,6 +1883,30 @@ TEST_F(Guide, WhileABenchWorksAnotherTaskComes)
     EXPECT_EQ(KeyAt(5), "quest.bow.await") << "fibre grows here";
     GatherAll();
     EXPECT_EQ(KeyAt(5), "quest.made");
+    DestroyNow(bench);
+}
+
+// All that it takes is there by then.
+TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
+{
+    constexpr int Maul = 31, MendRadio = 57, MaulRecipe = 103160, Radio = 100143, Scrap = 20080, Leather = 20070;
+    LeaveOnly(Maul, MendRadio);
+    SceneObject& bench = AddBench(WoodBench);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(Radio), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Give(20040, 16), Give(Scrap, 28), Give(Leather, 8);
+    KeyAt(12);
+    EXPECT_EQ(Task(), "maul");
+    Pass(21);
+    player::SpendAtHand(Manager().CurrentQuest->Behaviour()->Spends());
+    bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(MaulRecipe), 1);
+    Manager().CurrentQuest->Deactivate();
+    Pass(21);
+    EXPECT_TRUE(Said().starts_with("To mend the old radio you still need 30 scrap")) << Said();
+    Give(Scrap, 30), Give(Leather, 12);
+    Pass(2);
+    EXPECT_EQ(Task(), "mend-radio") << Said();
     DestroyNow(bench);
 }
 

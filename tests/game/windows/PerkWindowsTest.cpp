@@ -202,9 +202,9 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
     ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-    EXPECT_FALSE(IsToasted("Your things wait in the mail")) << "messages leave the screen to it";
+    EXPECT_FALSE(IsToasted("Your things wait in the shop")) << "messages leave the screen to it";
     Click(Top<LevelCapPopupView>().okButton);
-    EXPECT_TRUE(IsToasted("Your things wait in the mail"));
+    EXPECT_TRUE(IsToasted("Your things wait in the shop"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
