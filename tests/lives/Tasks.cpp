@@ -86,6 +86,7 @@ static Routine GoToMark(Life& life)
     for (double end = Time() + 20; Time() < end && TaskName() == name && IsAtEase() && !IsAttacked(life) && isAtHand();)
         co_await NextFrame();
     HoldButton(button, false);
+    co_await Seconds(0.6f);                              // a window may have to come
 }
 // One touch puts in what an order lacks. Once all is there the work begins; later one comes for what was made.
 static bool IsBeforeOrder() { return IsWithinReach("btnProcess") || IsWithinReach("btnComplete"); }
