@@ -92,8 +92,8 @@ void BuildingCamera::SetAim(Vector3 value)
 }
 void BuildingCamera::MoveCamera(Vector3 position, float below)
 {
-    constexpr float Buttons = 160, Below = 190;              // units: half of what stands over a piece; from the middle
-    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - Buttons, 0.f) * unit;
+    constexpr float Buttons = 160, Upgrade = 280, Below = 190; // units: half of what stands over a piece, and beside the player; from the middle
+    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - (below > 0 ? Upgrade : Buttons), 0.f) * unit;
     const Vector3 now = camera->ScreenFrom({position.x, 0, position.z});
     const Vector2 middle = BesideRecipes();
     Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, middle.y + below * unit, middle.y + Below * unit)});
