@@ -53,6 +53,8 @@ public:
     bool HasBlockerSelected(bool borderTest) const;
     // Whether a wall that stands or would stand there keeps nobody out.
     bool IsInside(Vector3 worldPosition) const;
+    // Before the lift nothing is built.
+    bool IsKeptFree(Vector3 worldPosition) const;
     // The dead below it are gone, but for those that something lies on.
     void ReleaseCorpsOnSelected();
 

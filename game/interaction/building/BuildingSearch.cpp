@@ -123,6 +123,12 @@ bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
     return true;
 }
 
+bool BuildingManager::IsKeptFree(Vector3 worldPosition) const
+{
+    const auto known = _furnitureMap.find(LocalPosition2Cell(Object().FromWorld().Point(worldPosition)));
+    return known != _furnitureMap.end() && dynamic_cast<BrickStab*>(known->second.Get());
+}
+
 // ---------------------------------------------------------------- walls
 bool BuildingManager::IsBlocked(const WallLocation& wall) const
 {

@@ -24,6 +24,9 @@ public:
     // Without a recipe and a piece there is nothing to do.
     void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick);
 
+    // Over the buttons, until something else is chosen or done.
+    void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
+
     Ref<Label> labelSelected, labelBuild, labelReason;
     Ref<SceneObject> panelReason;                                // why something can't be done with it, or shouldn't
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
@@ -34,7 +37,6 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
     void WarnOfLift(const player::BuildBlueprintAsset& plan);
     void ExplainPlace();
     bool CanBuild() const;

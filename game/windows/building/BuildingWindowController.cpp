@@ -305,23 +305,23 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
         return OnBrickClick(Meant(hits).collider.Object().GetInParents<BrickBase>(), Meant(hits).point);
-    if (dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
-        return;
+    if (auto* furniture = dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
+        return view->buildingControls->Explain(WhyNotThere(*furniture->Asset));
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
 }
-// When it can't stand where the finger went down: it has gone elsewhere, or not at all.
-static void TellWhereItStands(const Ref<BrickBase>& piece, Vector3 touched, bool isOnHouse)
+// Why it can't stand where the finger went down: it has gone elsewhere, or not at all. Else none.
+static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, bool isOnHouse)
 {
+    const Ref<BrickBase>& piece = house.CurrentSelection();
     constexpr float Beside = 2.6f, Inside = 1.2f;        // metres: a cell is as wide, and half as wide
     if (!piece || !piece->Asset)
-        return;
+        return nullptr;
     const Vector3 at = piece.Object().Position();
     const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
-    if (aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside)) // a floor's nearer edges may be taken
-        return;
-    ui::NotificationHelper::PushInfoUI(WhyNotThere(*piece->Asset));
+    const bool isThere = aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
+    return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset);
 }
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
@@ -343,10 +343,12 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         const Vector3 to = isRuin ? brick.Object().Position() : point;
         _buildingManager->MoveCurrentSelected(to);
         view->hasMoved = true;
-        TellWhereItStands(_buildingManager->CurrentSelection(), to, bool(brick));
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
-        return view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), mode, true);
+        view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), mode, true);
+        if (const char* reason = WhyElsewhere(*_buildingManager, to, bool(brick)))
+            view->buildingControls->Explain(reason);
+        return;
     }
     if (brick)
     {
