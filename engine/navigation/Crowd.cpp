@@ -22,7 +22,7 @@ static dtCrowd* crowd = nullptr;                         // of the mesh in use
 static int room = 0;
 static bool obstaclesChanged = false;
 
-static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration, bool opensGates)
+static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration, bool opensGates, bool squeezes = false)
 {
     dtCrowdAgentParams params{};
     params.radius = radius;
@@ -33,7 +33,7 @@ static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, floa
     params.pathOptimizationRange = radius * ShortcutRadii;
     params.separationWeight = KeepApart;
     params.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO | DT_CROWD_OBSTACLE_AVOIDANCE;
-    params.obstacleAvoidanceType = 0;
+    params.obstacleAvoidanceType = squeezes;
     params.queryFilterType = opensGates ? 0 : 1;
     return params;
 }
@@ -70,7 +70,13 @@ void Crowd::MeshChanged()
         LogError("Navigation: there is no room for a crowd of " + std::to_string(room));
         dtFreeCrowd(std::exchange(crowd, nullptr));
     }
-    else *crowd->getEditableFilter(1) = OutsideGates;
+    else
+    {
+        *crowd->getEditableFilter(1) = OutsideGates;
+        dtObstacleAvoidanceParams close = *crowd->getObstacleAvoidanceParams(0);
+        close.horizTime = 0.3f;                          // seconds until they would touch
+        crowd->setObstacleAvoidanceParams(1, &close);
+    }
     for (NavigationAgent* agent : agents) Join(*agent);
 }
 void Crowd::Add(NavigationObstacle& obstacle)
@@ -102,7 +108,7 @@ NavigationMesh* Crowd::Mesh()
             constexpr Vector3 pushedOut{5, 2, 5};        // whoever stood where the obstacle came
             if (agent->place < 0) Join(*agent);
             else if (!PutAt(*agent, From(crowd->getAgent(agent->place)->npos), pushedOut)) crowd->removeAgent(std::exchange(agent->place, -1));
-            if (agent->hasDestination && !agent->hasArrived) FindWay(*agent);
+            if (agent->hasDestination && (!agent->hasArrived || agent->status == PathStatus::Partial)) FindWay(*agent);
         }
     return mesh;
 }
@@ -185,7 +191,7 @@ void Crowd::ParamsChanged(NavigationAgent& agent)
 {
     dtCrowdAgent* walker = Walker(agent);
     if (!walker) return;
-    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates);
+    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates, agent.squeezes);
     crowd->updateAgentParameters(agent.place, &params);
 }
 
@@ -209,9 +215,19 @@ void Crowd::Step()
         if (agent->place >= 0) Follow(*agent, seconds);
 }
 // The mesh knows one size of walkers. Larger ones keep farther from its edges, where there is room, and still get through gaps and to where they go.
-void Crowd::KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
+// One that doesn't get on does without that for a while.
+void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
+    constexpr float Patience = 0.6f, Squeezing = 2, Step = 0.4f; // seconds; metres
     const bool stands = !agent.HasPath() || agent.isStopped;
+    agent.heldFor += seconds;
+    if (stands || agent.heldFor > Patience + Squeezing || (agent.heldFor < Patience && Distance(From(walker.npos), agent.gotTo) > Step))
+    {
+        agent.gotTo = From(walker.npos);
+        agent.heldFor = 0;
+    }
+    if (const bool squeezes = agent.heldFor > Patience; std::exchange(agent.squeezes, squeezes) != squeezes) ParamsChanged(agent);
+    if (agent.squeezes) return;
     const float size = std::max(agent._radius, agent._reach) - InUse()->Size().radius, room = stands ? size : std::min(size, Distance(From(walker.npos), agent.end));
     if (room < Near || (stands && !agent.isAtEase)) return;
     dtLocalBoundary edges;
@@ -236,10 +252,33 @@ void Crowd::KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float 
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }
+// The library knows round agents only: a long one also keeps its head and its tail out of others, and gives way to them.
+void Crowd::KeepOut(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
+{
+    constexpr float Touch = 0.05f, Fast = 5;             // metres, metres a second
+    const float half = agent._reach - agent._radius;
+    if (half <= 0) return;
+    const Vector3 here = From(walker.npos), ahead = agent.Object().Forward();
+    Vector3 push;
+    for (int i = 0; i < walker.nneis; i++)
+    {
+        const dtCrowdAgent& other = *crowd->getAgent(walker.neis[i].idx);
+        const Vector3 away = here - From(other.npos);
+        Vector3 apart = away + ahead * std::clamp(-Dot(away, ahead), -half, half);
+        apart.y = 0;
+        const float room = agent._radius + other.params.radius - Touch, distance = Length(apart);
+        if (distance < room && distance > 0.001f) push += apart * (room / distance - 1);
+    }
+    if (push == Vector3{}) return;
+    const Vector3 to = here + ClampLength(push, Fast * seconds);
+    walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
+    dtVcopy(walker.npos, walker.corridor.getPos());
+}
 void Crowd::Follow(NavigationAgent& agent, float seconds)
 {
     dtCrowdAgent& walker = *crowd->getEditableAgent(agent.place);
     KeepClear(agent, walker, seconds);
+    KeepOut(agent, walker, seconds);
     if (agent.HasPath()) NoteArrival(agent, walker);
     SceneObject& object = agent.Object();
     Vector3 position = From(walker.npos), velocity = From(walker.vel);

@@ -34,7 +34,8 @@ private:
     static NavigationMesh* InUse();
     static void Join(NavigationAgent& agent);
     static void NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker);
-    static void KeepClear(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
+    static void KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
+    static void KeepOut(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
     static void Follow(NavigationAgent& agent, float seconds);
 };
 

@@ -60,6 +60,9 @@ private:
     bool hasDestination = false, hasArrived = false, isStopped = false, isCut = false, isAtEase = false;
     int place = -1;                                      // in the crowd
     Vector3 left;                                        // where the crowd left its object
+    Vector3 gotTo;                                       // where it last got on
+    float heldFor = 0;                                   // seconds since then
+    bool squeezes = false;                               // it comes as near to others and to edges as it must
 };
 
 }

@@ -6,6 +6,7 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/core/settings/Layers.h"
 #include "game/player/numbers/ActorModels.h"
 
 namespace actors {
@@ -22,6 +23,7 @@ void MovementModuleBase::SetSocket(std::shared_ptr<InteractionSocket> value)
 {
     if (value == _socket || !_agent->IsEnabled())
         return;
+    isAside = false;
     if (!value)
         _socket->OnSocketFinalize();
     _socket = std::move(value);
@@ -77,7 +79,8 @@ static bool HasMet(const InteractionSocket& socket, Vector3 here)
 {
     return socket.Target && !socket.Target->IsStationary() && socket.Target->IsInInteractionDistance(here, socket.ActionDistance);
 }
-static constexpr float QueuePatience = 2;                // seconds
+static constexpr float QueuePatience = 2, CrowdPatience = 0.7f; // seconds
+static constexpr float Corner = 0.6f;                    // metres: from there on he turns back to his target
 void MovementModuleBase::OnUpdate()
 {
     if (_animator)
@@ -95,6 +98,8 @@ void MovementModuleBase::OnUpdate()
         BreakMoving();
     else if (_agent->Status() == PathStatus::Partial)
         OnDestinationCantBeReached(_agent->Corners().back());
+    else if (isAside && Distance(_socket->Position(), Transform()->Position()) < Corner)
+        SetSocket(_socket->Target->RequestInteractionSocket(*this, _socket->ActionDistance));
     else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
     else if (heldUpFor > QueuePatience && !_socket->Target)
@@ -102,6 +107,8 @@ void MovementModuleBase::OnUpdate()
         heldUpFor = 0;
         OnDestinationReached();                          // as near as others let him come
     }
+    else if (heldUpFor > CrowdPatience && _socket->Target && !_socket->Target->IsStationary())
+        GoRoundOthers();
     else if (heldUpFor > QueuePatience && _socket->Target && (_socket->Target->IsStationary() || !_socket->IsInInteractionDistance()))
     {
         heldUpFor = 0;
@@ -129,6 +136,47 @@ bool MovementModuleBase::IsHeldUpWithinReach()
     }
     float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
     return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(here, reach);
+}
+// To the nearest side where there is room beside his target, and nobody on the way there; else he prowls around them all.
+void MovementModuleBase::GoRoundOthers()
+{
+    constexpr float Step = 45, Half = 180, Farther = 1.5f, Longer = 4, There = 0.5f, Chest = 0.5f; // degrees; metres, times
+    const Ref<ITarget> target = _socket->Target;
+    const Vector3 here = Transform()->Position(), middle = target->Transform()->Position(), away = here - middle;
+    auto isFree = [&](Vector3 place) {
+        return std::ranges::all_of(OverlapSphere(place + Vector3{0, Chest, 0}, _agent->Radius(), LayerMask::Of(core::Layers::Body)),
+                                   [&](const Ref<Collider>& body) { return body.Object().IsPartOf(*Transform()); });
+    };
+    auto isOpen = [&](Vector3 from, Vector3 to) {
+        const NavigationPath path = FindPath(from, to);
+        if (path.status != PathStatus::Complete || path.Length() > Distance(from, to) * Longer || Distance(path.corners.back(), to) > There)
+            return false;
+        for (size_t i = 1; i < path.corners.size(); i++)
+            for (float at = There, length = Distance(path.corners[i - 1], path.corners[i]); at < length; at += There)
+                if (!isFree(path.corners[i - 1] + (path.corners[i] - path.corners[i - 1]) * (at / length)))
+                    return false;
+        return isFree(to);
+    };
+    heldUpFor = 0;
+    std::optional<Vector3> next;
+    for (float turn = Step; turn <= Half; turn += Step)
+        for (const float way : {side * turn, -side * turn})
+            for (const float out : {0.f, Farther})
+            {
+                const Vector3 ahead = Rotation(0, way, 0) * Normalized(away), there = middle + ahead * (Length(away) + out);
+                if (!isOpen(here, there))
+                    continue;
+                if (!next)
+                    next = there;
+                if (!isOpen(there, middle + ahead * _socket->ActionDistance))
+                    continue;
+                side = way > 0 ? 1 : -1;
+                isAside = true;
+                return _socket->SetPosition(there);
+            }
+    isAside = bool(next);
+    if (next)
+        _socket->SetPosition(*next);
 }
 void MovementModuleBase::OnDestinationReached()
 {

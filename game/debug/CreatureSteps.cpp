@@ -1,8 +1,12 @@
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/script/Script.h"
+#include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
@@ -13,6 +17,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/world/Grounded.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -113,16 +118,16 @@ static Routine ExpectFallen(ScriptWords words)
         if (const Ref<Ragdoll> body = each.Object().Get<Ragdoll>(); body && each->IsDead())
         {
             const SceneObject& hips = body->Limbs().front().Object();
-            float lowest = hips.Position().y, highest = lowest;
+            float lowest = hips.Position().y, highest = 0;
             for (const Ref<Rigidbody>& limb : body->Limbs())
             {
                 lowest = std::min(lowest, limb.Object().Position().y);
-                highest = std::max(highest, limb.Object().Position().y);
+                highest = std::max(highest, limb.Object().Position().y - world::GroundAt(limb.Object().Position()));
             }
             const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
             inOthers += share;
             bodies++;
-            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m from bottom to top, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest - lowest, share, hips.Position().x, hips.Position().z));
+            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z));
             if ((hips.Up().y > Upright && !each.Object().Get<actors::RagdollController>()->LiesOnBelly()) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }
@@ -161,6 +166,48 @@ static Routine ExpectSeenFoes(ScriptWords words)
         throw std::runtime_error("under buttons at " + Join(hidden, ", ") + " degrees");
 }
 
-static const bool added = (AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
+// Wherever he stands, so many who come from a few steps away get at him: each of them strikes, and somebody hurts him.
+static Routine ExpectBeset(ScriptWords words)
+{
+    constexpr int Places = 12;
+    constexpr double Soon = 12;                          // seconds
+    constexpr float Edge = 20, Near = 5, Far = 9;        // metres
+    const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Vector3 start = player.Object().Position();
+    Random random(1);
+    auto findPlace = [&](Vector3 place) {
+        const std::optional<Vector3> there = NearestOnMesh(place, 5);
+        return there ? *there : throw std::runtime_error(Format("nobody can stand near {0:0.0} {1:0.0}", place.x, place.z));
+    };
+    for (int i = 0; i < Places; i++)
+    {
+        const Vector3 here = findPlace({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)});
+        player->MovementModule()->Warp(here);
+        std::vector<Ref<EnemyController>> waiting;
+        for (int count = int(ScriptNumber(words[1])); count > 0; count--)
+        {
+            const Vector3 there = findPlace(here + Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, random.Range(Near, Far)});
+            const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), there, LookRotation(here - there));
+            if (!foe)
+                throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+            waiting.push_back(foe->Get<EnemyController>());
+            waiting.back()->SetManhuntTarget(player->SelfTargetComponent(), true);
+        }
+        bool isHurt = false;
+        for (const double end = Time() + Soon; !waiting.empty() || !isHurt; co_await NextFrame())
+        {
+            if (Time() > end)
+                throw std::runtime_error(Format("{0} at {1:0.0} {2:0.0}: {3} never strike, and he is {4}", words[0], here.x, here.z, waiting.size(), isHurt ? "hurt" : "whole"));
+            isHurt |= player->Model()->Health()->CurrentValue() < player->Model()->Health()->MaxValue();
+            player->Heal(player->Model()->Health()->MaxValue(), "script");
+            std::erase_if(waiting, [](const Ref<EnemyController>& foe) { return foe->ActionController()->IsActing(); });
+        }
+        foes->ReleaseAll();
+    }
+    player->MovementModule()->Warp(start);
+}
+
+static const bool added = (AddScriptStep("beset CREATURE COUNT", ExpectBeset), AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
 
 }

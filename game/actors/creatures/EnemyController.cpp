@@ -180,18 +180,20 @@ bool EnemyController::IsTargetShielded() const
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
     constexpr float arm = 2.5f;                          // metres
     return module && target && target->IsSelectable()    // nothing ever meets the dead
-        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
+        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target, isShooting);
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
+    isShooting = dynamic_cast<EnemyProjectileAttackAction*>(action.get());
     isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // a scream goes through walls
+    reach = action ? action->ActionInfo.Distance : 0;
     if (!isGoingRound)
         ActorController::InternalStartAction(std::move(action));
 }
 void EnemyController::GoRound()
 {
     constexpr float moved = 1;                           // metres that the target may go before it is followed
-    isGoingRound = IsTargetShielded();
+    isGoingRound = IsTargetShielded() || (Target() && Target()->IsSelectable() && !Target()->IsInInteractionDistance(Object().Position(), reach));
     MovementModuleBase& way = *MovementModule();
     if (!isGoingRound)
         return way.BreakMoving();

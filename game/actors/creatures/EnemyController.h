@@ -64,6 +64,8 @@ private:
     float _breadth = 0;                                  // metres that it is wider than others: so much earlier it stops before people
     Ref<ITarget> shutOff;                                // whom it last found no way to
     bool isGoingRound = false;                           // something solid that stands between
+    bool isShooting = false;                             // what it wants to do then, and
+    float reach = 0;                                     // metres to where it wants to strike from then
     double nextLook = 0;                                 // for a way round it
     double joinsAgain = 0;                               // others left it no room at their wall: until then it strikes one of its own
 };

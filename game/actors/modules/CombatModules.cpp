@@ -46,7 +46,7 @@ static bool GivesWay(const SceneObject& thing)
     const Ref<world::Rooted> plant = thing.Get<world::Rooted>();
     return plant && plant->GivesWay();
 }
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isArrow)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
@@ -59,7 +59,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || GivesWay(hit.collider.Object()))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (!isArrow && GivesWay(hit.collider.Object())))
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();
@@ -69,14 +69,19 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     return info;
 }
 
-bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
+bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target, bool isArrow)
 {
     const Vector3 aim = target->AimTransform()->Position(), here = _controllerTransform->Position(), ahead = _controllerTransform->Forward(), way = aim - here;
     const Quaternion turn = LookRotation({way.x, 0, way.z}) * Inverse(LookRotation({ahead.x, 0, ahead.z}));
     const Vector3 origin = here + turn * (_interactionPointTransform->Position() - here);
-    const Ref<ITarget> struck = Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
+    const Ref<ActorController> striker = _controllerTransform->Get<ActorController>();
     auto isWall = [](const Ref<ITarget>& it) { return dynamic_cast<EnemyTargetConstruction*>(it.Get()) != nullptr; };
-    return !struck || (isWall(struck) && !isWall(target));
+    auto isOpen = [&](const Ref<ITarget>& struck) { return struck && (!isWall(struck) || isWall(target)); };
+    if (!isArrow)
+        return !isOpen(Cast(origin, target, aim, Distance(aim, origin), striker)->Target);
+    constexpr float Beside = 0.15f;                      // metres
+    const Vector3 side = Normalized(Vector3{way.z, 0, -way.x}) * Beside;
+    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, true)->Target); });
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

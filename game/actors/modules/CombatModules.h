@@ -21,7 +21,8 @@ public:
     // All who stand in a cone, in degrees and seen from above; each once.
     std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
     // Whether something solid stands between, so that no blow meets anybody there once he has turned to him.
-    bool IsShieldedFrom(Ref<ICombatTarget> target);
+    // Trunks also stop an arrow that flies.
+    bool IsShieldedFrom(Ref<ICombatTarget> target, bool isArrow = false);
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
@@ -30,7 +31,7 @@ protected:
 
 private:
     std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
-    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
+    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isArrow = false);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.

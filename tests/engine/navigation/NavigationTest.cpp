@@ -221,6 +221,18 @@ TEST_F(NavigationTest, ALargeAgentAtEaseStandsClearOfThings)
     EXPECT_LT(agent.Object().Position().x, -9.8f);
 }
 
+TEST_F(NavigationTest, ALongAgentKeepsItsHeadOutOfWhoeverWalksIntoIt)
+{
+    SceneObject& beast = *LoadObjectsFrom(R"({ "name": "Beast", "position": [-10, 0, 0], "NavigationAgent": { "_reach": 1 } })", "beast", &root); // it looks north
+    NavigationAgent& person = AddAgent({-10, 0, 3});
+    for (int i = 0; i < 90; i++)
+    {
+        person.Move({0, 0, -2 / 60.f});
+        RunFrame(1 / 60.f);
+        EXPECT_GT(Distance(beast.Position() + beast.Forward() * 0.6f, person.Object().Position()), 0.6f) << i;
+    }
+}
+
 TEST_F(NavigationTest, OutOfReachIsToldApartFromOffTheMesh)
 {
     NavigationAgent& agent = AddAgent({-10, 0, 0});
