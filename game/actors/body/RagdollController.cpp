@@ -6,6 +6,7 @@
 #include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/world/Grounded.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -75,6 +76,12 @@ float RagdollController::Lowest() const
         lowest = std::min(lowest, limb.Object().Position().y);
     return lowest;
 }
+// Whether something still holds a part of it up.
+bool RagdollController::IsPropped() const
+{
+    constexpr float Flat = 0.6f;                         // metres
+    return std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { const Vector3 at = limb.Object().Position(); return at.y > world::GroundAt(at) + Flat; });
+}
 constexpr float Patience = 2.5f, Longest = 5;           // seconds until he rests as soon as he lies, and until he rests anyway
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
@@ -132,7 +139,10 @@ Vector3 RagdollController::Aside() const
     for (const Ref<Rigidbody>& limb : _rigibodArray)
         if (const Vector3 at = limb.Object().Position(); at.y > hanging)
             for (int i = OverlapSphere(at, Touch, near, LayerMask::Of(core::Layers::Solid)); i-- > 0;)
-                aside += Normalized(Level(at - near[size_t(i)]->Bounds().center)) * Touch;
+            {
+                const Vector3 off = Level(at - near[size_t(i)]->ClosestPoint(at)), out = Level(at - near[size_t(i)]->Bounds().center); // a roof's middle lies beyond its post
+                aside += Normalized(SquaredLength(off) > 0.0001f ? off : out) * Touch;
+            }
     return ClampLength(aside * Haste, Fast);
 }
 // What lies on a bank would slide into the stream. Its limbs still sink to the ground.
@@ -167,12 +177,13 @@ void RagdollController::FixedUpdate()
     const bool topples = Topple();
     if (!topples)
         Hold();
-    if (const Vector3 aside = !topples && fallen < Sliding ? Aside() : Vector3{}; SquaredLength(aside) > 0)
+    const bool isPropped = fallen > Sliding && IsPropped();
+    if (const Vector3 aside = !topples && (fallen < Sliding || isPropped) ? Aside() : Vector3{}; SquaredLength(aside) > 0)
         for (const Ref<Rigidbody>& body : _rigibodArray)
             body->SetVelocity({aside.x, body->Velocity().y, aside.z});
     Float();
-    calm = !topples && !hangs && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
-    const bool isDown = !topples && fallen > Patience && SquaredLength(_spineRigibod->Velocity()) < 0.1f; // its legs would raise it again
+    calm = !topples && !hangs && !isPropped && SquaredLength(_spineRigibod->Velocity()) < 0.001f ? calm + FixedDeltaTime : 0;
+    const bool isDown = !topples && !isPropped && fallen > Patience && SquaredLength(_spineRigibod->Velocity()) < 0.1f; // its legs would raise it again
     if (calm < Rest && fallen < Longest && !isDown)
         return;
     _isForced = false;

@@ -44,6 +44,7 @@ private:
     bool Topple();
     // How high its lowest limb is.
     float Lowest() const;
+    bool IsPropped() const;
     // How fast, and where to, it slides out of others and off what it hangs on.
     Vector3 Aside() const;
     void Hold() const;
