@@ -132,7 +132,7 @@ void PlayerController::UpdateAction()
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
     constexpr double Meant = 1;                          // seconds: no stroke too many lasts so long
-    if (isAttacking && _attacksSince > _lastVictory && Time() > _attacksSince + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
+    if (isAttacking && Time() > std::max(_attacksSince, _lastVictory) + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
         _goesOnFighting = _isHunting;
     if (CombatSelection())
         _lastAim = Time();
@@ -221,14 +221,20 @@ static bool IsAnybodyComing()
             && (foe->MovementModule()->IsMoving() || foe->ActionController()->HasAction());
     });
 }
+Ref<IWorkTarget> PlayerController::FindLastSeen() const
+{
+    const Ref<IWorkTarget> seen = _ring.Seen();
+    const bool isFree = seen && seen != WorkSelection() && !AutoWorkMode() && !dynamic_cast<IWorkTarget*>(Target().Get()) && !The<PlayerManager>().IsFought();
+    return isFree && seen->IsSelectable() && HasToolFor(*seen) && HasRoomFor(*seen) ? seen : nullptr;
+}
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had
 // the ring for long enough to be seen. One that comes while he still strikes, runs or ends other work counts once he doesn't, for what had the ring. Whoever
 // touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
     constexpr double Blink = 0.8, Seen = 0.5;            // seconds
-    const Ref<IWorkTarget> meant = WorkSelection();
-    const bool isNext = meant && meant != _struck && Time() > _ringAt + Seen;
+    const Ref<IWorkTarget> seen = _isPointed ? nullptr : FindLastSeen(), meant = seen ? seen : WorkSelection();
+    const bool isNext = seen || (meant && meant != _struck && Time() > _ringAt + Seen);
     _goesOnWorking = !isNext && Time() - _lastStroke < Blink;
     const std::shared_ptr<ActorAction>& now = _actionController->Action();
     const bool isAtIt = now && now->Target == meant;     // then it isn't for that once more
@@ -237,6 +243,9 @@ void PlayerController::BeginTouch()
         _shown = nullptr;
     if (!_goesOnWorking)
         _workSensor->Hold(isAtIt ? nullptr : meant);
+    if (seen)
+        _workSensor->LookRound();
+    _ring.Forget();
     if (meant && IsOnHisWayToStrike())
         SetTarget(nullptr);
     _touchedAt = _toldNotNowAt = Time();
@@ -370,6 +379,8 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
 {
     CharacterActorController::OnBeginActionEvent(action);
     _isInterrupted = false;
+    if (dynamic_cast<IWorkTarget*>(action.Target.Get()))
+        _ring.Forget();
     if (save::PlayerDataDb& data = The<save::PlayerDataDb>(); dynamic_cast<ICombatTarget*>(action.Target.Get()) && !data.GetBool(save::PP::IS_STRIKING_KNOWN))
         data.SetBool(save::PP::IS_STRIKING_KNOWN, true);
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
@@ -559,6 +570,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {
     _ringAt = Time();
+    _ring.MoveTo(selection);
     CharacterActorController::WorkSensor_OnSelectionChangedEvent(selection);
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)

@@ -316,6 +316,7 @@ bool PlayerController::PointAtThing(const Ref<IWorkTarget>& thing)
     _shown = thing;
     _workSensor->Hold(thing);
     _workSensor->LookRound();
+    _ring.Forget();
     if (!thing)
         return false;
     _lastStroke = -1;                                    // he knows what he touches

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/actors/CharacterActorController.h"
 #include "game/actors/Detour.h"
+#include "game/actors/targets/RingTrail.h"
 
 namespace actors {
 
@@ -51,6 +52,10 @@ public:
     Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
     // For a touch of the work button while it shows nothing: somebody has just fallen, and it is for what he had. Gives whether that is so.
     bool WaitForFallen();
+    // What had the ring when his thumb set out for the button; none: it lies there still, that can't be used now, or he has begun something since.
+    Ref<IWorkTarget> FindLastSeen() const;
+    // It lies there now though he would select nothing.
+    void ShowFarther(const Ref<IWorkTarget>& thing) { _ring.MoveTo(thing); }
     // A wound ended what he did, and he has begun nothing since.
     bool IsInterrupted() const { return _isInterrupted; }
     // A window hides the place: whoever was left to gather rests until it is gone.
@@ -156,6 +161,7 @@ private:
     double _lastStroke = -1;                             // when he last gathered something
     Ref<IWorkTarget> _struck;                            // and what
     double _ringAt = -1;                                 // since when the ring has lain where it lies
+    RingTrail _ring;
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
     Ref<IWorkTarget> _touched;                           // the first of that
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone

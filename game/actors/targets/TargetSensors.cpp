@@ -400,18 +400,16 @@ bool PlayerWorkTargetSensor::IsRingHidden(const Collider& thing) const
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther(bool isShown) const
 {
-    constexpr float Unseen = 5;                          // metres farther; the radar shows boxes
-    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     Ref<IWorkTarget> best;
     float least = Far;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         const bool isSeen = isShown ? IsSeen(*each, 0) && !IsRingHidden(*each) : IsSeen(*each, 1);
-        const Ref<IWorkTarget> target = TargetSensor::GetTarget(*each);
-        if (!target || !(isSeen || (!isShown && IsNew(*target) && player && !player->IsGuarded(*target))))
+        const Ref<IWorkTarget> target = isSeen ? TargetSensor::GetTarget(*each) : nullptr;
+        if (!target)
             continue;
         const Ref<interaction::IInteractionController> thing = target->InteractionController();
-        const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) || IsBoxBefore(*target) ? Far : HowFar(target, DistanceTo(*each)) + (isSeen ? 0 : Unseen);
+        const float distance = IsTrap(thing) || IsKnown(thing) || IsEmptied(thing) || IsBoxBefore(*target) ? Far : HowFar(target, DistanceTo(*each));
         const float more = distance < least ? Detour(target) : NoWay;
         if (more < NoWay && distance + more < least && !(isShown && IsCovered(target)))
             best = target, least = distance + more;
@@ -440,18 +438,26 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// How many metres he would rather go for something else.
-static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand)
+// It stands close beside him, or diagonally behind: he needn't look at furniture to mean it.
+static bool IsTouched(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 {
-    constexpr float Belongings = 1.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
+    constexpr float Elbow = 0.6f, Behind = -0.8f;        // metres from its edge; the cosine of how far he may be turned away
+    return !target.IsAutoHarvest() && Length(way) < Elbow && Dot(ahead, way) >= Behind * Length(way);
+}
+// How many metres he would rather go for something else.
+static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand, bool isTouched)
+{
+    constexpr float Belongings = 1.5f, Beside = 2.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
         return metres > AtHand && dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
-    if (IsKnown(thing))
+    if (IsKnown(thing) || (IsTrap(thing) && !IsGoal(target)))
         return Known;
-    if ((IsTrap(thing) && !isAtHand) || !HasToolFor(target) || !HasRoomFor(target))
+    if (!HasToolFor(target) || !HasRoomFor(target))
         return Useless;
-    return (isAtHand && !target.IsAutoHarvest() && !IsTrap(thing)) || (metres < Steps && IsGoal(target)) ? 0 : Usual;
+    if ((isAtHand && !target.IsAutoHarvest()) || (metres < Steps && IsGoal(target)))
+        return 0;
+    return isTouched ? Beside : Usual;
 }
 // And while he is at something else.
 static float OtherWork(const PlayerController& player, const IWorkTarget& target)
@@ -469,18 +475,19 @@ bool PlayerWorkTargetSensor::IsFindAtHand(const IWorkTarget& target) const { ret
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
-    constexpr float Kept = 0.4f, Clearly = 2;            // metres: what he has at hand stays so until something else is nearer, or clearly so
+    constexpr float Kept = 0.4f, Clearly = 2, Come = 4;  // metres: what he has at hand stays so until something else is nearer, or clearly so; what he came to rather stays
     constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const Ref<IWorkTarget> now = Selection();
     const bool hasCome = now && now == cameTo && !IsWalking();
-    const float kept = !now || now == target ? 0 : player && (hasCome || IsFindAtHand(*now) || player->IsAt(*now)) ? Clearly : Kept;
+    const bool isTouched = IsTouched(*target, way, ahead);
+    const float kept = !now || now == target ? 0 : hasCome && !isTouched ? Come : player && (IsFindAtHand(*now) || player->IsAt(*now)) ? Clearly : Kept;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
-    const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
+    const bool isLeft = player && (IsWalking() || hasCome) && metres > AtHand && Dot(ahead, way) < 0;
     const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
-    return metres + round * Aside * turned + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead)) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    return metres + round * Aside * turned + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead), isTouched) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
 }
 // What he stands at needs no way, unless a wall leads him round.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

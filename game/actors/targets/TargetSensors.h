@@ -172,7 +172,7 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 
 // ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new
 // boxes come next, then what the dead had, then what grows there. Nobody goes back for his own traps or for what he has looked into: he has to stand
-// at them. What isn't in the picture, or farther away under a button, is nothing to go to: he would see no ring. An emptied box has to be
+// at them, and traps come last even then. What isn't in the picture, or farther away under a button, is nothing to go to: he would see no ring. An emptied box has to be
 // touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While somebody is after him only what lies at hand
 // counts, and what he has lost.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
@@ -182,8 +182,8 @@ public:
     Ref<IWorkTarget> FindSeen(const Ray& sight) const;
     // Not only beside it, unless it has the ring.
     Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
-    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or box beside it; or only one whose ring
-    // he would see. None: there is nothing new.
+    // For whoever touches the button while nothing is selected: the nearest thing in the picture that he could go to, or only one whose ring he would see.
+    // None: there is nothing new.
     Ref<IWorkTarget> FindFarther(bool isShown = false) const;
     // For a moment that stays selected, whatever falls or appears there. None: it is free to choose again.
     void Hold(Ref<IWorkTarget> meant);

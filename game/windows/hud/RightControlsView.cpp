@@ -10,6 +10,7 @@
 #include "game/core/input/InputManager.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -105,9 +106,11 @@ static void ShowDefault(MainButtonController& button)
     button.SetActionDefault();
     button.SetProgressColor(E5);
 }
-// At home it looks like what it opens: several pieces of furniture stand close together there.
+// At home it looks like what it opens: several pieces of furniture stand close together there. So do traps: nobody takes one up by mistake.
 static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
 {
+    if (const ItemAsset* trap = dynamic_cast<interaction::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
+        return trap->GetSprite();
     const Ref<SceneObject> thing = target.Transform();
     const Sprite picture = thing ? interaction::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
@@ -194,11 +197,11 @@ void RightControlsView::ExplainOldTree()
     ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
 }
 // What he sees, though it isn't near enough for a ring.
-static Ref<actors::IWorkTarget> FindFarther(bool isShown = false)
+static Ref<actors::IWorkTarget> FindFarther()
 {
     const Ref<actors::PlayerController> person = Player();
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
-    return eyes ? eyes->FindFarther(isShown) : nullptr;
+    return eyes ? eyes->FindFarther(true) : nullptr;
 }
 static Ref<actors::SelectoinController> RingOf(const Ref<actors::PlayerTargetWork>& thing)
 {
@@ -212,6 +215,8 @@ void RightControlsView::LeadTo(const Ref<actors::PlayerTargetWork>& thing)
     next = thing;
     if (const auto ring = RingOf(next))
         ring->SetEnabled(true);
+    if (!_workTarget && Player())
+        Player()->ShowFarther(next);
 }
 void RightControlsView::LookFarther()
 {
@@ -220,7 +225,7 @@ void RightControlsView::LookFarther()
     if (_workTarget || (Time() < nextLook && !(next && isFought)))
         return;
     nextLook = Time() + Fresh;
-    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBesideOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther(true).Get());
+    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBesideOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
     LeadTo(farther && actors::HasToolFor(*farther) ? farther : nullptr);
     if (next == before)
         return;
@@ -243,6 +248,8 @@ static const char* WhyNothingIsMeant()
 }
 void RightControlsView::OnDisabledWorkClick()
 {
+    if (const Ref<actors::IWorkTarget> seen = Player() ? Player()->FindLastSeen() : nullptr; seen && seen != next && Player()->PointAtThing(seen))
+        return;
     if ((!_workTarget || IsKeptFrom(_workTarget)) && Player() && Player()->WaitForFallen())
         return;
     const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : next && next->IsSelectable() ? next : FindFarther();

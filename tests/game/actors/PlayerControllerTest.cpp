@@ -292,6 +292,14 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     Frames(1);
     hare->isAlive = false;
     EXPECT_EQ(aimsAt(), &doe.Object()) << "whoever hunts goes on";
+    doe.Object().SetPosition({0, 0, 25});
+    Ref<Quarry> fox = put("Enemy", 3);
+    EXPECT_EQ(touch(), &fox.Object());
+    fox->isAlive = false;
+    doe.Object().SetPosition({0, 0, 5});
+    EXPECT_EQ(aimsAt(), nullptr);
+    Frames(100);
+    EXPECT_EQ(aimsAt(), &doe.Object()) << "nobody still strokes on so long after the last foe";
     core::Game().InputManager = nullptr;
 }
 

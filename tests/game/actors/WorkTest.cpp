@@ -608,7 +608,9 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
         {"what grows here, not a chest that is far away", {{"branch", {0, 0, 1}}, {"Box", {0, 0, 6}}}},
         {"what grows before him, not a chest some steps behind", {{"branch", {0, 0, 1}}, {"Box", {0, 0, -3}}}},
         {"a new box behind him, not what a dead one had who lies farther ahead", {{"Box", {0, 0, -4.4f}}, {"Hare", {0, 0, 6}}}},
-        {"his trap, beside which he stands, not the bench some steps ahead", {{"Trap", {0.6f, 0, -0.5f}}, {"Bench", {0, 0, 3.2f}}}},
+        {"his trap, beside which he stands, where nothing else is near", {{"Trap", {0.6f, 0, -0.5f}}, {"branch", {0, 0, 8}}}},
+        {"the bench some steps ahead, not his trap, beside which he stands", {{"Bench", {0, 0, 3.2f}}, {"Trap", {0.6f, 0, -0.5f}}}},
+        {"the bench that he touches, though it stands diagonally behind him", {{"Bench", {0.6f, 0, -0.6f}}, {"branch", {0, 0, 1.2f}}}},
         {"the bench, not his trap some steps away", {{"Bench", {0, 0, 3.2f}}, {"Trap", {1.6f, 0, 0}}}},
         {"the farther one, where a long way leads round a wall to the nearer", {{"Box", {-3, 0, -1}}, {"Hare", {0, 0, 2.2f}}}, true},
         {"what lies beside him, not the box right behind the wall before him", {{"Hare", {-2, 0, -0.5f}}, {"Box", {0, 0, 1.65f}}}, true},
@@ -656,12 +658,37 @@ TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
     };
     EXPECT_EQ(meant(0), behind);
     EXPECT_EQ(meant(1), behind) << "there is nothing else";
-    const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 5});
+    const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 7});
     EXPECT_EQ(meant(1), ahead);
-    EXPECT_EQ(meant(0), ahead) << "he has stopped, and still looks there";
+    EXPECT_EQ(meant(0), ahead) << "he has stopped, and it keeps the ring though the other one is nearer";
     body->Warp({}, {0, 0, -1});
     RunFrame(0.02f);
     EXPECT_EQ(body->WorkSelection(), behind);
+}
+
+TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    const Ref<IWorkTarget> seen = Plant("branch", {0, 0, 2.5f}), next = Plant("branch", {0, 0, -2.5f});
+    for (const bool isSoon : {true, false})
+    {
+        body->Warp({}, {0, 0, 1});
+        Pass(1);
+        ASSERT_EQ(body->WorkSelection(), seen);
+        body->Warp({}, {0, 0, -1});
+        Pass(isSoon ? 0.3f : 0.6f);
+        ASSERT_EQ(body->WorkSelection(), next);
+        input->IsWorkButtonPressed = true;
+        Pass(0.06f);
+        input->IsWorkButtonPressed = false;
+        EXPECT_EQ(body->Target(), isSoon ? seen : next);
+        EXPECT_EQ(body->WorkSelection(), isSoon ? seen : next);
+        body->BreakAction(true);
+        body->SetTarget(nullptr);
+        Pass(3);
+    }
+    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
