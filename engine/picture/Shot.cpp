@@ -198,7 +198,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close, far = Length(focus - eye);
         if (eye.y - focus.y < Flat * far && !isAtHand) wanted = std::min(wanted, Clamp01(5 * away / far - 2.2f));        // from below, whatever stands in front is large
         const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : Faintest, Clamp01((tall - low) / (Man - low)));
-        wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, away / close));   // crowns at the eye would be a veil over everything
+        wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, 1.5f * away / close - 0.5f));   // crowns and trunks at the eye would be a veil over everything
     }
     return wanted;
 }

@@ -17,6 +17,7 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/NightWindows.h"
+#include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -153,11 +154,18 @@ static void AddDoors(std::vector<Watched>& those, Vector3 he, float near)
         if (const Ref<Renderer> leaf = door->IsOpened() || Distance(door.Object().Position(), he) > near ? nullptr : door.Object().GetInChildren<Renderer>())
             those.push_back(Whole(leaf->Bounds(), leaf->Bounds().center, Worth));
 }
-// Also when he hasn't seen yet who comes for him.
+// Also when he hasn't seen yet who comes for him, or for his lift.
 static bool IsFighting()
 {
     const Ref<PlayerController> player = PlayerController::Current();
-    return player && (player->CombatSelection() || The<player::PlayerManager>().IsFought());
+    return player && (player->CombatSelection() || The<player::PlayerManager>().IsFought() || world::IsIn(world::StageType::Night));
+}
+// Whoever hunts a hare is in peace, too.
+static bool IsInPeace()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
+    return !IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought());
 }
 static std::vector<Watched> WhomToFree()
 {
@@ -236,11 +244,14 @@ Vector3 CameraFollowController::Place()
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     const Vector3 at = Near(he, {std::clamp(he.x, -_stopValue2, _stopValue1), he.y, std::clamp(he.z, -_stopValue1, _stopValue2)}, CALM, CALM);
     WorldPosition = land.Object().WorldMatrix().Point(at);
+    // Whoever stands in peace is about to touch something: it stays where he sees it, unless a button hides it.
+    constexpr float Standing = 0.3f;                     // metres a second
+    const bool rests = Distance(he, std::exchange(stood, he)) <= Standing * DeltaTime() && IsInPeace();
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
-    const Vector3 leant = Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
+    const Vector3 leant = rests ? at + lean : Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
-    constexpr float Pace = 1.5f, Fighting = 4, Fastest = 5;  // metres a second
-    const Vector3 way = (free - at - lean) * (1 - std::exp(-(IsFighting() ? Fighting : Pace) * DeltaTime()));
+    constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
+    const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
     return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside()));
 }

@@ -43,6 +43,7 @@ private:
     Ref<SceneObject> _particles;                         // may be none
     bool isThere = false;                                // has come to its target, and stays with it
     Vector3 lean;                                        // towards foes outside the picture
+    Vector3 stood;                                       // where he was in the last picture
     float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
 };
 

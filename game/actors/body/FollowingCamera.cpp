@@ -5,7 +5,7 @@ namespace actors {
 COMPONENT(FollowingCamera, _target, _distance, _down, _turn, _aim)
 
 void FollowingCamera::Warp() { Follow(1); }
-void FollowingCamera::LateUpdate() { Follow(1 - std::exp(-6 * DeltaTime())); }
+void FollowingCamera::LateUpdate() { Follow(1 - std::exp(-10 * DeltaTime())); }
 void FollowingCamera::LookFromBelow(bool value) { Animate(this, &FollowingCamera::SetLow, low, value ? 1 : 0, 1.5f).SetEase(Ease::InOut); }
 void FollowingCamera::Follow(float share)
 {

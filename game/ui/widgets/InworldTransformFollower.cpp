@@ -25,14 +25,17 @@ void InworldTransformFollower::Follow()
     if (_tip)
         Point();
 }
-// Down at its target, or to the side when it stands beside it: below lies somebody else.
+// Down at its target, up when it stands below it, or to the side when it stands beside it.
 void InworldTransformFollower::Point()
 {
     constexpr float Corner = 24;
-    const float edge = Part<Rect>(*_tip.Object().Parent())->Box().width / 2, most = std::max(edge - Corner, 0.f), half = _tip->Box().height / 2;
-    const float side = std::abs(aside.x) <= edge + Corner ? 0 : aside.x > 0 ? -1 : 1;
-    _tip->SetShift(side == 0 ? Vector2{std::clamp(-aside.x, -most, most), 0} : Vector2{side * (edge + half), -half - Corner});
-    _tip->SetAngle(side * -90);
+    const Area words = Part<Rect>(*_tip.Object().Parent())->OnCanvas(), speaker = windows::WhereSeen(_target->Parent() ? *_target->Parent() : *_target);
+    const float edge = words.width / 2, most = std::max(edge - Corner, 0.f), half = _tip->Box().height / 2;
+    const bool isBelow = words.y > speaker.Bottom() - Corner;
+    const float side = isBelow || std::abs(aside.x) <= edge + Corner ? 0 : aside.x > 0 ? -1 : 1;
+    const float height = std::min(std::max(speaker.Middle().y, words.y + Corner), words.Bottom() - Corner) - words.Bottom() - half;
+    _tip->SetShift(side == 0 ? Vector2{std::clamp(-aside.x, -most, most), isBelow ? -words.height - 2 * half : 0} : Vector2{side * (edge + half), height});
+    _tip->SetAngle(isBelow ? 180 : side * -90);
 }
 // Far from its thing a sign would be taken for another's.
 void InworldTransformFollower::FadeWhereFar()
@@ -45,7 +48,8 @@ void InworldTransformFollower::FadeWhereFar()
 Vector2 InworldTransformFollower::FindAside(Vector2 at) const
 {
     constexpr float Edge = 10;                           // so far two signs may lie over each other
-    const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, _tall / 2}, middle = at - Vector2{0, half.y};
+    const float tall = _tip ? std::min(_tall, Part<Rect>(*_tip.Object().Parent())->Box().height + _tip->Box().height) : _tall;
+    const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, tall / 2}, middle = at - Vector2{0, half.y};
     if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
         return {};
     const Vector2 inside{std::clamp(middle.x, half.x, screen.x - half.x), middle.y};

@@ -34,7 +34,7 @@ void TaskFlag::Update()
     _words.Object().SetActive(isSeen);
     if (!isSeen)
         return;
-    _words.Object().Get<LeavesThings>()->SetEnabled(words->GivesWay());
+    _words.Object().Get<LeavesThings>()->SetForTaskOnly(!words->GivesWay());
     Rect& touched = *Part<Rect>(_words.Object());
     const Area there = card->OnCanvas(), window = touched.Above()->OnCanvas(), place{there.x - window.x, there.y - window.y, there.width, there.height};
     if (touched.Box() != place)

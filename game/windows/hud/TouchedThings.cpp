@@ -25,6 +25,11 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/UsableItems.h"
+#include "game/quests/QuestBehaviour.h"
+#include "game/quests/QuestsManager.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -216,19 +221,33 @@ static Ref<GameWindowView> View()
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     return game ? game->GetView().Get<GameWindowView>() : nullptr;
 }
+static bool IsForTask(const actors::IWorkTarget& thing)
+{
+    const std::shared_ptr<quests::QuestsProxy>& tasks = core::Game().Quests;
+    const Ref<quests::QuestBehaviour> speaker = tasks && tasks->Quests ? tasks->Quests->Tip().Speaker : nullptr;
+    return speaker && (speaker->Way() == thing.Transform() || std::ranges::count(quests::AllWith(tasks->ToGather()), thing.Transform()));
+}
 bool LeavesThings::LeavesTouch(Vector2 pixel) const
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    return IsEnabled() && player && camera && !The<player::PlayerManager>().IsFought() && (FindBelowSign(pixel / Canvas::PixelsPerUnit()) || player->FindThingAt(camera->RayThrough(pixel)));
+    if (!IsEnabled() || !player || !camera || The<player::PlayerManager>().IsFought())
+        return false;
+    const Ray sight = camera->RayThrough(pixel);
+    const Ref<actors::IWorkTarget> sign = FindBelowSign(pixel / Canvas::PixelsPerUnit()), thing = sign ? sign : player->FindThingAt(sight);
+    return isForTaskOnly ? thing && IsForTask(*thing) : thing || IsOnDoor(sight) || FindSpeaker(sight);
 }
-void TouchedThings::OnPointerDown(Pointer& pointer) { belowSign = FindBelowSign(pointer.position); }
+void TouchedThings::OnPointerDown(Pointer& pointer)
+{
+    belowSign = FindBelowSign(pointer.position);
+    if (const Ref<Camera> camera = Camera::Main())
+        begun = camera->RayThrough(pointer.screen);
+}
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
     constexpr double Short = 0.4;                        // seconds
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Ref<Camera> camera = Camera::Main();
-    if (!View() || !player || !camera || pointer.isDragging || IsOnInterface(pointer.start))
+    if (!View() || !player || pointer.isDragging || IsOnInterface(pointer.start))
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))
@@ -246,8 +265,8 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
         return;
     }
     touchedAt = Time();
-    if (const Ray sight = camera->RayThrough(pointer.screen); !Answer(sight))
-        waiting = sight;
+    if (!Answer(begun))
+        waiting = begun;
 }
 // Whoever walks on has thought better of it.
 void TouchedThings::Update()

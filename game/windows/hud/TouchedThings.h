@@ -17,16 +17,23 @@ class TouchedThings : public Component, public IPress
     // False: not yet.
     bool Answer(const Ray& sight) const;
 
-    Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile
+    Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile, and so does the view
+    Ray begun;
     std::optional<Ray> waiting;
     double touchedAt = 0;
 };
 
-// Words that one sees the world through, or buttons over it: what there is to work on, and the sign over it, takes a touch on the one and beside the others,
-// while nobody is after the player.
+// Words that one sees the world through, or buttons over it: what there is to work on, the sign over it, doors and people take a touch on the one and beside the
+// others, while nobody is after the player.
 class LeavesThings : public Component, public ILeavesTouch
 {
+public:
+    // Only what the task sends him to.
+    void SetForTaskOnly(bool value) { isForTaskOnly = value; }
+
+private:
     bool LeavesTouch(Vector2 pixel) const override;
+    bool isForTaskOnly = false;
 };
 
 }

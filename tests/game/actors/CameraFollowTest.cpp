@@ -26,5 +26,26 @@ TEST(CameraFollow, StopsBeforeTheEdgesOfLargePlaces)
     DestroyNow(scene);
     run::GameEngine::SetInstance(nullptr);
 }
+// What one wants to touch stays where it is seen.
+TEST(CameraFollow, RestsSoonAfterHeStops)
+{
+    SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Place", "GameEngine": {}, "EnviropmentManager": {}, "children": [
+        { "name": "Camera", "Camera": {}, "CameraFollowController": {} }, { "name": "Somebody" } ] })", "camera");
+    SceneObject &somebody = *scene.FindPart("Somebody"), &camera = *scene.FindPart("Camera");
+    camera.Get<CameraFollowController>()->SetTarget(somebody);
+    constexpr float Frame = 0.02f, Speed = 4.5f;
+    auto wait = [](float seconds) { for (; seconds > 0; seconds -= Frame) RunFrame(Frame); };
+    for (int i = 0; i < 60; i++)
+    {
+        somebody.SetPosition({float(i) * Speed * Frame, 0, 0});
+        RunFrame(Frame);
+    }
+    wait(0.3f);
+    const Vector3 soon = camera.Position();
+    wait(2);
+    EXPECT_LT(Distance(soon, camera.Position()), 0.05f);
+    DestroyNow(scene);
+    run::GameEngine::SetInstance(nullptr);
+}
 
 }

@@ -72,3 +72,29 @@ TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadAndSignFree)
         }
     DestroyNow(world);
 }
+
+// From wherever there is room for the words.
+TEST_F(Followers, TheTipOfWhatIsSaidPointsAtTheSpeaker)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
+    SceneObject& speaker = *world.FindPart("Speaker");
+    SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
+    bubble.SetActive(true);
+    bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
+    bubble.Get<windows::ReplicaBubble>()->ShowReplica("Greet Ida from me. She sees more than she says.");
+    SceneObject& sign = Load(R"({ "width": 1280, "height": 2, "at": "center middle", "active": false, "InworldTransformFollower": {}, "children": [ { "width": 1280, "height": 420, "at": "center middle" } ] })");
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
+    const Rect& tip = *Part<Rect>(*bubble.FindPart("Words/tip"));
+    const struct { Vector2 head; bool isOnlyBelowFree; } cases[] = {{{640, 500}, false}, {{640, 5}, false}, {{30, 200}, false}, {{1250, 30}, false}, {{640, 150}, true}};
+    for (const auto& [head, isOnlyBelowFree] : cases)
+    {
+        sign.SetActive(isOnlyBelowFree);
+        speaker.SetPosition(Camera::Main()->WorldFromScreen({head.x, head.y, 15}) - Vector3{0, 2.1f, 0});
+        Step(5);
+        const float width = tip.Box().width, height = tip.Box().height;
+        const Vector2 middle = tip.ToScreen({width / 2, height / 2}), points = Normalized(tip.ToScreen({width / 2, height}) - middle);
+        const Area seen = windows::WhereSeen(speaker);
+        EXPECT_GT(Dot(points, Normalized(Vector2{seen.Middle().x, std::clamp(middle.y, seen.y, seen.Bottom())} - middle)), 0.7f) << head.x << ", " << head.y;
+    }
+    DestroyNow(world);
+}
