@@ -14,7 +14,7 @@ MOST = 6
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
 PACES = {"shoots": 1, "rages": 0.8}
-FUSE = 1.4                                               # seconds: enough to see it, and to run
+FUSE = 2                                                 # seconds: enough to see it, and to run
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 

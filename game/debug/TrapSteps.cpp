@@ -15,7 +15,7 @@ namespace debug {
 // What one meets from its middle outward, near the ground and up to one's hips.
 static Ref<Collider> FindAt(Vector3 place)
 {
-    constexpr float Size = 0.52f;                        // metres
+    constexpr float Size = 0.7f;                         // metres
     constexpr int Rays = 16;
     const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
     for (float height : {0.25f, 0.5f, 0.9f})

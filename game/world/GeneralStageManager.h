@@ -99,6 +99,8 @@ protected:
     virtual void FinalizePlayerInit();
     // Where he was last he is seen, and can act.
     void ShowPlayer();
+    // From him, who has just come.
+    void KeepFoesAway();
     void WarpPlayerToPoint(Vector3 point);
     // What he had stays there, in his body.
     void SavePlayerCorp(float itemDestroyChance);

@@ -57,6 +57,7 @@ void ForestStageManager::OnPrepareBeforeLoadScreenOff()
 {
     LocationStageManager::OnPrepareBeforeLoadScreenOff();
     ShowPlayer();
+    KeepFoesAway();
 }
 
 // ---------------------------------------------------------------- saved places
@@ -71,6 +72,7 @@ void EnteredStageManager::OnPrepareBeforeLoadScreenOff()
 {
     KeepableStageManager::OnPrepareBeforeLoadScreenOff();
     ShowPlayer();
+    KeepFoesAway();
 }
 
 void NonRecreatableStageManager::Init(int id)

@@ -87,6 +87,11 @@ void GeneralStageManager::ShowPlayer()
     SetPlayerVisible(true);
     FinalizePlayerInit();
 }
+void GeneralStageManager::KeepFoesAway()
+{
+    if (const Ref<actors::PlayerController> player = PlayerHere(); player && Game().Enemys)
+        Game().Enemys->KeepAwayFrom(player.Object().Position());
+}
 // Into the place, so that one sees what lies there.
 void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
 {

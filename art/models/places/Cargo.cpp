@@ -223,14 +223,14 @@ Shape Container(vec3 color, bool open, int seed)
     return m;
 }
 
-// Silk on the ground, still half filled, with its lines towards z.
+// Silk on the ground, with its lines towards z. One walks over it.
 const Recipes parachute("parachute", [] {
     Shape m = Begun(46);
     const int gores = 16;
     auto at = [](int gore, float away) {
         float a = 6.2831853f * float(gore) / gores, wave = gore & 1 ? 1.0f : 0.82f;
         float x = std::cos(a) * 2.7f * away * wave, z = std::sin(a) * 2.1f * away * wave;
-        float puff = 1.05f * std::max(0.0f, 1 - glm::length(vec2(x + 0.7f, z + 0.5f)) / 2.0f) + 0.16f * (gore & 1 ? 1.0f : -0.2f) * away * (1 - away) * 4;
+        float puff = 0.16f * std::max(0.0f, 1 - glm::length(vec2(x + 0.7f, z + 0.5f)) / 2.0f) + 0.12f * (gore & 1 ? 1.0f : -0.2f) * away * (1 - away) * 4;
         return vec3(x, std::max(0.04f, 0.1f + puff - 0.08f * away), z);
     };
     for (int i = 0; i < gores; i++)

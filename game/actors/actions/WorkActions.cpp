@@ -174,7 +174,7 @@ InstallAction::InstallAction(Ref<IInteractionModule> interactionModule, const Ac
 // Another one lies there, or so near that the two would lie in each other.
 static bool IsOnTrap(Vector3 place)
 {
-    constexpr float Around = 0.7f;
+    constexpr float Around = 1.05f;
     return std::ranges::any_of(OverlapSphere(place, Around, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
         return bool(each.Object().GetInParents<interaction::TrapInteractionController>());
     });
@@ -191,7 +191,7 @@ static bool IsBeforeFurniture(Vector3 place)
 // It would stick in a wall, a bench, a bush or a log.
 static bool IsInSomething(Vector3 place)
 {
-    constexpr float Floor = 0.15f, Low = 0.25f, Size = 0.6f; // metres: what it may lie on; how high it is; from its middle to its spikes
+    constexpr float Floor = 0.15f, Low = 0.25f, Size = 0.75f; // metres: what it may lie on; how high it is; from its middle to its spikes
     constexpr int Sides = 16;
     const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
     auto isMet = [&](Vector3 middle, float radius) {
@@ -205,7 +205,7 @@ static bool IsInSomething(Vector3 place)
 // Nobody lays it through a wall, or out of a door.
 static bool IsReached(Vector3 here, Vector3 place)
 {
-    constexpr float Round = 0.5f;                        // metres more than straight
+    constexpr float Round = 0.15f;                       // metres more than straight
     const NavigationPath way = FindPath(here, place, false);
     return way.status == PathStatus::Complete && way.Length() < Distance(here, place) + Round;
 }

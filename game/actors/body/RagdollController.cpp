@@ -1,12 +1,17 @@
 #include "game/actors/body/RagdollController.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Numbers.h"
+#include "engine/frame/Clock.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
-#include "game/actors/ActorController.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 #include "game/world/Grounded.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -188,6 +193,36 @@ void RagdollController::FixedUpdate()
         return;
     _isForced = false;
     OnRagdollCalmDown.Raise();
+}
+// Something as large as a bear would stand up to the hips of whoever walks into it: he shoves it aside.
+void RagdollController::Update()
+{
+    constexpr float Large = 0.6f, Thick = 0.65f, High = 0.25f, Haste = 5, Fast = 3, Near = 0.1f; // metres, metres a second
+    const Ref<NavigationAgent> agent = lies && !isActive && _spineRigibod ? Object().Get<NavigationAgent>() : nullptr;
+    if (!agent || agent->Radius() < Large)
+        return;
+    const Vector3 back = _spineRigibod.Object().Position();
+    const float ground = world::GroundAt(back);
+    Vector3 push;
+    auto meet = [&](const SceneObject& who) {
+        const Vector3 from = Level(who.Position() - back);
+        for (const Ref<Rigidbody>& limb : _rigibodArray)
+        {
+            const Vector3 bone = limb.Object().Position() - back, apart = Level(bone) * Clamp01(Dot(from, Level(bone)) / std::max(SquaredLength(Level(bone)), 0.01f)) - from;
+            if (back.y + bone.y > ground + High && SquaredLength(apart) < Thick * Thick)
+                push += Normalized(apart) * (Thick - Length(apart));
+        }
+    };
+    if (const Ref<PlayerController> player = PlayerController::Current())
+        meet(player.Object());
+    if (const Ref<world::EnemyManager>& foes = core::Game().Enemys)
+        for (const Ref<world::Spawn>& each : foes->Spawns())
+            meet(each.Object());
+    if (push == Vector3{})
+        return;
+    const Vector3 from = Object().Position(), step = ClampLength(push * Haste, Fast) * DeltaTime(), to = back + step;
+    if (const std::optional<Vector3> free = NearestOnMesh({to.x, from.y, to.z}, 1); free && SquaredLength(Level(*free - to)) < Near * Near)
+        Object().SetPosition(from + step + Vector3{0, world::GroundAt(to) - world::GroundAt(to - step), 0});
 }
 void RagdollController::Freeze() { SetRagdollActive(false, {}); }
 void RagdollController::OnReset()

@@ -32,6 +32,7 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     void FixedUpdate() override;
 
     std::vector<Ref<Rigidbody>> _rigibodArray;

@@ -66,6 +66,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     _brick = brick;
     const EditMode mode = _buildingManager ? _buildingManager->Mode() : EditMode::None;
     const bool isShown = mode != EditMode::None && brick;
+    if (isShown && !Object().IsActive())
+        cameAt = UnscaledTime();
     Object().SetActive(isShown);
     ShowSigns(!isShown);
     if (!isShown)
@@ -151,6 +153,7 @@ static float WidestPart(Rect& column)
 void BuildingControls::UpdatePosition()
 {
     constexpr float gap = 24, list = 432, edge = 16, close = 96, hint = 80, hair = 48, beneath = 0.75f; // units of the canvas, and a share
+    constexpr float jump = 40, moment = 0.35f;               // units, seconds: whoever sees them come still means the ground
     constexpr float beside = 3;                              // metres: beyond the middle of the next square
     const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
     if (!body || !Camera::Main())
@@ -174,6 +177,9 @@ void BuildingControls::UpdatePosition()
             x = nearer >= left - hair && nearer <= right + hair ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
     }
     rect.SetShift(Vector2{x - size.x / 2, y} - Vector2{pad.left, pad.top});
+    if (Length(Vector2{x, y} - std::exchange(place, {x, y})) > jump)
+        cameAt = UnscaledTime();
+    rect.SetTouchable(UnscaledTime() - cameAt > moment);
 }
 
 }

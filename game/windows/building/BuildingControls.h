@@ -45,6 +45,8 @@ private:
     void OnDisableUpgradeClick() { if (_brick) clicks.onDisableUpgrade(*_brick); }
 
     Clicks clicks;
+    Vector2 place;                                               // on the canvas
+    double cameAt = 0;                                           // when they came there
     const player::BuildBlueprintAsset* _blueprint = nullptr;
     Ref<interaction::BrickBase> _brick;
     Ref<interaction::BuildingManager> _buildingManager;

@@ -85,6 +85,7 @@ void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 }
 void GameWindowView::SetTargetStatus(int current, float normalized)
 {
+    enemyStatusView.Object().SetActive(current > 0);     // whoever falls is still looked at for a moment
     enemyStatusView->SetCurrentHeals(current);
     enemyStatusView->SetCurrentHeals(normalized, core::Game().Presets().ColorPresets->HealthGradient().At(normalized));
 }

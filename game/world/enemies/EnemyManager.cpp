@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/MovementModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
 #include "game/player/loot/LootManager.h"
@@ -221,6 +222,28 @@ void EnemyManager::ResetSpawnsPositions()
             spawn->WarpToSpawnPoint();
             spawn.Object().SetRotation(Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0));
         }
+}
+
+void EnemyManager::KeepAwayFrom(Vector3 place)
+{
+    constexpr float Room = 12, More = 14, Near = 2;      // metres
+    for (const Ref<Spawn>& spawn : _spawns)
+    {
+        if (!spawn || !spawn->Controller() || Distance(spawn.Object().Position(), place) > Room)
+            continue;
+        Vector3 away = spawn.Object().Position() - place;
+        away = Normalized(SquaredLength({away.x, 0, away.z}) > 0.01f ? Vector3{away.x, 0, away.z} : Vector3{0, 0, 1});
+        for (float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180}) // degrees
+        {
+            const std::optional<Vector3> there = NearestOnMesh(place + Rotation(0, turn, 0) * away * More, Near);
+            if (!there || IsUnderWater(*there) || IsInWall(*there) || IsShutIn(*there))
+                continue;
+            spawn->Controller()->MovementModule()->Warp(*there);
+            spawn->RememberSpawnPosition();
+            break;
+        }
+        spawn.Object().SetRotation(LookRotation(away));
+    }
 }
 
 // Who comes follows from the place's seed, but not where.

@@ -183,7 +183,10 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
     const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
     list.Data[0]->OnClick(*list.Data[0]);
+    Pass(0.1f);
+    EXPECT_FALSE(Part<Rect>(window.buildingControls.Object())->IsTouchable()) << "who touches now hasn't seen the buttons";
     Pass(1);
+    EXPECT_TRUE(Part<Rect>(window.buildingControls.Object())->IsTouchable());
     const Ref<Camera> camera = Camera::Main();
     const Vector3 eye = camera.Object().Position();
     for (Vector3 there : {Vector3{0, 0, -2 * Cell}, {0, 0, -3 * Cell}, {Cell, 0, -3 * Cell}, {Cell, 0, -2 * Cell}, {0, 0, -2 * Cell}})

@@ -183,3 +183,16 @@ TEST(WaveSettingsTest, FixedNamesComeFirstAndAllAreMixed)
     EXPECT_GT(first["hare"], 20);
     EXPECT_EQ(wave.CreateSpawnQueue(2), (std::vector<std::string>{"wolf", "wolf"}));
 }
+
+TEST_F(SpawnTest, NobodyWaitsForWhoArrives)
+{
+    EnemyManager& enemies = Meadow();
+    const Vector3 here{0, 0, -16};
+    for (Vector3 there : {Vector3{0, 0, -16}, {1, 0, -14}, {-6, 0, -19}, {0, 0, 10}})
+        enemies.Pop(core::StringPoolIdentifier("wolf-2"), there, LookRotation({0, 0, -1}));
+    enemies.KeepAwayFrom(here);
+    ASSERT_EQ(enemies.Spawns().size(), 4u);
+    for (const Ref<Spawn>& spawn : enemies.Spawns())
+        EXPECT_GT(Distance(spawn.Object().Position(), here), 11.5f);
+    EXPECT_NEAR(enemies.Spawns().back().Object().Position().z, 10, 0.1f) << "whoever is far off stays";
+}
