@@ -165,7 +165,7 @@ static bool IsInPeace()
 {
     const Ref<PlayerController> player = PlayerController::Current();
     const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
-    return !IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought());
+    return player && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
 }
 static std::vector<Watched> WhomToFree()
 {
@@ -246,9 +246,10 @@ Vector3 CameraFollowController::Place()
     WorldPosition = land.Object().WorldMatrix().Point(at);
     // Whoever stands in peace is about to touch something: it stays where he sees it, unless a button hides it.
     constexpr float Standing = 0.3f;                     // metres a second
-    const bool rests = Distance(he, std::exchange(stood, he)) <= Standing * DeltaTime() && IsInPeace();
+    const Vector3 danger = LeanTo(land.Object(), he);
+    const bool isCalm = IsInPeace() && (danger == Vector3{} || IsFighting()), rests = Distance(he, std::exchange(stood, he)) <= Standing * DeltaTime() && isCalm;
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
-    const Vector3 leant = rests ? at + lean : Near(he, at + LeanTo(land.Object(), he), aside), free = FromUnderButtons(land.Object(), he, leant);
+    const Vector3 leant = rests ? at + lean : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
     constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
