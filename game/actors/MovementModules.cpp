@@ -74,10 +74,13 @@ void MovementModuleBase::SetActive(bool isActive)
 void MovementModuleBase::Warp(Vector3 worldPosition) { _agent->Warp(worldPosition); }
 void MovementModuleBase::Move(Vector3 offset) { _agent->Move(offset); }
 
-// Whoever comes towards him is met halfway: else they would run into each other.
+// Whoever comes towards him is met halfway: else they would run into each other. Nobody turns back for the last foot to a thing that he reaches.
 static bool HasMet(const InteractionSocket& socket, Vector3 here)
 {
-    return socket.Target && !socket.Target->IsStationary() && socket.Target->IsInInteractionDistance(here, socket.ActionDistance);
+    constexpr float Foot = 0.3f;                         // metres
+    if (!socket.Target || (socket.Target->IsStationary() && Distance(socket.Position(), here) > Foot))
+        return false;
+    return socket.Target->IsInInteractionDistance(here, socket.ActionDistance + (socket.Target->IsStationary() ? ActorController::TARGET_FOLLOW_TOLERANCE : 0));
 }
 static constexpr float QueuePatience = 2, CrowdPatience = 0.7f; // seconds
 static constexpr float Corner = 0.6f;                    // metres: from there on he turns back to his target
