@@ -1,4 +1,5 @@
 #include "game/actors/PlayerController.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -25,6 +26,7 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/windows/hud/RadarController.h"
@@ -191,7 +193,7 @@ void PlayerController::UpdateAction()
         _work = {WhatItGives(*thing), thing->ToolType()};
     }
     CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target() && !_actionController->HasAction() && !WhatToDefend()) // a stroke from before may still end
+    if (AutoWorkMode() && !Target() && !_isGoingRound && !_actionController->HasAction() && !WhatToDefend()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
 // Also while he is dazed.
@@ -392,6 +394,8 @@ void PlayerController::OnActionEvent(ActorAction& action)
 {
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
+    if (dynamic_cast<WorkAction*>(&action))
+        _roundsGone = 0;
     if (dynamic_cast<ICombatTarget*>(action.Target.Get()))
     {
         _lastBlow = Time();
@@ -412,19 +416,57 @@ void PlayerController::ExplainHolding()
     data.SetBool(save::PP::IS_HOLDING_EXPLAINED, true);
     NotificationHelper::PushInfoUI("notify.ui.hold_to_work");
 }
-static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
+// By somebody whom he knows of where he stands.
+static bool IsWatched(Vector3 here, Vector3 from, Vector3 to)
 {
-    constexpr float Wary = 1, There = 4;                 // metres more than they see; a few steps from where he stands already
-    const Vector3 way = thing.Transform()->Position() - here;
-    const Ref<world::EnemyManager> foes = Length(way) > There ? Game().Enemys : nullptr;
+    constexpr float Wary = 1;                            // metres more than they see
+    const Ref<world::EnemyManager> foes = Game().Enemys;
     return foes && std::ranges::any_of(foes->Spawns(), [&](const Ref<world::Spawn>& each) {
         auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
-        if (!foe || !foe->IsHunting() || foe->Target())
+        if (!foe || !foe->IsHunting() || foe->Target() || Distance(foe->Object().Position(), here) >= windows::RadarController::Range)
             return false;
-        const Vector3 there = foe->Object().Position() - here;
+        const Vector3 there = foe->Object().Position() - from, way = to - from;
         const float share = std::clamp(Dot(there, way) / std::max(SquaredLength(way), 0.01f), 0.f, 1.f), near = foe->OverviewDistance() + Wary;
-        return Length(there) < windows::RadarController::Range && (Length(there - way) < near || (share > 0 && Length(there - way * share) < near));
+        return Length(there - way) < near || (share > 0 && Length(there - way * share) < near);
     });
+}
+static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
+{
+    constexpr float There = 4;                           // metres: a few steps from where he stands already
+    const Vector3 there = thing.Transform()->Position();
+    return Distance(here, there) > There && IsWatched(here, here, there);
+}
+// Where he has to pass to come round those who watch the straight way to the nearest thing that nobody stands at.
+static std::optional<Vector3> WayRound(Vector3 here)
+{
+    constexpr int Directions = 12;
+    constexpr float Far[] = {10, 16, 24}, Crooked = 1.3f; // metres; so much longer than straight
+    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
+    std::vector<Vector3> corners;
+    for (const float far : Far)
+        for (int i = 0; i < Directions; i++)
+        {
+            const float angle = 2 * Pi * float(i) / Directions;
+            const Vector3 corner = here + Vector3{std::sin(angle), 0, std::cos(angle)} * far;
+            if (IsWatched(here, here, corner))
+                continue;
+            if (const NavigationPath path = FindPath(here, corner); path.status == PathStatus::Complete && path.Length() < far * Crooked)
+                corners.push_back(corner);
+        }
+    std::optional<Vector3> best;
+    auto isBehind = [&](IWorkTarget& thing) {
+        const Vector3 there = thing.Transform()->Position();
+        if (corners.empty() || IsWatched(here, there, there) || !CanHarvest(thing))
+            return false;
+        float least = std::numeric_limits<float>::infinity();
+        for (const Vector3& corner : corners)
+            if (const float way = Distance(here, corner) + Distance(corner, there); way < least && !IsWatched(here, corner, there))
+                least = way, best = corner;
+        return best.has_value();
+    };
+    if (place)
+        place->FindNearestTarget(isBehind, here);
+    return best;
 }
 static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
 {
@@ -502,6 +544,9 @@ void PlayerController::OnTargetEmpty()
         return Defend(*lift);
     if (AutoWorkMode())
         _workSensor->LookRound();
+    if (AutoWorkMode() && _isGoingRound && MovementModule()->IsMoving())
+        return;
+    _isGoingRound = false;
     CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
     const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
     if (!nearest)
@@ -513,10 +558,35 @@ void PlayerController::OnTargetEmpty()
     if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
         _lacked = WhatItGives(*_begun);
     SetTarget(_begun);
+    const bool isFull = !_begun && FindWithoutRoom(Object().Position(), IsAny);
+    if (!_begun && !isFull && GoRound())
+        return;
     if (!_begun)
-        return NotificationHelper::PushInfoUI(FindWithoutRoom(Object().Position(), IsAny) ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
+        return TellIdle(isFull ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
     if (!_toldNoRoom)
         TellWhatFindsNoRoom();
+}
+// Nobody is led round them for ever: they walk, too.
+bool PlayerController::GoRound()
+{
+    constexpr int Most = 4;                              // times until he gathers something
+    const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(Object().Position()) : std::nullopt;
+    if (!corner)
+        return false;
+    _roundsGone++;
+    MovementModule()->StartMoving(*corner);
+    return _isGoingRound = MovementModule()->IsMoving();
+}
+void PlayerController::TellIdle(const char* reason)
+{
+    NotificationHelper::PushInfoUI(reason);
+    _idle = {reason, Object().Position()};
+}
+std::string PlayerController::WhyIdle() const
+{
+    constexpr float Step = 1;                            // metres
+    const bool isStill = !_idle.Reason.empty() && !AutoWorkMode() && Distance(_idle.Where, Object().Position()) < Step && !_actionController->HasAction();
+    return isStill ? ui::Localization::Get(_idle.Reason) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
 void PlayerController::TellWhatFindsNoRoom()
@@ -539,7 +609,9 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     {
         _begun = nullptr;
         _lacked = nullptr;
-        _isLooting = _toldNoRoom = false;
+        _isLooting = _toldNoRoom = _isGoingRound = false;
+        _roundsGone = 0;
+        _idle = {};
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
         {
             _work = {WhatItGives(*first), first->ToolType()};
@@ -559,13 +631,13 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     using Problem = WorkInteractionModule::ProblemType;
     const Problem problem = work ? work->GetTargetProblem() : Problem::None;
     if (problem == Problem::NoSpaceInInventory)
-        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
+        return TellIdle("notify.ui.auto_harvest_problem.no_space");
     if (problem == Problem::NoToolForHarvest)
-        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_tool");
+        return TellIdle("notify.ui.auto_harvest_problem.no_tool");
     if (problem != Problem::NoResourceForHarvest)
         return;
     const bool isBoxLeft = interaction::LootContainerInteractionController::IsAnyLeft();
-    NotificationHelper::PushInfoUI(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
+    TellIdle(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {

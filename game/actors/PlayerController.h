@@ -45,6 +45,8 @@ public:
     bool IsKeptFrom(const IWorkTarget& thing) const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
+    // Why he stopped gathering by himself, as long as he stands there. Else empty.
+    std::string WhyIdle() const;
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
@@ -116,6 +118,10 @@ private:
     void TellNotNow();
     void ExplainHolding();
     void TellWhatFindsNoRoom();
+    // He was left to gather, and has to stop.
+    void TellIdle(const char* reason);
+    // Past those who watch the straight way. Gives whether there is one.
+    bool GoRound();
     void Defend(const ICombatTarget& lift);
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
@@ -167,6 +173,9 @@ private:
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
     bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
+    bool _isGoingRound = false;
+    int _roundsGone = 0;                                 // since he last gathered something
+    struct { std::string Reason; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather

@@ -1,5 +1,6 @@
 #include "game/quests/QuestBehaviour.h"
 #include "engine/canvas/letters/Texts.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -30,7 +31,7 @@ bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel() && !IsB
 bool QuestBehaviour::CanBegin()
 {
     const bool comesTooLate = _untilLastNight && player::BunkerManager::AreNightsOver() && !Manager().IsGoingOnWith(*Model);
-    if (comesTooLate || (_untilLevel > 0 && PlayerLevel() >= _untilLevel))
+    if (comesTooLate || (_untilLevel > 0 && PlayerLevel() >= _untilLevel && !Manager().HasWorkedFor(*Model)))
     {
         Model->SetCompleted(false);
         return false;
@@ -100,6 +101,11 @@ Ref<SceneObject> QuestBehaviour::Prey() const
         return nullptr;
     return hunted = PreyFor(Manager().ToGather, hunted);
 }
+Ref<SceneObject> QuestBehaviour::Marked() const
+{
+    const TipWords& words = Now();
+    return words.IsNews && words.Bench ? words.Bench : Prey();
+}
 bool QuestBehaviour::HasToExplain(const TipWords& words) const
 {
     const bool isForThings = !Model->IsActive && words.Key == _awaitTopLocalisationKey && !words.Missing.empty() && Awaits().empty();
@@ -117,7 +123,9 @@ void QuestBehaviour::SetText()
     const TipWords& words = Now();
     const bool explains = HasToExplain(words);
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
-    Manager().Tip().SetAside(explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayWhatIsMade(*Model));
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const std::string idle = player ? player->WhyIdle() : "";
+    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayWhatIsMade(*Model));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

@@ -85,6 +85,8 @@ public:
     Ref<SceneObject> Way() const;
     // The nearest that is hunted for what it lacks. None when its words lead to something else here.
     Ref<SceneObject> Prey() const;
+    // What has marks while it waits: where something is to be fetched or made at once, or else its prey.
+    Ref<SceneObject> Marked() const;
     // Lets the tip say what is to do, what is missing, or where it can be done, and the manager know what has to be gathered for it.
     void SetText();
     // What has to be gathered for what it still lacks.

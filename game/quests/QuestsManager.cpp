@@ -98,7 +98,7 @@ void QuestsManager::Load()
     {
         awaited = &_questList[size_t(goal)], isGoingOn = true;
         if (awaited->IsShowed())
-            Tell(*awaited);
+            Tell(*awaited), hasWorked = true;            // as far as anybody knows
     }
 }
 
@@ -200,7 +200,10 @@ void QuestsManager::ForgetTold()
     int lacks = 0;
     for (const player::Ingredient& thing : ToGather)
         lacks += thing.Count;
-    if (std::exchange(lacked, lacks) > lacks || IsInTheMaking(told) || said != told)
+    const bool hasLess = std::exchange(lacked, lacks) > lacks;
+    hasWorked = hasWorked || (hasLess && said == told && wasSaid == told);
+    wasSaid = said;
+    if (hasLess || IsInTheMaking(told) || said != told)
         toldAt = UnscaledTime();
     const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
     if (isLeft)
@@ -214,6 +217,7 @@ void QuestsManager::Tell(QuestModel& quest)
     if (told && (told == &quest || !isLeftElsewhere))
         return;                                          // that one only came in between
     told = &quest;
+    hasWorked = false;
     toldAt = UnscaledTime();
     SaveAim(quest);
 }
@@ -452,7 +456,7 @@ void QuestsManager::ShowInWindow()
 void QuestsManager::ShowPrey(bool isVisible)
 {
     const QuestModel* speaker = isVisible ? Speaker() : nullptr;
-    const Ref<SceneObject> nearest = speaker && speaker->Behaviour() ? speaker->Behaviour()->Prey() : nullptr;
+    const Ref<SceneObject> nearest = speaker && speaker->Behaviour() ? speaker->Behaviour()->Marked() : nullptr;
     if (nearest != wayToPrey.Goal())
         wayToPrey.LeadTo(nearest, "quest-way", "quest-goal", true);
 }

@@ -52,6 +52,8 @@ public:
     // He has begun the awaited one, and was told how to go on: until it is done nobody sends him elsewhere. What he can do on the spot may come in between.
     bool IsGoingOn() const { return awaited && !isTrifling && (isGoingOn || awaited == told); }
     bool IsGoingOnWith(const QuestModel& quest) const { return told == &quest || (isGoingOn && awaited == &quest); }
+    // It has cost him work: nobody takes it away from him.
+    bool HasWorkedFor(const QuestModel& quest) const { return told == &quest && hasWorked; }
     // While another one speaks: which bench works for what he was told.
     std::string SayWhatIsMade(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
@@ -109,7 +111,7 @@ private:
     QuestModel* LeaderOnMap() const;
     void ShowWayOnMap();
     void ShowInWindow();
-    // Whoever has to hunt for what is missing sees where the nearest is.
+    // Whoever has to hunt for what is missing sees where the nearest is, and whoever has to fetch something at home, where that lies.
     void ShowPrey(bool isVisible);
     void OnLanguageChange();
 
@@ -121,6 +123,7 @@ private:
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false, wasPlaying = false;
     QuestModel* said = nullptr;                          // whose words were seen last
+    const QuestModel* wasSaid = nullptr;                 // when what he lacks was counted last
     MapArrow wayOnMap;
     WayMarks wayToPrey;
     Ref<QuestBehaviour> inWindow;                        // which waits, and may point at something in a window
@@ -132,6 +135,7 @@ private:
     QuestModel* worthier = nullptr;                      // it speaks meanwhile, as long as it can: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;
+    bool hasWorked = false;                              // he has gathered for it
     int lacked = 0;                                      // pieces to gather, as last seen
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;

@@ -1,8 +1,12 @@
 #include "game/quests/kinds/AimQuests.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/inventory/AtHand.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/LostThings.h"
@@ -12,6 +16,7 @@
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
@@ -26,9 +31,38 @@ COMPONENT(HuntQBehaviour, _places, _isAgain)
 
 // ---------------------------------------------------------------- a place
 
+// The rarest that he can gather here.
+static const player::ItemAsset* BestHere()
+{
+    const player::ItemAsset* best = nullptr;
+    for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
+        if (const player::ItemAsset* gives = actors::CanHarvest(*each) ? actors::WhatItGives(*each) : nullptr; gives && (!best || gives->GetLevel() > best->GetLevel()))
+            best = gives;
+    return best;
+}
+int SeePlaceQBehaviour::CountLeft() const
+{
+    constexpr int Enough = 20;                           // pieces
+    const save::Whereabouts& player = The<save::Whereabouts>();
+    if (!Model->IsShowed() || player.Place() != _place || player.Destination() != _place)
+        return 0;
+    if (!IsHere(_place) || !actors::PlayerController::Current())
+        return Enough;                                   // he is about to see it
+    if (!taken)
+        taken = BestHere(), had = taken ? player::CountAtHand(taken->GetId()) : 0;
+    return taken && !AllWith({{taken, 1}}).empty() ? had + Enough - player::CountAtHand(taken->GetId()) : 0;
+}
+bool SeePlaceQBehaviour::TestStageManager() { return IsHere(_place) || LeaveHomeLocationQBehaviour::TestStageManager(); }
+TipWords SeePlaceQBehaviour::Words() const
+{
+    const int left = Object().ActiveSelf() && IsHere(_place) ? CountLeft() : 0;
+    if (left <= 0 || !taken)
+        return LeaveHomeLocationQBehaviour::Words();
+    return {.Key = "quest.take_along", .About = ui::SpellAmount(taken->GetNameKey(), left), .Missing = {{taken, left}}, .IsNow = true};
+}
 bool SeePlaceQBehaviour::TestConditions()
 {
-    if (The<save::PlayerDataDb>().GetInt(world::BaseStagePoint::CountKeyOf(_place)) > 0)
+    if (The<save::PlayerDataDb>().GetInt(world::BaseStagePoint::CountKeyOf(_place)) > 0 && CountLeft() <= 0)
     {
         Model->SetCompleted(false);
         return false;
@@ -42,8 +76,9 @@ int SeePlaceQBehaviour::FromLevel() const
 }
 void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (args.Id == int(_place))
-        LeaveHomeLocationQBehaviour::OnTrigger(type, args);
+    const bool isThere = type == QuestTriggerType::EnterLocation && args.Id == int(_place);
+    if ((isThere || (type == QuestTriggerType::GeatherResource && Object().ActiveSelf())) && CountLeft() <= 0)
+        Model->SetCompleted(false);
 }
 
 // ---------------------------------------------------------------- an order
@@ -164,6 +199,13 @@ bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::Test
 bool WinNightQBehaviour::IsItsTurn() const { return StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() || !Manager().IsAtOther(*Model); }
 // Other tasks would spend what was gathered for it.
 bool WinNightQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && HasAll() && IsItsTurn() && !FetchThingsQBehaviour::AreMissed(); }
+// He has spent some of it.
+void WinNightQBehaviour::Update()
+{
+    StartNightQBehaviour::Update();
+    if (!MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty())
+        Model->Deactivate();
+}
 TipWords WinNightQBehaviour::Words() const
 {
     TipWords words = StartNightQBehaviour::Words();

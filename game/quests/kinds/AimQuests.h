@@ -7,7 +7,7 @@ namespace quests {
 
 struct ICollectable;
 
-// See that place, once one is far enough for it. On the map the arrow points there and nowhere else.
+// See that place, once one is far enough for it, and take some of the best that it has along. On the map the arrow points there and nowhere else.
 class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 {
 public:
@@ -15,9 +15,18 @@ public:
     bool TestConditions() override;
     int FromLevel() const override;
     core::StageIDs GoalOnMap() const override { return _place; }
+    bool TestStageManager() override;
+
+protected:
+    TipWords Words() const override;
 
 private:
+    // What he has yet to take along. None also for whoever wasn't sent there, or can't take any.
+    int CountLeft() const;
+
     core::StageIDs _place{};
+    mutable const player::ItemAsset* taken = nullptr;    // from there; none: he hasn't looked round yet, or there is nothing
+    mutable int had = 0;                                 // of that, when he came
 };
 
 // Bring what an order asks for to the thing that waits for it, and come again when its work is done. Meanwhile other tasks come first. It ends when the radio that it mends was on.
@@ -59,6 +68,8 @@ public:
 
 protected:
     TipWords Words() const override;
+
+    void Update() override;
 
 private:
     // All that the lift wants.

@@ -212,6 +212,11 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     const Source source = SourceOf(things);
     return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
 }
+std::string SayWhereFrom(const player::Ingredient& thing)
+{
+    const Advice advice = AdviceOn({thing});
+    return advice.AreBagsFull ? SourceOf({thing}).Line : advice.Line.substr(2);
+}
 std::string SayReady(const std::vector<player::Ingredient>& missing)
 {
     const std::optional<Advice> fetch = AdviceOnBenches([&](const player::ItemAsset& made) {
@@ -275,10 +280,17 @@ static bool IsMade(const player::Ingredient& thing)
     return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == thing.Item; });
 }
 static bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
+// What benches make for it needn't come out of his boxes.
 static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent)
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return !lift || player::BunkerManager::AreNightsOver() ? std::vector<player::Ingredient>{} : TakenFrom(StillTaken(OrderOf(*lift)), spent);
+    if (!lift || player::BunkerManager::AreNightsOver())
+        return {};
+    std::vector<player::Ingredient> wanted = StillTaken(OrderOf(*lift));
+    for (player::Ingredient& each : wanted)
+        each.Count -= CountOrdered(*each.Item);
+    std::erase_if(wanted, [](const player::Ingredient& each) { return each.Count <= 0; });
+    return TakenFrom(std::move(wanted), spent);
 }
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
 bool TakesFromLift(const std::vector<player::Ingredient>& spent)

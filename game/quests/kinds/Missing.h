@@ -40,6 +40,8 @@ struct Advice
     bool IsInTheMaking = false;                          // there is nothing to do for it until then
 };
 Advice AdviceOn(std::vector<player::Ingredient> things);
+// The same for whoever only asks where that is to be had, also with full bags.
+std::string SayWhereFrom(const player::Ingredient& thing);
 // At which bench some of that lies ready, and what he does first when his bags are full. Empty: at none.
 std::string SayReady(const std::vector<player::Ingredient>& missing);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.

@@ -170,8 +170,8 @@ TipWords StartNightQBehaviour::Words() const
             advice.Bench = &target.Object();
     }
     const int night = lift->LevelAttribute().CurrentValue();
-    const bool isLoaded = Object().ActiveSelf() && StillTaken(OrderOf(*lift)).empty();
-    const std::string& ready = Object().ActiveSelf() ? words.Key : ElsewhereKey();
+    const bool isHere = Object().ActiveSelf(), isAllIn = StillTaken(OrderOf(*lift)).empty(), isLoaded = isHere && isAllIn;
+    const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
     const std::vector<player::Ingredient> lacking = WithoutReady(missing);
     if (lacking.empty() && !missing.empty())
         return {"quest.parts_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};

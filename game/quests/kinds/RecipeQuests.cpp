@@ -241,8 +241,10 @@ bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
 }
 const player::ItemAsset* CraftItemQBehaviour::FindOne() const
 {
-    const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) {
-        return item.DurabilityNormalized() > 2 * player::NearlyBroken && IsAsGood(item.ItemAsset());
+    const bool onlySame = Manager().HasWorkedFor(*Model);
+    const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([&](const player::InventoryItem& item) {
+        const bool isOne = onlySame ? item.ItemAsset().GetNameKey() == Recipe().target.Item->getNameKey() : IsAsGood(item.ItemAsset());
+        return isOne && item.DurabilityNormalized() > 2 * player::NearlyBroken;
     });
     return found.empty() ? nullptr : &found.front()->ItemAsset();
 }
@@ -350,6 +352,15 @@ std::string CraftItemQBehaviour::SpellOrdered() const
             amount += order.Done + (making == Making::Going ? order.Left : 0);
     return amount > 1 && thing.IsStackable() ? ui::SpellAmount(thing.GetNameKey(), amount) : ui::Localization::Get(thing.GetNameKey());
 }
+// Far from home he goes on as he was when he came, but reads that it is done.
+bool CraftItemQBehaviour::IsMadeMeanwhile() const
+{
+    return making == Making::Going && std::ranges::none_of(AllOrdered(), [this](const Ordered& order) { return order.Left > 0 && IsAsGood(order.Recipe->GetTarget()); });
+}
+std::string CraftItemQBehaviour::SayWhatIsMade() const
+{
+    return IsMadeMeanwhile() ? Format(ui::Localization::Get("quest.aside.made"), SpellOrdered()) : UseRecipeQBehaviour::SayWhatIsMade();
+}
 TipWords CraftItemQBehaviour::Words() const
 {
     const std::string name = ui::Localization::Get(Recipe().target.Item->getNameKey()), place = ui::Localization::Get(Format("window.craft.at.{0}", Recipe().craftPlace));
@@ -362,7 +373,7 @@ TipWords CraftItemQBehaviour::Words() const
     if (making == Making::None)
         return {"quest.at", place, ui::Localization::Get(UseRecipeQBehaviour::Words().Key)};
     const std::string orderedAt = ui::Localization::Get(Format("window.craft.at.{0}", ordered->GetCraftPlace()));
-    return {making == Making::Done ? "quest.made" : "quest.making", orderedAt, SpellOrdered(), false, AtHome(), {}, false, making == Making::Going ? bench : nullptr, making == Making::Going};
+    return {making == Making::Done || IsMadeMeanwhile() ? "quest.made" : "quest.making", orderedAt, SpellOrdered(), false, AtHome(), {}, false, making == Making::Going ? bench : nullptr, making == Making::Going};
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Wants() const
 {

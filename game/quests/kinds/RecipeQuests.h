@@ -79,6 +79,7 @@ public:
     // The bench that makes it, at home.
     Ref<SceneObject> Goal() const override { return bench; }
     void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }
+    std::string SayWhatIsMade() const override;
     // The thing itself, and what it still takes. Nothing while a bench makes it.
     std::vector<player::Ingredient> Wants() const override;
 
@@ -108,6 +109,7 @@ private:
     // When the player is at home; far from there, once.
     void LookAtBenches();
     void LookAtOrders();
+    bool IsMadeMeanwhile() const;
     std::string SpellOrdered() const;
     void LateUpdate() override;
     void ClearAll();

@@ -297,12 +297,17 @@ std::vector<Ingredient> GatheredFor(const Ingredient& thing)
 
 // ---------------------------------------------------------------- the words
 
-// "The stone waste has alloy ore and coal for that"
-static std::string SayPlace(const Choice& place, const std::string& purpose)
+// "alloy ore (6 more)"
+static std::string SayLeft(const std::string& what, int count) { return Format(Localization::Get("quest.part"), what, count); }
+// "The stone waste has alloy ore (6 more) and coal (2 more) for that"
+static std::string SayPlace(const Choice& place, const std::string& purpose, bool areParts)
 {
     std::vector<std::string> names;
     for (const Ingredient& part : place.Found)
-        names.push_back(ui::SpellInside(part.Item->GetNameKey(), 2));
+    {
+        const std::string name = ui::SpellInside(part.Item->GetNameKey(), 2);
+        names.push_back(areParts ? SayLeft(name, part.Count) : name);
+    }
     std::string what = ui::SpellList(names);
     if (!purpose.empty())
         what += " " + purpose;
@@ -313,17 +318,18 @@ static std::string SayPlace(const Choice& place, const std::string& purpose)
         return Format(Localization::Get("quest.has_again"), line, place.Minutes);
     return place.IsEmptied ? Format(Localization::Get("quest.has_later"), line) : line;
 }
-// "Boars and deer have bones. On the map: Quiet forest"
-static std::string SayWhere(const player::ItemAsset& item, StageIDs next)
+// "Boars and deer have bones (6 more). On the map: Quiet forest"; without a count nothing is left to say of it.
+static std::string SayWhere(const player::ItemAsset& item, StageIDs next, int count)
 {
-    const std::string from = Localization::Get(item.GetElementName() + ".from");
+    auto sayCounted = [count](const std::string& text) { return count > 0 ? SayLeft(text, count) : text; };
+    const std::string from = sayCounted(Localization::Get(item.GetElementName() + ".from"));
     if (next == StageIDs::Main)
         return from;
     if (!WhoHas(item).empty())
         return from + ". " + SayPlace(next);
     const std::string things = ui::SpellInside(item.GetNameKey(), 2);
     if (world::IsIn(world::StageType::Map))              // nothing is here
-        return next == StageIDs::Home || IsAsItWas(next) ? SayPlace(next) : Format(Localization::Get("place." + core::PlaceName(next) + ".has"), things);
+        return next == StageIDs::Home || IsAsItWas(next) ? SayPlace(next) : Format(Localization::Get("place." + core::PlaceName(next) + ".has"), sayCounted(things));
     const Place* place = world::BaseStageSettings::EntryOf(next);
     const bool isAnyHere = IsAnyHere(item), isNextHere = place && IsHere(*place);
     if (isAnyHere && isNextHere)                         // he only lacks the tool for it
@@ -342,7 +348,8 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         return {Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count)), true, true, where, BenchOf(place)};
     }
     std::string purpose;
-    if (parts.front().Item != thing.Item)
+    const bool areParts = parts.front().Item != thing.Item;
+    if (areParts)
         purpose = isOnlyOne ? Localization::Get("quest.for_that") : Format(Localization::Get("quest.for"), ui::SpellInside(thing.Item->GetNameKey(), 2));
     Source source{"", true};
     while (!parts.empty())
@@ -354,14 +361,14 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         {
             const player::ItemAsset& item = *parts.front().Item;
             const StageIDs next = source.Place == StageIDs() && !source.Bench ? NextWith(item) : StageIDs::Main;
-            source.Line += SayWhere(item, next);
+            source.Line += SayWhere(item, next, areParts ? parts.front().Count : 0);
             if (next != StageIDs::Main)
                 source.Place = next;
             parts.erase(parts.begin());
             continue;
         }
         const Advice tool = ToolFor(*place.Found.front().Item);
-        source.Line += SayPlace(place, std::exchange(purpose, "")) + tool.Line;
+        source.Line += SayPlace(place, std::exchange(purpose, ""), areParts) + tool.Line;
         const bool isNow = place.IsNow();
         source.IsNow = source.IsNow && isNow;
         if (isNow && source.Place == StageIDs() && !source.Bench)

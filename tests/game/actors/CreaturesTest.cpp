@@ -194,6 +194,28 @@ TEST_F(Creatures, KeepAwayWhoeverIsLeftToGather)
     DestroyNow(wood);
 }
 
+TEST_F(Creatures, AreGoneRoundByWhoeverIsLeftToGather)
+{
+    SceneObject& wood = *LoadObjectsFrom(R"({ "name": "Wood", "StageManager": {}, "AutoWorkStageComponent": {}, "children": [ { "name": "Scenery", "PoolMonitor": {}, "EnviropmentPoolWatchdog": {},
+        "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": ["/places/bunker:branch"] } } } } ] })", "wood");
+    Ref<PlayerController> body = Embody();
+    const Ref<core::PoolableObject> behind = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(StringPoolIdentifier("branch"), {0, 0, 14}, {});
+    const Ref<EnemyController> crawler = Pop("crawler-1");
+    body->Warp({0, 0, -12}, {0, 0, 1});
+    Frames(2);
+    body->SetAutoWorkMode(true);
+    Frames(5);
+    EXPECT_TRUE(body->AutoWorkMode());
+    EXPECT_FALSE(body->Target()) << "not past him";
+    float nearest = 100;
+    for (int i = 0; i < 3000 && !body->Target(); i++, Frames(1))
+        nearest = std::min(nearest, Distance(body.Object().Position(), crawler.Object().Position()));
+    ASSERT_TRUE(body->Target());
+    EXPECT_EQ(body->Target()->Transform(), Ref<SceneObject>(behind.Object()));
+    EXPECT_GT(nearest, crawler->OverviewDistance());
+    DestroyNow(wood);
+}
+
 TEST_F(Creatures, HearEvenTheShortestNoise)
 {
     Ref<EnemyController> hare = Pop("hare-1");

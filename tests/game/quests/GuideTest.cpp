@@ -155,7 +155,7 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
 {
     ComeTo(1);
     EXPECT_EQ(Task(), "fell-tree waits") << "the axe lies in the chest";
-    EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
+    EXPECT_EQ(Marks("quest-goal") * 10 + Marks("quest-way"), 11u) << "and they lead there";
     Give(30010);
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -746,6 +746,21 @@ TEST_F(Guide, AfterTheLastNightNobodyArmsHimself)
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110810});
     Pass(1);
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted()) << "nobody needs a rifle any more";
+}
+
+// Whoever has gathered for a hammer gets it, whatever he finds on the way.
+TEST_F(Guide, WhatHasCostWorkStaysHisTask)
+{
+    constexpr int IronMaul = 49, Machete = 30130, Log = 20040;
+    LeaveOnly(IronMaul);
+    KeyAt(22);
+    RunFrame(25);                                        // he reads it
+    Pass(1);
+    Give(Log, 5);
+    Pass(1);
+    Give(Machete);
+    EXPECT_EQ(KeyAt(22), "quest.iron-maul.await");
+    EXPECT_EQ(KeyAt(30), "quest.iron-maul.await") << "others of that level aren't asked for one";
 }
 
 // Nobody with a better one is asked for a blade.
@@ -1430,7 +1445,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     Give(SteelPick);
     SceneObject& furnace = AddBench(Furnace);
     furnace.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), 68);
-    EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". The old mine has coal for that") << "meanwhile";
+    EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". The old mine has coal (34 more) for that") << "meanwhile";
     Give(Coal, 68);
     EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". At the furnace you can soon fetch 68 iron bars");
     EXPECT_FALSE(AdviceOn({{items.at(Steel), 80}}).IsInTheMaking) << "those are too few";
@@ -1440,7 +1455,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
 // Down to what is gathered, and only to a place that has it now.
 TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
-    constexpr int StoneAxe = 30010, Stone = 20020, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, SteelPick = 30090;
+    constexpr int StoneAxe = 30010, Stone = 20020, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, AlloyOre = 20170, SteelPick = 30090;
     LeaveOnly(21);
     EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. The tool for it is in a chest at home: Stone axe");
     Give(StoneAxe);
@@ -1451,18 +1466,18 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
             needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
         return SourceOf(needed).Line;
     };
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that. Missing: Steel pick. A bare tree at home gives logs for that");
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that. Missing: Steel pick. A bare tree at home gives logs (40 more) for that");
     Give(SteelPick);
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore and coal for that");
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that");
     EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
     EXPECT_EQ(says(9, {{Parts, 4}}), "The settlement has machine parts, from level 23 on") << "they can't be made for long";
-    Give(Coal, 102);
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore for that");
-    EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home gives logs for that");
+    Give(Coal, 102), Give(AlloyOre, 96);
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (6 more) for that");
+    EXPECT_EQ(says(5, {{Plank, 9}}), "A bare tree at home gives logs (18 more) for that");
     for (const Ref<interaction::ResourceInteractionController>& tree : FindAll<interaction::ResourceInteractionController>())
         tree->DamageableElement()->Health().SetCurrentValue(0);
-    EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs to make planks");
-    EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs for that, from level 4 on");
+    EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs (18 more) to make planks");
+    EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs (18 more) for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
     EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
     Give(Log, 18);
@@ -1646,7 +1661,7 @@ TEST_F(Guide, ANightThatCanBeginIsNotForgottenOnTheWay)
     Pass(1);
     core::Game().StageManager = home;
     Manager().Tip().Object().SetActive(true);            // he is nowhere, where it isn't shown
-    EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>()->Key(), "quest.night.wrong_stage");
+    EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>()->Key(), "quest.night.all_there");
 }
 
 // Who comes home to saw the lift's planks does that first.
@@ -1759,6 +1774,37 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
     };
     EXPECT_EQ(smelt(12), "For a crossbow you still need 8 iron bars. At the furnace you can fetch 12 iron bars");
     EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
+    DestroyNow(furnace);
+}
+
+// What the furnace makes counts for the lift as if he had it.
+TEST_F(Guide, TheLiftGetsWhatTheFurnaceMakes)
+{
+    constexpr int Twentieth = 62, Furnace = 110560, IronRecipe = 102110, IronBar = 20110;
+    LeaveOnly(Twentieth);
+    LeadLiftTo(16);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(21);
+    const player::ItemAsset& iron = *The<player::ItemsDatabase>().Items().at(IronBar);
+    const std::vector<player::Ingredient> taken = StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())), spent{{&iron, 16}};
+    for (const player::Ingredient& each : taken)
+        Give(each.Item->GetId(), each.Count);
+    const int wanted = std::ranges::find(taken, &iron, &player::Ingredient::Item)->Count;
+    Give(IronBar, 16 - wanted);
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-20");
+    EXPECT_NE(LackAfter(spent), "");
+    SceneObject& furnace = AddBench(Furnace);
+    player::CraftQueue& orders = *furnace.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), wanted);
+    EXPECT_EQ(LackAfter(spent), "");
+    EXPECT_EQ(SayWhereFrom({&iron, 2}), Format("At the furnace you can soon fetch {0} iron bars", wanted));
+    for (const player::ItemPtr& bars : core::Game().Inventory->FindItemsInAllStorages([&](const player::InventoryItem& each) { return &each.ItemAsset() == &iron; }))
+        bars->SetAmount(0);
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-20 waits") << "he has spent them";
+    orders.QuickFinish();
+    Pass(1);
+    EXPECT_EQ(Manager().CurrentQuest->Behaviour()->Marked().Get(), &furnace) << Said();
     DestroyNow(furnace);
 }
 
