@@ -8,6 +8,7 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Layers.h"
@@ -148,8 +149,10 @@ void UseItemAction::OnBreak()
 {
     WorkAction::OnBreak();
     auto* player = dynamic_cast<PlayerController*>(Source.Get());
-    if (ProgressOf(Source))
-        ui::NotificationHelper::PushInfoUI(player && player->IsInterrupted() ? "notify.ui.use_hurt" : "notify.ui.use_broken");
+    if (ProgressOf(Source) && player->IsInterrupted())
+        ui::NotificationHelper::PushInfoUI("notify.ui.use_hurt");
+    else if (ProgressOf(Source) && core::Game().InputManager->IsDrugingEnoughToMove()) // else he has begun with something else
+        ui::NotificationHelper::PushInfoUI("notify.ui.use_broken");
 }
 void UseItemAction::Perform(bool)
 {

@@ -5,11 +5,21 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/world/HomeStageManager.h"
+#include <set>
 
 namespace player {
 
 static bool IsAtHome() { return bool(core::Game().GetStage<world::HomeStageManagerBase>()); }
 
+static std::vector<ContainerModel*> BoxesAtHand()
+{
+    std::vector<ContainerModel*> boxes;
+    if (IsAtHome())
+        for (const Ref<ContainerModel>& box : core::Game().Inventory->PermanentRepository().GetContainers())
+            if (box->Type() == ContainerType::Storage)
+                boxes.push_back(box.Get());
+    return boxes;
+}
 static std::vector<ItemPtr> Find(int itemId, bool inBoxesToo)
 {
     const Inventory& things = *core::Game().Inventory;
@@ -61,6 +71,30 @@ void SpendAtHand(std::span<const Ingredient> resources)
     things.WithdrawResources(carried);
     things.WithdrawResourcesInAllStorage(rest);
 }
+bool HasRoomAtHand(std::span<const Ingredient> things)
+{
+    std::set<std::pair<ContainerModel*, int>> taken;
+    for (const auto& [asset, count] : things)
+    {
+        int left = count;
+        std::vector<ContainerModel*> places = core::Game().Inventory->GetInventoryContainers(asset, false);
+        std::ranges::copy(BoxesAtHand(), std::back_inserter(places));
+        for (ContainerModel* place : places)
+            for (int cell : place->GetSuitableCells(*asset))
+                if (left > 0 && taken.emplace(place, cell).second)
+                    left -= place->GetItemStackSize(*asset) - (*place)[cell]->Amount();
+        if (left > 0)
+            return false;
+    }
+    return true;
+}
+int GiveAtHand(const ItemAsset& asset, int count)
+{
+    count = core::Game().Inventory->InstantiateItem(asset, count, 1, true);
+    for (ContainerModel* box : BoxesAtHand())
+        box->InstantiateItem(asset, count, 1);
+    return count;
+}
 const char* WhyNoRoomFor(const ContainerModel& box) { return box.Type() == ContainerType::Corp ? "notify.ui.no_space_lost" : "notify.ui.no_space"; }
 static bool IsAnyCellFreed(std::span<ContainerModel* const> places, std::span<const Ingredient> spent)
 {
@@ -83,10 +117,7 @@ int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
 {
     const Inventory& things = *core::Game().Inventory;
     std::vector<ContainerModel*> places{&things.Pockets(), things.Backpack().Get(), things.Belt().Get()};
-    if (IsAtHome())
-        for (const Ref<ContainerModel>& box : things.PermanentRepository().GetContainers())
-            if (box->Type() == ContainerType::Storage)
-                places.push_back(box.Get());
+    std::ranges::copy(BoxesAtHand(), std::back_inserter(places));
     std::erase(places, nullptr);
     int moved = 0;
     for (ContainerModel* from : places)

@@ -16,6 +16,10 @@ int CountOwned(int itemId);
 // What he lacks of them.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
+// Whether all of it finds room there.
+bool HasRoomAtHand(std::span<const Ingredient> things);
+// Into his bags, and the rest into his boxes. Gives how many found no room.
+int GiveAtHand(const ItemAsset& asset, int count);
 // Whether that empties a cell of his pockets or his pack.
 bool FreesRoom(std::span<const Ingredient> spent);
 // Whether what he makes finds room in his bags, if need be where its parts lay.

@@ -247,7 +247,7 @@ Advice ToolFor(const player::ItemAsset& thing)
         return *fetch;
     Advice advice = AdviceOn({{weakest, 1}});
     const std::string first = advice.Line.substr(0, advice.Line.find(". ", 1)); // what else that takes he hears in time
-    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_item"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : first);
+    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_mine"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : first);
     return advice;
 }
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)

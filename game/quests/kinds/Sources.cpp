@@ -345,7 +345,8 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         const config::CraftPlaceTypes place = RecipeOf(*thing.Item)->GetCraftPlace();
         const std::string bench = Localization::Get(Format("window.craft.at.{0}", place));
         const StageIDs where = place == config::CraftPlaceTypes::Backpack ? StageIDs::Main : AtHome();
-        return {Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count)), true, true, where, BenchOf(place)};
+        const std::string line = isOnlyOne ? Format(Localization::Get("quest.make_that"), bench) : Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count));
+        return {line, true, true, where, BenchOf(place)};
     }
     std::string purpose;
     const bool areParts = parts.front().Item != thing.Item;

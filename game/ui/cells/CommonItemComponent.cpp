@@ -10,6 +10,7 @@
 #include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/BaseCellComponent.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
@@ -43,6 +44,7 @@ void CommonItemComponent::OnPointerClick()
 {
     if (IsDragging || !IsReal())
         return;
+    ForgetAnswer();
     ui::Inventory::SetSelected(ui::Inventory::Selected() == CellComponent ? nullptr : CellComponent);
     if (!IsDoubleClick())
         return;

@@ -22,12 +22,11 @@ static bool IsAnswer(std::string_view key)
         "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest"};
     return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
-static std::string answer;                               // the newest
+static int answeredAt = -1;                              // in which frame: one touch can have two answers
 void ForgetAnswer()
 {
-    const std::string old = std::exchange(answer, {});
-    if (Ref<NotificationManager> manager = NotificationManager::Instance(); manager && !old.empty())
-        manager->WithdrawUI(old);
+    if (Ref<NotificationManager> manager = NotificationManager::Instance(); manager && answeredAt != FrameCount())
+        manager->WithdrawAnswers();
 }
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
 {
@@ -36,14 +35,9 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     Ref<NotificationManager> manager = NotificationManager::Instance();
     if (!manager)
         return;
-    static int answeredAt = -1;
     const bool isAnswer = IsAnswer(key);
-    if (isAnswer && answer != text)
-    {
-        const std::string older = std::exchange(answer, text);
-        if (std::exchange(answeredAt, FrameCount()) != FrameCount()) // one touch can have two answers
-            manager->WithdrawUI(older);
-    }
+    if (isAnswer && std::exchange(answeredAt, FrameCount()) != FrameCount())
+        manager->WithdrawAnswers(text);
     manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer);
 }
 void NotificationHelper::PushHealUI(int healCount)

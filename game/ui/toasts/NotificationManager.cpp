@@ -29,6 +29,11 @@ void NotificationManager::WithdrawUI(const std::string& text)
     if (_queueUI)
         _queueUI->Withdraw(text);
 }
+void NotificationManager::WithdrawAnswers(const std::string& except)
+{
+    if (_queueUI)
+        _queueUI->WithdrawAnswers(except);
+}
 Ref<NotificationBase> NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {
     if (!_queueWorld || !IsInWorld(type))

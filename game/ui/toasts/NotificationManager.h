@@ -18,6 +18,8 @@ public:
     void PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
     // That needn't be read any more.
     void WithdrawUI(const std::string& text);
+    // The same for what touches were answered with, but for this text.
+    void WithdrawAnswers(const std::string& except = {});
     // A text over something in the world; gives it. `spriteId`: its icon, when its template has some.
     Ref<NotificationBase> PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 

@@ -51,12 +51,18 @@ void NotificationQueue::PutFirst(NotificationUI& answer)
     answer.isAnswer = true;
     std::ranges::stable_partition(_queue, [](const Ref<NotificationUI>& card) { return card->isAnswer; });
 }
-void NotificationQueue::MakeRoomForAnswer()
+bool NotificationQueue::MakeRoomForAnswer()
 {
-    if (!_queue.front()->isAnswer || std::ranges::any_of(_active, [](const auto& card) { return card->IsLeaving(); }))
-        return;
-    if (auto news = std::ranges::find_if(_active, [](const auto& card) { return !card->isAnswer; }); news != _active.end())
-        (*news)->Hide();
+    const auto news = std::ranges::find_if(_active, [](const auto& card) { return card->IsLeaving() || !card->isAnswer; });
+    if (!_queue.front()->isAnswer || news == _active.end())
+        return false;
+    const Ref<NotificationUI> card = *news;
+    if (card->IsRead())
+        return card->Vanish(), true;
+    OnHide(*card);
+    card->Wait();
+    _queue.insert(std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }), card);
+    return true;
 }
 
 void NotificationQueue::Withdraw(const std::string& text)
@@ -69,6 +75,17 @@ void NotificationQueue::Withdraw(const std::string& text)
     }
     else if (auto shown = std::ranges::find_if(_active, saysIt); shown != _active.end())
         (*shown)->Hide();
+}
+
+void NotificationQueue::WithdrawAnswers(const std::string& except)
+{
+    auto isOld = [&](const Ref<NotificationUI>& card) { return card->isAnswer && card->GUID() != except; };
+    for (const Ref<NotificationUI>& card : std::vector(_active))
+        if (isOld(card))
+            card->Vanish();
+    for (const Ref<NotificationUI>& card : std::vector(_queue))
+        if (isOld(card))
+            std::erase(_queue, card), card->Release();
 }
 
 // Whoever reaches many levels at once needn't read them all.
@@ -194,10 +211,11 @@ void NotificationQueue::LateUpdate()
     Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
-    if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || UnscaledTime() < nextStart)
+    if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || (UnscaledTime() < nextStart && !_queue.front()->isAnswer))
         return;
-    if (!HasRoom(_active.size() + 1))
-        return MakeRoomForAnswer();
+    while (!HasRoom(_active.size() + 1))
+        if (!MakeRoomForAnswer())
+            return;
     nextStart = UnscaledTime() + 0.5;
     Ref<NotificationUI> card = _queue.front();
     _queue.erase(_queue.begin());

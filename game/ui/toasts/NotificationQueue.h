@@ -21,6 +21,8 @@ public:
     void PutFirst(NotificationUI& answer);
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
+    // The same for all answers but this one.
+    void WithdrawAnswers(const std::string& except);
     // Nothing is to be read, now or soon.
     bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     // When all that stands over the world has taken its place.
@@ -41,7 +43,8 @@ private:
     // Beside that when something would be covered there that one reads or touches in the uppermost window.
     Area FreeRoom(const Ref<Rect>& of);
     bool HasRoom(size_t cards) const;
-    void MakeRoomForAnswer();
+    // False: there is no card that it could take the place of. News that have hardly been read come again.
+    bool MakeRoomForAnswer();
     // Those that find no room there come later.
     void MoveTo(const Ref<Rect>& now, Area where);
     // A card is as wide as its place.

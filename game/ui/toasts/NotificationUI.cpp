@@ -54,13 +54,15 @@ void NotificationUI::Update()
     if (freePosition)
         FlyOver();
     else if (isAnswer && state != State::Waiting && HasLostWindow())
-        return OnLeft();                                         // fading, it would cover the next one
+        return Vanish();                                         // fading, it would cover the next one
     if (state == State::Staying)
         Stay();
 }
+static constexpr float Unread = 2;                               // seconds in which it gives way to nothing but an answer
+bool NotificationUI::IsRead() const { return state == State::Leaving || (state == State::Staying && UnscaledTime() - since > Unread); }
 void NotificationUI::Stay()
 {
-    constexpr float Fading = 2, LettersASecond = 14, Unread = 2; // opacity a second; a long one is read for longer; seconds in which it gives way to nothing
+    constexpr float Fading = 2, LettersASecond = 14;             // opacity a second; a long one is read for longer
     if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond))
         Leave();
     else
@@ -102,9 +104,9 @@ void NotificationUI::Hide()
 void NotificationUI::Leave()
 {
     state = State::Leaving;
-    Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 0, disableInterval).SetUnscaled().Then(this, &NotificationUI::OnLeft);
+    Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 0, disableInterval).SetUnscaled().Then(this, &NotificationUI::Vanish);
 }
-void NotificationUI::OnLeft()
+void NotificationUI::Vanish()
 {
     OnHide.Raise(*this);
     Release();

@@ -24,12 +24,15 @@ public:
     // Stays as long as a new one would, and so many seconds more; nothing while it is still appearing.
     void Extend(float time);
     void Hide() override;
+    // At once: another one takes its place.
+    void Vanish();
     void Release() override;
     // It fades already: who says it again needs another one.
     bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
     // It is read, and on no way.
     bool IsStanding() const { return state == State::Staying && Distance(place, target) < 1; }
+    bool IsRead() const;
     // The window that it came over is no longer the uppermost.
     bool HasLostWindow();
 
@@ -48,7 +51,6 @@ private:
     // Until it has been read; news give way to what the player is about.
     void Stay();
     void Leave();
-    void OnLeft();
     void Shrink();
 
     State state = State::Waiting;

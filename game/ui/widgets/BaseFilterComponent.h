@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/widgets/Toggle.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/windowing/InterfaceController.h"
 
 namespace ui {
@@ -40,7 +41,13 @@ public:
     Ref<Rect> mark;
 
 protected:
-    void OnFilterSelect(bool value) { if (value) _onFilterSelected(filterType); }
+    void OnFilterSelect(bool value)
+    {
+        if (!value)
+            return;
+        ForgetAnswer();
+        _onFilterSelected(filterType);
+    }
 
 private:
     Handler<T> _onFilterSelected;

@@ -5,6 +5,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
+#include "game/player/items/SimpleItems.h"
 #include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -168,7 +169,7 @@ static bool HasThingsInIt(const ItemPtr& item)
 // Why it can't be used, put on or taken off; null: it can. A pack that isn't empty gives its place only to a larger one.
 static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& container)
 {
-    constexpr const char *NotHere = "notify.ui.cant.use", *NoRoom = "notify.ui.no_space", *NotEmpty = "notify.building.destroy.blocked_by_items";
+    constexpr const char *NoRoom = "notify.ui.no_space", *NotEmpty = "notify.building.destroy.blocked_by_items";
     const ItemAsset& asset = item->ItemAsset();
     const bool isWorn = container.Get() == &Things().Equipment();
     if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
@@ -180,7 +181,7 @@ static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& co
         return wornPack != pack || Things().GetFreeCell(asset, true).Container ? nullptr : NoRoom;
     }
     if (!asset.IsEquipable())
-        return asset.IsUsable() ? nullptr : NotHere;
+        return asset.IsUsable() ? nullptr : dynamic_cast<const AmmoItemAsset*>(&asset) ? "notify.ui.cant.use_ammo" : "notify.ui.cant.use";
     if (int room; isWorn)
         return Things().IsSpaceContains(asset, item->Amount(), room, false, true) ? nullptr : NoRoom;
     return container->Type() != ContainerType::Corp && container->Type() != ContainerType::Refillable ? nullptr : "notify.ui.take_first";

@@ -89,6 +89,7 @@ static int CountWanted(const player::ItemAsset& thing)
     return count;
 }
 static bool IsTaskFor(const player::ItemAsset& thing) { return CountWanted(thing) > 0; }
+bool BlueprintCraftPanel::IsForTask() const { return _blueprint && IsTaskFor(_blueprint->GetTarget()); }
 // Without what benches have of it already. By hand one makes one at a time.
 int BlueprintCraftPanel::CountForTask() const
 {
@@ -158,7 +159,7 @@ bool BlueprintCraftPanel::IsRestAtHome() const
 // Whoever was sent here to spend it needn't hear of that.
 bool BlueprintCraftPanel::WarnOfLift()
 {
-    if (_problem != CraftProblemTypes::None || IsTaskFor(_blueprint->GetTarget()))
+    if (_problem != CraftProblemTypes::None || IsForTask())
         return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)
@@ -245,7 +246,7 @@ void BlueprintCraftPanel::OnCraftBtnClick()
 {
     if (!_bench && !_hasSpace)
         return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
-    const bool isForTask = IsTaskFor(_blueprint->GetTarget());
+    const bool isForTask = IsForTask();
     _onBlueprintCraft(*_blueprint, _craftCount);
     if (isForTask)                                               // what he ordered for it isn't offered again
         _craftCount = CountForTask();

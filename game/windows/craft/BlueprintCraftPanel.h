@@ -36,6 +36,7 @@ public:
     void SwitchCraftButton(bool value) { btnCraft->SetInteractable(value); }
     void ResetCraftProgress();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return _blueprint; }
+    bool IsForTask() const;
     // What he looked at when he asked for its bench. It is given once.
     const player::CraftBlueprintAsset* TakeSought() { return std::exchange(_sought, nullptr); }
 

@@ -9,9 +9,11 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -29,6 +31,8 @@ COMPONENT(BlueprintListPanel, scroll, filters)
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
 static std::string MadeAt(CraftPlaceTypes place) { return Format(save::PP::MADE_RECIPES, place); }
+static std::string LackingAt(CraftPlaceTypes place) { return Format(save::PP::LACKING_RECIPE, place); }
+static int Task() { return core::Game().Quests ? core::Game().Quests->GetCurrentQuestId() : -1; }
 
 // ---------------------------------------------------------------- tabs
 void CraftFilter::Created()
@@ -169,11 +173,26 @@ static bool HasNone(const player::ItemAsset& wanted)
         return &owned == &wanted || (wanted.IsEquipable() && place(owned) == place(wanted) && owned.GetLevel() >= wanted.GetLevel());
     }).empty();
 }
-void BlueprintListPanel::Remember(const CraftBlueprintAsset& made)
+void BlueprintListPanel::Remember(const CraftBlueprintAsset& made, bool isForTask)
 {
+    KeepLookedAt(nullptr);
+    if (isForTask)
+        return;
     std::erase(_made, made.GetId());
     _made.push_back(made.GetId());
     The<save::PlayerDataDb>().SetObject(MadeAt(_bench), _made);
+}
+void BlueprintListPanel::KeepLookedAt(const CraftBlueprintAsset* recipe)
+{
+    const bool isLacking = recipe && recipe->GetCraftPlace() == _bench && recipe->GetLevel() <= Player().LevelAttribute().CurrentValue() && !player::MissingAtHand(recipe->GetIngredients()).empty();
+    The<save::PlayerDataDb>().SetObject(LackingAt(_bench), isLacking ? std::vector{recipe->GetId(), Task()} : std::vector<int>());
+}
+const CraftBlueprintAsset* BlueprintListPanel::LookedAt(bool isSinceTask) const
+{
+    const auto kept = The<save::PlayerDataDb>().GetObject<std::vector<int>>(LackingAt(_bench));
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    const auto recipe = kept.size() == 2 && (!isSinceTask || kept[1] == Task()) ? recipes.find(kept[0]) : recipes.end();
+    return recipe != recipes.end() ? recipe->second : nullptr;
 }
 BlueprintListPanel::Reasons BlueprintListPanel::WhyChosen(const CraftBlueprintAsset& recipe) const
 {
@@ -246,10 +265,13 @@ bool BlueprintListPanel::Bring(int blueprintId)
     const Ref<CraftFilter> tab = TabOf(blueprintId);
     if (!tab || _sought || UnscaledTime() > opened + Unseen)
         return bool(tab);
-    tab->toggleSelected->SetOn(true);
+    for (const Ref<CraftFilter>& each : filters)
+        each->Show(each == tab);
+    if (tab->GetFilterType() != _selected)
+        SetFilter(tab->GetFilterType());
     const int place = int(std::ranges::find_if(_blueprints, HasId(blueprintId)) - _blueprints.begin());
     scroll->ScrollTo(place);
-    OnClick(*scroll->Data[place]);
+    Choose(*scroll->Data[place]);
     return true;
 }
 void BlueprintListPanel::OnFilterChange(ElementTypes filter)
@@ -258,8 +280,15 @@ void BlueprintListPanel::OnFilterChange(ElementTypes filter)
         return;
     _onFilterSelect(filter);
     SetFilter(filter);
+    KeepLookedAt(Get());
 }
 void BlueprintListPanel::OnClick(CraftModel& model)
+{
+    ui::ForgetAnswer();
+    Choose(model);
+    KeepLookedAt(&model.Blueprint);
+}
+void BlueprintListPanel::Choose(CraftModel& model)
 {
     _onBlueprintSelect(model.Blueprint);
     scroll->SetSelected(model);

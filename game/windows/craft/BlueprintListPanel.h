@@ -84,8 +84,10 @@ public:
     bool Bring(int blueprintId);
     // Where it stands. None when it isn't made here.
     Ref<CraftFilter> TabOf(int blueprintId) const;
-    // He has made it: what one makes again and again stays chosen, and nothing else is made by mistake.
-    void Remember(const player::CraftBlueprintAsset& made);
+    // He makes it: what one makes again and again stays chosen, and nothing else is made by mistake. What only a task wants isn't.
+    void Remember(const player::CraftBlueprintAsset& made, bool isForTask);
+    // What he looked at last and lacked something for: he has gone to get that. None when he has another task since, if that matters.
+    const player::CraftBlueprintAsset* LookedAt(bool isSinceTask) const;
     // The recipe to begin with. None when there is none.
     const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[_first]; }
 
@@ -109,6 +111,8 @@ private:
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
+    void Choose(CraftModel& model);
+    void KeepLookedAt(const player::CraftBlueprintAsset* recipe);
 
     std::vector<const player::CraftBlueprintAsset*> _blueprints;
     std::vector<int> _made;                                      // here, by recipe; the last at the end

@@ -12,12 +12,14 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -73,7 +75,9 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
     const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought();
-    view->frameBlueprintList->Show(*view->defaultSelected, sought ? sought : _chosen ? _chosen : ForTask());
+    for (const CraftBlueprintAsset* each : {_chosen, view->frameBlueprintList->LookedAt(true), ForTask(), view->frameBlueprintList->LookedAt(false)})
+        sought = sought ? sought : each;
+    view->frameBlueprintList->Show(*view->defaultSelected, sought);
     view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();
@@ -131,13 +135,13 @@ static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int
 void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
 {
     const bool isByHand = _config.CraftPlace == CraftPlaceTypes::Backpack;
+    view->frameBlueprintList->Remember(blueprint, view->frameBlueprintCraft->IsForTask());
     core::SrvLogger::PostSoundEventGlobal(isByHand ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
     if (isByHand)
         player::SpendAtHand(PartsOf(blueprint, count));
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
     if (!isByHand)
         player::SpendAtHand(PartsOf(blueprint, count));
-    view->frameBlueprintList->Remember(blueprint);
     view->Refresh();
     Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;
@@ -208,10 +212,19 @@ void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
     }
 }
 
+static std::vector<Ingredient> PartsOf(const player::CraftQueue::Order& order)
+{
+    std::vector<Ingredient> parts = PartsOf(order->Blueprint, order->ItemsAmount);
+    for (Ingredient& part : parts)
+        part.Count /= std::max(order->Blueprint.GetAmount(), 1);
+    return parts;
+}
 void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
 {
     if (element->CraftedCount != 0)
         return;
+    if (const std::vector<Ingredient> parts = PartsOf(element); !player::HasRoomAtHand(parts))
+        return NotificationHelper::PushInfoUI("notify.ui.craft.no_room_for_parts", ui::SpellList(quests::SpellEach(parts)));
     queue.PauseCraftTimer(true);
     _waiting = queue;
     auto answer = [this, element](bool isYes) {
@@ -233,13 +246,14 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
 // Its parts come back, all or none.
 void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& element)
 {
-    std::vector<Ingredient> parts = PartsOf(element->Blueprint, element->ItemsAmount);
-    for (Ingredient& part : parts)
-        part.Count /= std::max(element->Blueprint.GetAmount(), 1);
-    if (!Player().Inventory().IsSpaceContains(parts, false))
+    const std::vector<Ingredient> parts = PartsOf(element);
+    if (!player::HasRoomAtHand(parts))
         return NotificationHelper::PushInfoUI("notify.ui.no_space");
     for (const Ingredient& part : parts)
-        IssueCraftedItems(*part.Item, part.Count, nullptr);
+    {
+        player::GiveAtHand(*part.Item, part.Count);
+        NotificationHelper::PushItemUI("notify.ui.item", part.Count, part.Item->GetLocalizedName());
+    }
     queue.Remove(*element);
     queue.PauseCraftTimer(false);
     view->Refresh();

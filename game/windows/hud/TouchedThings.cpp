@@ -8,6 +8,7 @@
 #include "engine/physics/Sight.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -93,10 +94,13 @@ static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
     const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
     return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
-static bool IsOnDoor(const Ray& ray)
+static Ref<interaction::ConctructionDoorControll> FindDoor(const Ray& ray)
 {
     constexpr float Tall = 2, Wide = 0.6f;               // metres
-    return std::ranges::any_of(FindAll<interaction::ConctructionDoorControll>(), [&](const auto& door) { return Meets(ray, door.Object().Position(), Tall, Wide); });
+    for (const Ref<interaction::ConctructionDoorControll>& door : FindAll<interaction::ConctructionDoorControll>())
+        if (Meets(ray, door.Object().Position(), Tall, Wide))
+            return door;
+    return nullptr;
 }
 // Its bush is bare, or its box taken.
 static bool IsUsedUp(Vector3 ground)
@@ -112,6 +116,7 @@ static bool IsOnMushrooms(const Ray& ray)
 }
 // Whoever comes at night carries nothing.
 static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
+constexpr const char* Door = "notify.ui.touched.door";
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
@@ -127,8 +132,8 @@ static std::string WhatToSay(const Ray& ray)
         return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray, true) ? WhatDeadHave() : "";
     if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->Asset->GetDescriptionKey();
-    if (IsOnDoor(ray))
-        return "notify.ui.touched.door";
+    if (FindDoor(ray))
+        return Door;
     if (thing.GetInParents<interaction::TrapInteractionController>())
         return "notify.ui.touched.trap";
     if (IsOnSpent(ray))
@@ -235,7 +240,7 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
         return false;
     const Ray sight = camera->RayThrough(pixel);
     const Ref<actors::IWorkTarget> sign = FindBelowSign(pixel / Canvas::PixelsPerUnit()), thing = sign ? sign : player->FindThingAt(sight);
-    return isForTaskOnly ? thing && IsForTask(*thing) : thing || IsOnDoor(sight) || FindSpeaker(sight);
+    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight);
 }
 void TouchedThings::OnPointerDown(Pointer& pointer)
 {
@@ -271,10 +276,13 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
 // Whoever walks on has thought better of it.
 void TouchedThings::Update()
 {
+    const Ref<actors::PlayerController> player = isOnWay && core::Game().InputManager->IsDrugingEnoughToMove() ? actors::PlayerController::Current() : nullptr;
+    if (player)
+        player->MovementModule()->BreakMoving(), isOnWay = false;
     if (waiting && (!View() || core::Game().InputManager->IsDrugingEnoughToMove() || Answer(*waiting)))
         waiting = {};
 }
-bool TouchedThings::Answer(const Ray& sight) const
+bool TouchedThings::Answer(const Ray& sight)
 {
     constexpr double Laid = 0.7;                         // seconds
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -291,7 +299,12 @@ bool TouchedThings::Answer(const Ray& sight) const
     else if (speaker)
         speaker->Answer();
     else if (const std::string words = WhatToSay(sight); !words.empty())
+    {
+        isOnWay = words == Door;
+        if (isOnWay)
+            player->MovementModule()->StartMoving(FindDoor(sight).Object().Position());
         ui::NotificationHelper::PushInfoUI(words);
+    }
     else if (actors::IsOnWater(sight))
         AnswerWater();
     return true;

@@ -15,12 +15,13 @@ class TouchedThings : public Component, public IPress
     void OnPointerUp(Pointer& pointer) override;
     void Update() override;
     // False: not yet.
-    bool Answer(const Ray& sight) const;
+    bool Answer(const Ray& sight);
 
     Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile, and so does the view
     Ray begun;
     std::optional<Ray> waiting;
     double touchedAt = 0;
+    bool isOnWay = false;                                // to a door, until he walks himself
 };
 
 // Words that one sees the world through, or buttons over it: what there is to work on, the sign over it, doors and people take a touch on the one and beside the

@@ -1213,7 +1213,7 @@ TEST_F(Guide, ABenchOpensOnWhatTheTaskWaitsFor)
     Pass(1);
     ASSERT_EQ(Task(), "alloy waits");
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Furnace}, false);
-    Top<windows::CraftWindowView>()->frameBlueprintList->Remember(*recipeOf(SteelId));
+    Top<windows::CraftWindowView>()->frameBlueprintList->Remember(*recipeOf(SteelId), false);
     ui::GoBack();
     Pass(0.5f);
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Furnace}, false);
@@ -1434,7 +1434,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". All animals have bones, large ones the most. On the map: Quiet forest");
     Give(Log, 20);
-    EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make 2 planks") << "one is ordered";
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make that") << "one is ordered";
     EXPECT_EQ(SayReady({{items.at(Plank), 1}}), "");
     bench.Get<interaction::BenchInteractionController>()->Queue()->QuickFinish();
     EXPECT_EQ(SayReady({{items.at(Plank), 1}}), ". At the wooden workbench you can fetch 1 plank");
@@ -1466,7 +1466,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
             needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
         return SourceOf(needed).Line;
     };
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that. Missing: Steel pick. A bare tree at home gives logs (40 more) for that");
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that. For this you need: Steel pick. A bare tree at home gives logs (40 more) for that");
     Give(SteelPick);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that");
     EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
@@ -1481,7 +1481,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
     EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
     Give(Log, 18);
-    EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make 9 planks");
+    EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make that");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, The<core::TimeManager>().Time());
     Pass(0.1f);

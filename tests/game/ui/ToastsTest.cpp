@@ -121,11 +121,14 @@ TEST_F(Toasts, AnAnswerToATouchDoesntWaitForNews)
     for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
     Wait(1);
     ASSERT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"});
-    NotificationHelper::PushErrorUI("notify.ui.no_money");
-    Wait(1);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
-    Wait(3.5f);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+2 experience"}) << "and no news is lost";
+    for (const char* answer : {"notify.ui.no_money", "notify.ui.no_space", "notify.ui.not_needed"})
+    {
+        NotificationHelper::PushInfoUI(answer);
+        Wait(0.1f);
+        EXPECT_EQ(Seen<NotificationUI>(), Texts{Localization::Get(answer)}) << "at once, whatever stood there";
+    }
+    Wait(4);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"}) << "and no news is lost";
 }
 // Such as the task's words.
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)

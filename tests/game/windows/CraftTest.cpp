@@ -263,6 +263,24 @@ TEST_F(CraftWindow, WhatIsMadeAgainAndAgainStaysChosenWhereItIs)
     EXPECT_NE(chosen().first, Bandage) << "there is too little for another one";
 }
 
+// Bandages, which he could make meanwhile, would take their fibres.
+TEST_F(CraftWindow, WhatHeWentToGetPartsForIsThereAgain)
+{
+    constexpr int StrawCoat = 104120;
+    Reach(3);
+    Put(Pockets(), 0, Fibre, 16);
+    CraftWindowView& window = Open();
+    Choose(window, "clothes"), Choose(window, StrawCoat);
+    WindowsManager::Back();
+    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(StrawCoat));
+    WindowsManager::Back();
+    Put(Pockets(), 1, Branch, 10);
+    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(StrawCoat));
+    Click(window.frameBlueprintCraft->btnCraft);
+    WindowsManager::Back();
+    EXPECT_NE(Open().GetSelectedBlueprint(), &Recipe(StrawCoat)) << "he has one";
+}
+
 TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
 {
     for (int level = 1; level <= 60; level++)
@@ -383,6 +401,25 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     EXPECT_EQ(player::CountAtHand(Plank), 3);
 }
 
+// Into his boxes when his bags are full; when those are, too, he needn't be asked.
+TEST_F(CraftWindow, WhatACancelledOrderTookComesBackWhereThereIsRoom)
+{
+    auto& chest = Chest(1);
+    auto& bench = Bench(WoodBench, 3);
+    CraftWindowView& window = Open(bench);
+    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 2), window.frameCraftQueue->CreateBlueprint(Recipe(ArrowRecipe), 1);
+    while (Mine().GetFreeCell(*Items().Items().at(Stone), false).Container)
+        Mine().InstantiateItem(*Items().Items().at(Stone), 30, 1, true);
+    auto cancel = [&](size_t order) { Click(window.frameCraftQueue->_queueItems[order]->btnCancel); };
+    cancel(0);
+    Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
+    EXPECT_EQ(Held(chest), "20040x4 ");
+    cancel(1);
+    EXPECT_TRUE(WindowsManager::IsActive<CraftWindowController>());
+    EXPECT_TRUE(IsRead("You would get this back, and have no room for it"));
+    EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
+}
+
 // As he ordered them, however many stacks that makes.
 TEST_F(CraftWindow, OneTouchTakesAllOfAKindThatIsReady)
 {
@@ -476,13 +513,6 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     Click(craft.btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);
-    Put(Pockets(), 0, Stone, 30);                                // nothing can come back
-    for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Stone, 30);
-    Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
-    Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
-    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
-    EXPECT_EQ(window.frameCraftQueue->QueueSize(), 2);
 }
 
 // A thing that comes in more pieces than fit in a cell is still made.

@@ -128,8 +128,9 @@ TEST_F(PerkWindows, CardsAnswerAsTheButtonDoes)
 TEST_F(PerkWindows, ThePlayersOwnComeFirst)
 {
     SkillWindowView& window = OpenPerks();
-    Click(window.btnGet), Click(window.btnReset);
+    Click(window.btnGet);
     EXPECT_TRUE(IsToasted("You have no skill points"));
+    Click(window.btnReset);
     EXPECT_EQ(WindowsManager::GetCurrentWindow()->GetView().Get<SkillWindowView>(), &window);
 
     Player().LevelAttribute().SetCurrentValue(60);
