@@ -19,6 +19,7 @@
 #include "game/world/StageManager.h"
 #include "tests/game/save/SaveTest.h"
 #include <chrono>
+#include <thread>
 
 // The whole game, from its first scene on, with a save of its own.
 class GameTest : public SaveTest
@@ -92,15 +93,17 @@ protected:
     }
 
     static void Pass(float seconds) { for (float t = 0; t < seconds; t += 0.05f) RunFrame(0.05f); }
-    // The clock doesn't run away from other threads, which read files and find the ways meanwhile.
+    // The clock doesn't run away from other threads, which read files and find the ways meanwhile, nor hours ahead of what comes through the network.
     template<class F> static void Wait(F condition)
     {
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-        while (!condition())
+        for (int frame = 0; !condition(); frame++)
         {
             ASSERT_LT(std::chrono::steady_clock::now(), end);
             RunFrame(0.05f);
             WaitForWorkers();
+            if (frame > 400)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
     // Until the player can act in so many places, one after another.
