@@ -52,6 +52,8 @@ public:
     bool PointAtThing(const Ref<IWorkTarget>& thing);
     // What there is to work on right there.
     Ref<IWorkTarget> FindThingAt(const Ray& sight) const;
+    // What he had is found in a moment.
+    bool HasFoeJustFallen() const;
     // For a touch of the work button while it shows nothing: somebody has just fallen, and it is for what he had. Gives whether that is so.
     bool WaitForFallen();
     // What had the ring when his thumb set out for the button; none: it lies there still, that can't be used now, or he has begun something since.
@@ -129,7 +131,6 @@ private:
     bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
     void BeginTouch();
-    bool HasFoeJustFallen() const;
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
     bool HasToGiveUp() const;
     // He has touched the button, and there is somebody for that blow.

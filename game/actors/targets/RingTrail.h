@@ -25,7 +25,7 @@ public:
     void Forget() { places.clear(); }
 
 private:
-    static constexpr double Glance = 0.4;                // seconds
+    static constexpr double Glance = 0.3;                // seconds
     struct Place { Ref<IWorkTarget> thing; double since; };
     std::vector<Place> places;
 };

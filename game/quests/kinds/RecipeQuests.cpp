@@ -239,12 +239,15 @@ bool CraftItemQBehaviour::IsAsGood(const player::ItemAsset& thing) const
         return made.localizationKey == wanted.localizationKey || IsBetter(made, wanted);
     });
 }
+// What he has worked for isn't replaced by something better.
+bool CraftItemQBehaviour::IsOne(const player::ItemAsset& thing) const
+{
+    return Manager().HasWorkedFor(*Model) ? thing.GetNameKey() == Recipe().target.Item->getNameKey() : IsAsGood(thing);
+}
 const player::ItemAsset* CraftItemQBehaviour::FindOne() const
 {
-    const bool onlySame = Manager().HasWorkedFor(*Model);
     const std::vector<player::ItemPtr> found = core::Game().Inventory->FindItemsInAllStorages([&](const player::InventoryItem& item) {
-        const bool isOne = onlySame ? item.ItemAsset().GetNameKey() == Recipe().target.Item->getNameKey() : IsAsGood(item.ItemAsset());
-        return isOne && item.DurabilityNormalized() > 2 * player::NearlyBroken;
+        return IsOne(item.ItemAsset()) && item.DurabilityNormalized() > 2 * player::NearlyBroken;
     });
     return found.empty() ? nullptr : &found.front()->ItemAsset();
 }
@@ -316,7 +319,7 @@ void CraftItemQBehaviour::LookAtOrders()
     making = Making::None;
     bench = nullptr;
     for (const Ordered& order : AllOrdered())
-        if (const Making now = order.Left == 0 ? Making::Done : Making::Going; now > making && IsAsGood(order.Recipe->GetTarget()))
+        if (const Making now = order.Left == 0 ? Making::Done : Making::Going; now > making && IsOne(order.Recipe->GetTarget()))
             making = now, bench = order.Bench, ordered = order.Recipe;
 }
 // Who has just ordered it still looks at the bench's window.
@@ -355,11 +358,11 @@ std::string CraftItemQBehaviour::SpellOrdered() const
 // Far from home he goes on as he was when he came, but reads that it is done.
 bool CraftItemQBehaviour::IsMadeMeanwhile() const
 {
-    return making == Making::Going && std::ranges::none_of(AllOrdered(), [this](const Ordered& order) { return order.Left > 0 && IsAsGood(order.Recipe->GetTarget()); });
+    return making == Making::Going && std::ranges::none_of(AllOrdered(), [this](const Ordered& order) { return order.Left > 0 && IsOne(order.Recipe->GetTarget()); });
 }
 std::string CraftItemQBehaviour::SayWhatIsMade() const
 {
-    return IsMadeMeanwhile() ? Format(ui::Localization::Get("quest.aside.made"), SpellOrdered()) : UseRecipeQBehaviour::SayWhatIsMade();
+    return making != Making::Going ? UseRecipeQBehaviour::SayWhatIsMade() : Format(ui::Localization::Get(IsMadeMeanwhile() ? "quest.aside.made" : "quest.aside"), SpellOrdered());
 }
 TipWords CraftItemQBehaviour::Words() const
 {

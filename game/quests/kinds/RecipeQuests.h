@@ -95,6 +95,7 @@ private:
     const player::ItemAsset* FindOne() const;
     // Another quality of it, or something better.
     bool IsAsGood(const player::ItemAsset& thing) const;
+    bool IsOne(const player::ItemAsset& thing) const;
     bool IsMadeAtHome() const override { return !IsMadeByHand(); }
     bool IsItemCompatable(const player::InventoryItem& item) const override;
     void OnItemUpdated() override;

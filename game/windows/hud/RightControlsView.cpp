@@ -115,7 +115,13 @@ static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
     const Sprite picture = thing ? interaction::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
 }
-static bool IsKeptFrom(const Ref<actors::PlayerTargetWork>& thing) { return thing && Player() && Player()->IsKeptFrom(*thing); }
+// Whoever has just fallen can be searched in a moment: before that nothing farther off is offered.
+static bool HasToWait(const Ref<actors::PlayerTargetWork>& thing)
+{
+    constexpr float AtHand = 2;                          // metres
+    return Player() && Player()->HasFoeJustFallen() && thing->Transform() && Distance(thing->Transform()->Position(), Player().Object().Position()) > AtHand;
+}
+static bool IsKeptFrom(const Ref<actors::PlayerTargetWork>& thing) { return thing && Player() && (Player()->IsKeptFrom(*thing) || HasToWait(thing)); }
 void RightControlsView::ShowWhetherItWorks()
 {
     workButton->SetInteractable(canWork && !IsKeptFrom(_workTarget));
@@ -320,12 +326,6 @@ void RightControlsView::Update()
     LookFarther();
     ShowWhetherItWorks();
     HelpAttacked();
-
-    // Whoever runs off to another tree may have meant the one beside him: once he is told.
-    const Ref<core::InputManager> input = core::Game().InputManager;
-    const bool isWorking = input && input->IsWorkButtonPressed, hasBegun = !std::exchange(wasWorking, isWorking) && isWorking;
-    if (hasBegun && !isTreeExplained && _workTarget && _workTarget->ToolType() == ToolType::Axe && _workTarget->Transform() && Player() && Distance(_workTarget->Transform()->Position(), Player().Object().Position()) > Reach)
-        ExplainOldTree();
 }
 
 }

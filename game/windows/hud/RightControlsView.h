@@ -67,7 +67,7 @@ private:
     Ref<actors::PlayerTargetWork> next;
     double nextLook = 0;                                 // for that
     double nextHelp = 0;
-    bool canWork = false, wasWorking = false, isTreeExplained = false;
+    bool canWork = false, isTreeExplained = false;
 };
 
 }

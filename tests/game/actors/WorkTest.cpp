@@ -677,7 +677,7 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
         Pass(1);
         ASSERT_EQ(body->WorkSelection(), seen);
         body->Warp({}, {0, 0, -1});
-        Pass(isSoon ? 0.3f : 0.6f);
+        Pass(isSoon ? 0.2f : 0.4f);
         ASSERT_EQ(body->WorkSelection(), next);
         input->IsWorkButtonPressed = true;
         Pass(0.06f);

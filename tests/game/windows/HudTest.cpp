@@ -378,6 +378,24 @@ TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
     EXPECT_TRUE(hasRing(far)) << "he has been told what that one is";
 }
 
+// What he had can be taken in a moment: nobody runs off to a flower instead.
+TEST_F(Hud, WhileAFoeFallsNothingFartherIsOffered)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Flower", "position": [-2.5, 0, 1], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} },
+        { "name": "Foe", "position": [0, 0, 2], "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
+            "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
+    body->Warp({}, {0, 0, 1});
+    Pass(0.3);
+    ASSERT_TRUE(body->CombatSelection());
+    place->FindPart("Land/Foe")->SetActive(false);
+    Pass(0.2);
+    ASSERT_TRUE(body->WorkSelection());
+    EXPECT_FALSE(Button("workButton").Interactable());
+    Pass(0.8);
+    EXPECT_TRUE(Button("workButton").Interactable());
+}
+
 TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
 {
     FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
