@@ -195,13 +195,6 @@ static bool IsBesideOldTree()
     const Ref<actors::PlayerController> person = Player();
     return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach), [](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree"; });
 }
-void RightControlsView::ExplainOldTree()
-{
-    if (!IsBesideOldTree())
-        return;
-    isTreeExplained = true;
-    ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
-}
 // What he sees, though it isn't near enough for a ring.
 static Ref<actors::IWorkTarget> FindFarther()
 {
@@ -262,7 +255,10 @@ void RightControlsView::OnDisabledWorkClick()
     if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
         return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
     if (!_workTarget && !(farther && isTreeExplained) && IsBesideOldTree())
-        return ExplainOldTree();
+    {
+        isTreeExplained = true;
+        return ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");
+    }
     if (!_workTarget && !(farther && Player()->PointAtThing(farther)))
         return ui::NotificationHelper::PushInfoUI(WhyNothingIsMeant());
     if (workButton->Interactable() || !_workTarget)      // he is leaving, and takes up nothing

@@ -55,7 +55,6 @@ private:
     // A finger that stays on it while somebody strikes him hears which button strikes back.
     void HelpAttacked();
     void AskForAxe(int tier);
-    void ExplainOldTree();
     // ---- sneaking
     void OnStealsChange(bool value);
 
