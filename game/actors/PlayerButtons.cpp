@@ -330,7 +330,7 @@ void PlayerController::TellNotNow()
 bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
 {
     constexpr double Blows = 3.5;                        // seconds between two of the slowest
-    if (!The<PlayerManager>().IsFought() || !HidesPlace(thing) || IsLost(*thing.Transform()))
+    if (!The<PlayerManager>().IsFought() || IsLost(*thing.Transform()))
         return false;
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
     const bool isMeant = _shown.Get() == &thing || !box || dynamic_cast<interaction::StorageInteractionController*>(box);

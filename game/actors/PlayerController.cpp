@@ -247,7 +247,7 @@ void PlayerController::OnDamage()
     _isInterrupted = true;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
-    if (thing && !AutoWorkMode() && The<PlayerManager>().IsFought() && HidesPlace(*thing))
+    if (thing && !AutoWorkMode() && IsKeptFrom(*thing))
         TellNotNow();
     if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
         return;

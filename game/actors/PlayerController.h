@@ -40,8 +40,8 @@ public:
     bool IsAt(const IWorkTarget& thing) const { return _lastStroke >= 0 && _struck.Get() == &thing; }
     // The last thing that he began was a new box.
     bool IsLooting() const { return _isLooting; }
-    // A box, while somebody is after him. One that he has touched itself, and his own, he opens all the same, as he goes to his benches, unless blows fall: the
-    // next one would close it. What he has lost himself he takes even then.
+    // Anything but what he has lost himself, while blows fall: he has to strike back. Before that a box, if somebody is after him and he hasn't touched it
+    // itself; his own he opens.
     bool IsKeptFrom(const IWorkTarget& thing) const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;

@@ -38,6 +38,14 @@ static Ref<actors::IWorkTarget> UseOf(const MeshRenderer& drawn)
             return work;
     return nullptr;
 }
+// What stands right behind something low, and looks out from there, is touched through it.
+static bool IsBehindLow(const Ray& sight, const MeshRenderer& low, const Ref<actors::IWorkTarget>& thing, std::vector<const MeshRenderer*> shown)
+{
+    constexpr float Low = 1.4f;                          // metres
+    std::erase(shown, &low);
+    const MeshRenderer* behind = 2 * low.Bounds().extents.y < Low ? FindDrawn(sight, shown) : nullptr;
+    return behind && thing && UseOf(*behind) == thing;
+}
 static std::string NameOf(const Ref<actors::IWorkTarget>& thing) { return thing ? thing->Transform()->Path() : "nothing"; }
 static Routine TouchAll(ScriptWords)
 {
@@ -72,7 +80,7 @@ static Routine TouchAll(ScriptWords)
             if ((!seen && !taken) || (seen && Distance(seen->Transform()->Position(), person.Object().Position()) > Reach))
                 continue;
             touches++;
-            if (seen == taken || (drawn && !drawn->CastsShadow())) // beside things the ground is theirs
+            if (seen == taken || (drawn && (!drawn->CastsShadow() || IsBehindLow(sight, *drawn, taken, shown)))) // beside things the ground is theirs
             {
                 right++;
                 continue;

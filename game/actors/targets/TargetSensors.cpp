@@ -471,23 +471,29 @@ static float OtherWork(const PlayerController& player, const IWorkTarget& target
         return Held;
     return IsGoal(target) ? 0 : Left;
 }
+static bool IsBurdened()
+{
+    const Ref<player::Inventory> things = core::Game().Inventory;
+    return things && things->IsFull();
+}
+static bool IsOwnChest(const IWorkTarget& target) { return dynamic_cast<interaction::StorageInteractionController*>(target.InteractionController().Get()); }
 bool PlayerWorkTargetSensor::IsFindAtHand(const IWorkTarget& target) const { return !IsWalking() && IsNew(target) && Length(WayTo(*target.Collider())) < AtHand; }
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
-    constexpr float Kept = 0.4f, Clearly = 2, Come = 4;  // metres: what he has at hand stays so until something else is nearer, or clearly so; what he came to rather stays
-    constexpr float Meant = 1;                           // metres: of two things that lie about equally well he takes the one that his task is about
+    constexpr float Kept = 0.4f, Clearly = 2, Come = 4;  // metres: what he has at hand stays so until something else is nearer, or clearly so; what he came to gives way only to what is beside him
+    constexpr float Meant = 1, Burdened = 2;             // metres: of two things that lie about equally well he takes the one that his task is about, and with full bags his chest
+    constexpr float Left = 6, Beside = 1.6f;             // metres: whoever walks on rather means what lies before him
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
     const Ref<IWorkTarget> now = Selection();
-    const bool hasCome = now && now == cameTo && !IsWalking();
-    const bool isTouched = IsTouched(*target, way, ahead);
-    const float kept = !now || now == target ? 0 : hasCome && !isTouched ? Come : player && (IsFindAtHand(*now) || player->IsAt(*now)) ? Clearly : Kept;
+    const bool isGoal = IsGoal(*target), hasCome = now && now == cameTo && !IsWalking();
+    const float kept = !now || now == target ? 0 : hasCome && Length(way) > Beside ? Come : player && (IsFindAtHand(*now) || player->IsAt(*now)) ? Clearly : Kept;
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
-    constexpr float Left = 6;                            // metres: whoever walks on rather means what lies before him
-    const bool isLeft = player && (IsWalking() || hasCome) && metres > AtHand && Dot(ahead, way) < 0;
-    const float round = IsGoal(*target) ? std::min(metres, AtHand) : metres;
-    return metres + round * Aside * turned + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead), isTouched) + kept + (IsGoal(*target) ? 0 : Meant) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
+    const float aside = (isGoal ? std::min(metres, AtHand) : metres) * Aside * turned;
+    const float other = (isGoal ? 0 : Meant) + (IsBurdened() && !IsOwnChest(*target) ? Burdened : 0) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    return metres + aside + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead), IsTouched(*target, way, ahead)) + kept + other;
 }
 // What he stands at needs no way, unless a wall leads him round.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const

@@ -101,7 +101,7 @@ static void AddIdle(std::vector<Drawn>& drawn, const Ray& sight)
             drawn.push_back({nullptr, {each}});
 }
 // As many as there are: nothing.
-static size_t FindFirst(const Ray& sight, const std::vector<Drawn>& drawn)
+static size_t FindFirst(const Ray& sight, std::span<const Drawn> drawn)
 {
     size_t first = drawn.size();
     float least = Far;
@@ -109,6 +109,12 @@ static size_t FindFirst(const Ray& sight, const std::vector<Drawn>& drawn)
         if (const float distance = WhereSeen(sight, drawn[i]); distance < least)
             first = i, least = distance;
     return first;
+}
+// Low cloth, a fence, a bush. What towers over a thing, or is built, is touched for what it is.
+static bool IsOnlyInTheWay(const MeshRenderer& idle)
+{
+    constexpr float Low = 1.4f;                          // metres
+    return 2 * idle.Bounds().extents.y < Low && !idle.Object().GetInParents<interaction::BrickBase>();
 }
 // Between the parts of something open, as within the loop of a snare.
 static Ref<IWorkTarget> FindAround(const Ray& sight, std::span<const Drawn> drawn)
@@ -130,6 +136,7 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
     if (const Ref<IWorkTarget> open = middle == drawn.size() ? FindAround(sight, std::span(drawn).first(usable)) : nullptr)
         return open;
     const bool isIdle = middle < drawn.size() || IsOnWater(sight);
+    const size_t behind = middle < drawn.size() && IsOnlyInTheWay(*drawn[middle].parts[0]) ? FindFirst(sight, std::span(drawn).first(usable)) : usable;
     const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
     std::vector<int> met(drawn.size() + 1);
     for (const float wide : {0.4f * Thumb, 0.8f * Thumb})
@@ -139,6 +146,8 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
             const float turn = 2 * Pi * float(i) / Looks;
             met[FindFirst({sight.origin + (across * std::cos(turn) + up * std::sin(turn)) * wide, sight.direction}, drawn)]++;
         }
+        if (behind < usable && met[behind] > 0)          // it looks out from behind that
+            return drawn[behind].thing;
         const auto most = std::max_element(met.begin(), met.begin() + std::ptrdiff_t(usable));
         if (usable > 0 && *most > (isIdle ? Looks / 2 : 0))
             return drawn[size_t(most - met.begin())].thing;

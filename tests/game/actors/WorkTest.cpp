@@ -498,6 +498,18 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     EXPECT_FALSE(touches({2.1f, 0, 3.1f})) << "a touch on it isn't for what lies before it";
 }
 
+TEST_F(Work, WhatLooksOutFromBehindAClothIsTouchedThroughIt)
+{
+    LoadObjectsFrom(R"({ "name": "Box", "position": [2, 0, 4], "ContainerInteractionControllerBase": {}, "MeshRenderer": { "_mesh": "crate" }, "children": [
+        { "name": "Inside", "layer": "solid", "position": [0, 0.4, 0], "BoxCollider": { "_size": [0.9, 0.8, 0.9] }, "WideThing": {} } ] })", "box", place);
+    SceneObject& cloth = *LoadObjectsFrom(R"({ "name": "Cloth", "layer": "solid", "position": [2, 0, 3.2], "MeshRenderer": { "_mesh": "windbreak" } })", "cloth", place);
+    auto touches = [&](float high) { return body->PointAt({Vector3{2, high, 3.2f} + Vector3{0, 4, -8}, Normalized(Vector3{0, -4, 8})}); };
+    const float top = cloth.Get<MeshRenderer>()->Bounds().Max().y;
+    struct { float high; bool isMeant; } cases[] = {{top + 0.1f, true}, {top - 0.45f, true}, {top - 0.8f, false}};
+    for (const auto& [high, isMeant] : cases)
+        EXPECT_EQ(touches(high), isMeant) << high - top;
+}
+
 TEST_F(Work, ATouchWithinALoopIsForThatHoweverNearABoxStands)
 {
     LoadObjectsFrom(R"({ "name": "Snare", "position": [2, 0, 3], "TrapInteractionController": {}, "MeshRenderer": { "_mesh": "snare" }, "children": [
@@ -661,6 +673,12 @@ TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
     const Ref<IWorkTarget> ahead = Plant("branch", {0, 0, 7});
     EXPECT_EQ(meant(1), ahead);
     EXPECT_EQ(meant(0), ahead) << "he has stopped, and it keeps the ring though the other one is nearer";
+    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0.5, 0, -1.7], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+    const Ref<IWorkTarget> next = Plant("branch", {0, 0, 4.4f});
+    EXPECT_EQ(meant(1), next);
+    EXPECT_EQ(meant(0), box.Get<IWorkTarget>()) << "he has run past it, and it is at hand";
+    DestroyNow(box);
+    NodeOf(next.Object().Get<PlayerTargetResource>()).Release();
     body->Warp({}, {0, 0, -1});
     RunFrame(0.02f);
     EXPECT_EQ(body->WorkSelection(), behind);
@@ -707,6 +725,15 @@ TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
         "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
     tasks.SetQuestsActive(true);
     EXPECT_EQ(meant(), fire.Get<IWorkTarget>());
+    const Ref<IWorkTarget> chest = LoadObjectsFrom(R"({ "name": "Chest", "layer": "solid", "position": [-1.5, 0, 1.6], "SphereCollider": { "_radius": 0.4 }, "StorageInteractionController": {}, "WideThing": {} })", "chest", place)->Get<IWorkTarget>();
+    auto isBetween = [&](const Ref<IWorkTarget>& thing) {
+        body->Warp({-0.7f, 0, 0.9f}, {0, 0, 1});
+        Pass(0.3f);
+        return body->WorkSelection() == thing;
+    };
+    EXPECT_TRUE(isBetween(fire.Get<IWorkTarget>()));
+    FillBags();
+    EXPECT_TRUE(isBetween(chest)) << "he puts things in first";
     core::Game().Quests = nullptr;
 }
 
@@ -969,6 +996,38 @@ TEST_F(Work, WhoeverIsStruckOpensNoBoxButTakesWhatHeLost)
         touch(0);
         DestroyNow(lost);
     }
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, WhileBlowsFallNobodyGathersWhetherHeHoldsTheButtonOrTouchesItAnew)
+{
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    const auto branch = Plant("branch", {0, 0, 1.2f});
+    auto works = [&](float seconds) {
+        const int before = Left(branch);
+        for (float t = 0; t < seconds; t += 0.02f)
+        {
+            Player().IsHunted = true;
+            RunFrame(0.02f);
+        }
+        return Left(branch) < before;
+    };
+    works(0.1f);
+    input->IsWorkButtonPressed = true;
+    EXPECT_TRUE(works(3)) << "somebody is after him, and he means it";
+    for (const bool isNew : {false, true, true})
+    {
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{0});
+        body->SelfDamaegableInteractionController()->Interact(blow);
+        Player().HealthAttribute().ChangeCurrentValue(-1);
+        input->IsWorkButtonPressed = !isNew;
+        works(0.1f);
+        input->IsWorkButtonPressed = true;
+        EXPECT_FALSE(works(3)) << isNew;
+    }
+    EXPECT_TRUE(works(4)) << "none has fallen for a while";
     core::Game().InputManager = nullptr;
 }
 
