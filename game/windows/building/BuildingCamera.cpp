@@ -57,6 +57,7 @@ void BuildingCamera::Unsubscribe()
 void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
 {
     _mode = mode;
+    _brick = brick;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
     {
         constexpr float Room = 1.7f;                     // metres
@@ -126,7 +127,17 @@ void BuildingCamera::OnPointerClick(Pointer& pointer)
         return ui::NotificationHelper::PushInfoUI("notify.building.trap");
     const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;
     if (!IsPinching())
-        _onGroundClick(RaycastAll(camera->RayThrough(pointer.screen), Far, layers));
+        _onGroundClick(HitsOf(camera->RayThrough(pointer.screen), layers));
+}
+// A new piece is no more than a picture: whoever touches it touches the place below.
+std::vector<RayHit> BuildingCamera::HitsOf(const Ray& ray, LayerMask layers) const
+{
+    auto isNew = [this](const RayHit& hit) { return _mode == EditMode::Create && hit.collider.Object().GetInParents<interaction::BrickBase>() == _brick; };
+    std::vector<RayHit> hits = RaycastAll(ray, Far, layers);
+    if (!hits.empty() && isNew(hits.front()))
+        hits = RaycastAll({_brick.Object().Position() + Vector3{0, 1, 0}, {0, -1, 0}}, Far, layers);
+    std::erase_if(hits, isNew);
+    return hits;
 }
 
 }

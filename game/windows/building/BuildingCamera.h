@@ -36,6 +36,7 @@ private:
 
     void SetZoom(float zoomDistance);
     void SetAim(Vector3 value);
+    std::vector<RayHit> HitsOf(const Ray& ray, LayerMask layers) const;
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
     // Slowly, until that place is seen at that pixel.
@@ -45,6 +46,7 @@ private:
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
     interaction::EditMode _mode{};
+    Ref<interaction::BrickBase> _brick;                  // at hand
     bool isOutdoor = false;
     Handler<const std::vector<RayHit>&> _onGroundClick;
     Tween _cameraMoveSequence;

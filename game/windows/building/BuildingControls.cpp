@@ -7,6 +7,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/languages/Localization.h"
 #include "game/windows/building/BuildProblemNotifier.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
@@ -17,7 +18,7 @@ using interaction::BrickBase;
 using interaction::EditMode;
 using player::BuildBlueprintAsset;
 
-COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, labelUpgrade, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
 void BuildingControls::Show(interaction::BuildingManager& buildingManager)
 {
@@ -96,6 +97,15 @@ void BuildingControls::Explain(const char* key, const std::string& detail, const
     panelReason->SetActive(true);
     labelReason->Say(key, detail, more);
 }
+void BuildingControls::ExplainElsewhere(const char* reason)
+{
+    CanBuild() ? Explain("window.building.rather_here", ui::Localization::Get(reason)) : Explain(reason);
+}
+void BuildingControls::ExplainButton()
+{
+    if (_buildingManager->Mode() == EditMode::Create && !panelReason->ActiveSelf())
+        Explain("window.building.tap_build");
+}
 void BuildingControls::WarnOfLift(const BuildBlueprintAsset& plan)
 {
     if (const std::string lack = quests::LackAfter(plan.GetIngredients()); !lack.empty())
@@ -132,6 +142,7 @@ void BuildingControls::DrawUpgrade()
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     else
         WarnOfLift(*next);
+    labelUpgrade->Say("window.building.upgrade_to", next->GetLocalizedName());
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())

@@ -26,12 +26,16 @@ public:
 
     // Over the buttons, until something else is chosen or done.
     void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
+    // It isn't where the last touch was, for that reason.
+    void ExplainElsewhere(const char* reason);
+    // It was touched, which doesn't build it yet.
+    void ExplainButton();
 
-    Ref<Label> labelSelected, labelBuild, labelReason;
+    Ref<Label> labelSelected, labelBuild, labelReason, labelUpgrade;
     Ref<SceneObject> panelReason;                                // why something can't be done with it, or shouldn't
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
-    Ref<SceneObject> upgradeReceiptPanel;
-    std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
+    Ref<SceneObject> upgradeReceiptPanel;                        // what it can become
+    std::vector<Ref<BuildIngredientItem>> componentsList;        // what that takes
 
 private:
     void Update() override { UpdatePosition(); }

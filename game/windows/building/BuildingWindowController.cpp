@@ -164,7 +164,7 @@ static const char* WhyNotThere(const player::BuildingAsset& piece)
     auto* machine = dynamic_cast<const config::BaseConstructionModel*>(piece.GetModel());
     if (BuildingManager::IsWall(piece.Type()))
         return "notify.building.build.at_floor";
-    return piece.Type() == config::BuildPlaceTypes::Floor || (machine && machine->IsPlaceOnFloor()) ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor";
+    return piece.Type() == config::BuildPlaceTypes::Floor || (machine && machine->IsPlaceOnFloor()) ? "notify.building.build.no_room" : "notify.building.build.need_floor";
 }
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
@@ -306,7 +306,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     if (!hits.empty())
         return OnBrickClick(Meant(hits).collider.Object().GetInParents<BrickBase>(), Meant(hits).point);
     if (auto* furniture = dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
-        return view->buildingControls->Explain(WhyNotThere(*furniture->Asset));
+        return Refuse(WhyNotThere(*furniture->Asset));
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
@@ -323,6 +323,12 @@ static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, b
     const bool isThere = aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
     return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset);
 }
+// The buttons are about another place than the one that was touched: he sees it, and reads why.
+void BuildingWindowController::Refuse(const char* reason)
+{
+    Reselect();
+    view->buildingControls->ExplainElsewhere(reason);
+}
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
     const EditMode mode = _buildingManager->Mode();
@@ -333,21 +339,23 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     {
         if (mode == EditMode::Move)
             Tell::build_place(SelectedName(), "itself");
-        if (mode == EditMode::Create)
-            ui::NotificationHelper::PushInfoUI("notify.building.build.put_away");
         return Deselect();
     }
     if (mode == EditMode::Create || mode == EditMode::Move)
     {
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
         const Vector3 to = isRuin ? brick.Object().Position() : point;
+        const Ref<BrickBase> piece = _buildingManager->CurrentSelection();
+        const Vector3 before = piece.Object().Position();
         _buildingManager->MoveCurrentSelected(to);
         view->hasMoved = true;
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
-        view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), mode, true);
         if (const char* reason = WhyElsewhere(*_buildingManager, to, bool(brick)))
-            view->buildingControls->Explain(reason);
+            return Refuse(reason);
+        view->SelectReceipt(_selectedReceipt, piece, mode, true);
+        if (Distance(piece.Object().Position(), before) < 0.01f)
+            view->buildingControls->ExplainButton();
         return;
     }
     if (brick)

@@ -50,6 +50,7 @@ private:
     // ---- the world was touched
     void OnGroundClick(const std::vector<RayHit>& hits);
     void OnBrickClick(Ref<interaction::BrickBase> brick, Vector3 point);
+    void Refuse(const char* reason);
 
     void ShowReceipts(config::FilterTypes filter);
     // What the manager has at hand now.

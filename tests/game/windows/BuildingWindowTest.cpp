@@ -205,6 +205,39 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
     Pass(0.5f);
 }
 
+// Wherever he touches it.
+TEST_F(BuildingWindow, WhoTouchesANewPieceKeepsIt)
+{
+    constexpr float Low = 0.1f, High = 1.2f;
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    auto touch = [](Vector3 at) {
+        const Vector3 pixel = Camera::Main()->ScreenFrom(at);
+        FingerDown(1, {pixel.x, pixel.y});
+        FingerUp(1);
+        Pass(1);
+    };
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    for (int i = 0; i < list.Count(); i++)
+    {
+        const std::string name = list.Data[i]->Blueprint.GetBuilding().Prefab()->Name();
+        if (name != "wood-floor" && name != "wood-wall")
+            continue;
+        list.Data[i]->OnClick(*list.Data[i]);
+        Pass(1);
+        ASSERT_TRUE(house.CurrentSelection()) << name;
+        const Vector3 there = house.CurrentSelection().Object().Position();
+        for (Vector3 part : {Vector3{0, Low, 0}, {0, Low, 1}, {0, name == "wood-wall" ? High : Low, -1}})
+        {
+            touch(there + house.CurrentSelection().Object().Rotation() * Vector3{part.z, part.y, 0});
+            ASSERT_TRUE(house.CurrentSelection()) << name;
+            EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.01f) << name;
+        }
+    }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
 // Whatever tab is open, and though a wall would stand there, too.
 TEST_F(BuildingWindow, ABrokenDoorIsBuiltUpAgainAsADoor)
 {
