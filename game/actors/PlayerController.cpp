@@ -201,6 +201,11 @@ static bool IsWornAlike(const player::ItemAsset& one, const player::ItemAsset& o
     auto *a = dynamic_cast<const player::EquipableItemAsset*>(&one), *b = dynamic_cast<const player::EquipableItemAsset*>(&other);
     return a && b && a->EquipmentSlot() == b->EquipmentSlot() && a->EquipmentSlot() != player::EquipmentSlot::Weapon;
 }
+static bool IsToolAlike(const player::ItemAsset& one, const player::ItemAsset& other)
+{
+    auto *a = dynamic_cast<const player::ToolItemAsset*>(&one), *b = dynamic_cast<const player::ToolItemAsset*>(&other);
+    return a && b && a->ToolType() == b->ToolType();
+}
 void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
 {
     player::Inventory& things = The<PlayerManager>().Inventory();
@@ -213,8 +218,9 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &broken; });
     const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
     if (ready != orders.end())
-        NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
-    else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()); }, std::array{player::ContainerType::PlayerProperty}).empty())
+        NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return quests::IsReady(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
+            ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
+    else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolAlike(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());
     if (next)
         NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());

@@ -6,6 +6,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -94,7 +95,8 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
     if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
     {
         const player::QueueElement& last = *finished.back();
-        ui::NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (last.CraftedCount > 1 ? ui::SpellAmount : ui::SpellInside)(last.Blueprint.GetTarget().GetNameKey(), last.CraftedCount));
+        const player::ItemAsset& thing = last.Blueprint.GetTarget();
+        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (last.CraftedCount > 1 ? ui::SpellAmount : ui::SpellInside)(thing.GetNameKey(), last.CraftedCount));
     }
     if (waiting.empty())
         StopExhibition();

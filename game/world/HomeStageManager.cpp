@@ -153,8 +153,9 @@ static void TellWhatIsReady()
         names.push_back((things[i].Count > 1 && things[i].Item->IsStackable() ? ui::SpellAmount : ui::SpellInside)(things[i].Item->GetNameKey(), things[i].Count));
     if (things.size() > Most)
         names.push_back(ui::Localization::Get("notify.ui.ready.more"));
+    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return quests::IsReady(*thing.Item); }); };
     if (!names.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.ready", ui::SpellList(names));
+        ui::NotificationHelper::PushWhile(isAnyLeft, ui::NotifyType::UiInfo, "notify.ui.ready", ui::SpellList(names));
 }
 // What broke since he was here last, and how it comes back. After the last night walls keep nobody away.
 void HomeStageManagerMain::OnStageActivated()
@@ -162,7 +163,7 @@ void HomeStageManagerMain::OnStageActivated()
     HomeStageManagerBase::OnStageActivated();
     const int ruins = Buildings() ? Buildings()->CountRuins() : 0, told = Data().GetInt(PP::RUINS_TOLD);
     if (ruins > told && !player::BunkerManager::AreNightsOver())
-        ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
+        ui::NotificationHelper::PushWhile([house = Buildings()] { return house && house->CountRuins() > 0; }, ui::NotifyType::UiInfo, "notify.ui.night.broken", ruins - told);
     if (ruins != told)
         Data().SetInt(PP::RUINS_TOLD, ruins);
     TellWhatIsReady();

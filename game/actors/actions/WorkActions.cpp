@@ -269,6 +269,8 @@ void InstallAction::InteractionBegin()
 {
     UseItemAction::InteractionBegin();
     place = GetInstallPosition();
+    const Vector3 way = place - Source.Object().Position();
+    Source.Object().SetRotation(LookRotation({way.x, 0, way.z})); // there may have been no room straight ahead
     mark = core::PopFrom<core::DecalsPool, core::Decal>("begun-mark", place);
 }
 void InstallAction::InteractionEnd()

@@ -120,7 +120,11 @@ void Equipment::OnItemBroken(InventoryItem& item)
     if (Ref<actors::PlayerController> controller = actors::PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
         controller->OnWeaponBroken(item.ItemAsset());
 }
-void Equipment::OnItemNearlyBroken(InventoryItem& item) { ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item.ItemAsset().GetLocalizedName()); }
+void Equipment::OnItemNearlyBroken(InventoryItem& item)
+{
+    auto isWhole = [worn = (*this)[GetCell(item)]] { return !worn->IsBroken(); };
+    ui::NotificationHelper::PushWhile(isWhole, ui::NotifyType::UiWarning, "notify.ui.item_worn", item.ItemAsset().GetLocalizedName());
+}
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)
 {
     EquipmentBase::OnItemEquiped(slot, item);

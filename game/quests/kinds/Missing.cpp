@@ -59,6 +59,10 @@ std::vector<Ordered> AllOrdered()
         known = {here, now, AllSaved()};
     return known.All;
 }
+bool IsReady(const player::ItemAsset& thing)
+{
+    return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) { return each.Done > 0 && &each.Recipe->GetTarget() == &thing; });
+}
 int CountOrdered(const player::ItemAsset& thing)
 {
     int amount = 0;

@@ -21,6 +21,8 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
+// Some of it waits at a bench.
+bool IsReady(const player::ItemAsset& thing);
 // How much of that they have made or will make.
 int CountOrdered(const player::ItemAsset& thing);
 // Without what only has to be fetched there.

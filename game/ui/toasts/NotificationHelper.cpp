@@ -19,7 +19,7 @@ static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255
 static bool IsAnswer(std::string_view key)
 {
     static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched.",
-        "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest"};
+        "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest", ".given_up", ".strike_back", ".dazed"};
     return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
 static int answeredAt = -1;                              // in which frame: one touch can have two answers
@@ -28,7 +28,7 @@ void ForgetAnswer()
     if (Ref<NotificationManager> manager = NotificationManager::Instance(); manager && answeredAt != FrameCount())
         manager->WithdrawAnswers();
 }
-void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor)
+void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor, std::function<bool()> isTrue)
 {
     core::SrvLogger::PostSoundEventGlobal(key);
     Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
@@ -38,7 +38,7 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     const bool isAnswer = IsAnswer(key);
     if (isAnswer && std::exchange(answeredAt, FrameCount()) != FrameCount())
         manager->WithdrawAnswers(text);
-    manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer);
+    manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer, std::move(isTrue));
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -23,6 +23,11 @@ public:
     {
         PushUI(NotifyType::UiConnection, key, Text(key, args...), iconColor);
     }
+    // What is no longer true needn't be read: it doesn't come, or goes.
+    template<class... Args> static void PushWhile(std::function<bool()> isTrue, NotifyType type, std::string_view key, const Args&... args)
+    {
+        PushUI(type, key, Text(key, args...), std::nullopt, std::move(isTrue));
+    }
     static void PushHealUI(int healCount);
 
     // ---- over something in the world; over nothing, they stand on the screen
@@ -44,7 +49,7 @@ public:
 
 private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
-    static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {});
+    static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {}, std::function<bool()> isTrue = {});
     static void PushItem(SceneObject* parent, const std::string& text);
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);

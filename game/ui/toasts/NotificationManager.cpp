@@ -6,7 +6,7 @@ namespace ui {
 
 COMPONENT(NotificationManager, _queueUI, _queueWorld)
 
-void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor, bool isAnswer)
+void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor, bool isAnswer, std::function<bool()> isTrue)
 {
     if (!_queueUI || IsInWorld(type))
         return;
@@ -14,8 +14,10 @@ void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text,
     if (!card)
         return;
     card->Set(text, textColor, iconColor);
-    if (auto* answer = isAnswer ? dynamic_cast<NotificationUI*>(card.Get()) : nullptr)
-        _queueUI->PutFirst(*answer);
+    auto& message = dynamic_cast<NotificationUI&>(*card);
+    message.isTrue = std::move(isTrue);
+    if (isAnswer)
+        _queueUI->PutFirst(message);
 }
 void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset)
 {

@@ -40,7 +40,7 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     {
         card.Object().Get<Rect>()->SetOpacity(0);
         if (card->onlyNewest)
-            DropOutdated();
+            DropOlder(*card);
         _queue.push_back(card);
     }
     return card;
@@ -88,22 +88,19 @@ void NotificationQueue::WithdrawAnswers(const std::string& except)
             std::erase(_queue, card), card->Release();
 }
 
-// Whoever reaches many levels at once needn't read them all.
-void NotificationQueue::DropOutdated()
+void NotificationQueue::Drop(const std::function<bool(NotificationUI&)>& isNeedless)
 {
-    auto outdated = std::stable_partition(_queue.begin(), _queue.end(), [](const Ref<NotificationUI>& card) { return !card->onlyNewest; });
-    std::for_each(outdated, _queue.end(), [](const Ref<NotificationUI>& card) { card->Release(); });
-    _queue.erase(outdated, _queue.end());
-}
-
-void NotificationQueue::DropForgotten()
-{
-    std::erase_if(_queue, [](const Ref<NotificationUI>& card) {
-        const bool isForgotten = card->isAnswer && card->HasLostWindow();
-        if (isForgotten)
+    std::erase_if(_queue, [&](const Ref<NotificationUI>& card) {
+        const bool drops = isNeedless(*card);
+        if (drops)
             card->Release();
-        return isForgotten;
+        return drops;
     });
+}
+// Whoever reaches many levels at once needn't read them all.
+void NotificationQueue::DropOlder(const NotificationUI& newest)
+{
+    Drop([&](const NotificationUI& card) { return card.Object().Name() == newest.Object().Name(); });
 }
 
 // Also under its popups.
@@ -202,7 +199,7 @@ void NotificationQueue::MoveTo(const Ref<Rect>& now, Area where)
 
 void NotificationQueue::LateUpdate()
 {
-    DropForgotten();
+    Drop([](NotificationUI& card) { return (card.isAnswer && card.HasLostWindow()) || card.IsOutdated(); });
     if (_queue.empty() && _active.empty())
         return;
     const Ref<Rect> now = Place();

@@ -49,9 +49,10 @@ private:
     void MoveTo(const Ref<Rect>& now, Area where);
     // A card is as wide as its place.
     static void Widen(NotificationUI& card, float width);
-    void DropOutdated();
-    // Answers to touches in a window that is no longer there.
-    void DropForgotten();
+    // They wait, and needn't come.
+    void Drop(const std::function<bool(NotificationUI&)>& isNeedless);
+    // Of the same kind.
+    void DropOlder(const NotificationUI& newest);
     // What the cards leave free of their place: over a window they stand in its middle.
     float Spare() const;
     void OnStateChange();

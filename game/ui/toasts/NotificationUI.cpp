@@ -63,7 +63,7 @@ bool NotificationUI::IsRead() const { return state == State::Leaving || (state =
 void NotificationUI::Stay()
 {
     constexpr float Fading = 2, LettersASecond = 14;             // opacity a second; a long one is read for longer
-    if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond))
+    if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond) || IsOutdated())
         Leave();
     else
         Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && UnscaledTime() - since > Unread && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
@@ -115,6 +115,7 @@ void NotificationUI::Release()
 {
     Wait();
     hides = isAnswer = false;
+    isTrue = {};
     window = nullptr;
     NotificationBase::Release();
 }

@@ -35,6 +35,7 @@ public:
     bool IsRead() const;
     // The window that it came over is no longer the uppermost.
     bool HasLostWindow();
+    bool IsOutdated() const { return isTrue && !isTrue(); }
 
     void Update() override;
 
@@ -42,6 +43,7 @@ public:
     bool freePosition = false;
     bool onlyNewest = false;                                     // the next of its kind takes its place while it waits
     bool isAnswer = false;                                       // to a touch: in another window nobody needs it
+    std::function<bool()> isTrue;                                // afterwards nobody needs it either; none: always
 
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };

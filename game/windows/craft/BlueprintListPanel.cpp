@@ -121,6 +121,9 @@ void CraftItem::OnChoose()
 // ---------------------------------------------------------------- the panel
 void BlueprintListPanel::Open(CraftPlaceTypes bench)
 {
+    constexpr double AWhile = 300;                               // seconds
+    if (_bench != bench || UnscaledTime() - closed > AWhile)
+        _own = {};
     if (std::exchange(_bench, bench) != bench)
         _selected = {};
     opened = UnscaledTime();
@@ -176,6 +179,7 @@ static bool HasNone(const player::ItemAsset& wanted)
 void BlueprintListPanel::Remember(const CraftBlueprintAsset& made, bool isForTask)
 {
     KeepLookedAt(nullptr);
+    _own = {};
     if (isForTask)
         return;
     std::erase(_made, made.GetId());
@@ -205,7 +209,7 @@ BlueprintListPanel::Reasons BlueprintListPanel::WhyChosen(const CraftBlueprintAs
     const bool isAgain = made != _made.end() && recipe.GetTarget().IsStackable();
     return {isAgain ? int(made - _made.begin()) + 1 : 0, HasNone(recipe.GetTarget()) ? level : 0, level};
 }
-std::tuple<bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
+std::tuple<bool, bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
 {
     const std::vector<const CraftBlueprintAsset*> made = The<player::ItemsDatabase>().GetBlueprintList(_bench, tab.GetFilterType());
     Reasons most;
@@ -215,10 +219,11 @@ std::tuple<bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(const Cra
         most = {std::max(most.Again, reasons.Again), std::max(most.Lacked, reasons.Lacked), std::max(most.Newest, reasons.Newest)};
     }
     const bool isLast = most.Again > 0 && most.Again == int(_made.size());
-    return {!made.empty(), isLast, most.Lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, most.Newest};
+    return {!made.empty(), tab.GetFilterType() == _own, isLast, most.Lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, most.Newest};
 }
 void BlueprintListPanel::Release()
 {
+    closed = UnscaledTime();
     scroll->ResetData(0);
     _blueprints.clear();
     _onBlueprintSelect = {};
@@ -278,6 +283,7 @@ void BlueprintListPanel::OnFilterChange(ElementTypes filter)
 {
     if (filter == _selected)
         return;
+    _own = filter;
     _onFilterSelect(filter);
     SetFilter(filter);
     KeepLookedAt(Get());

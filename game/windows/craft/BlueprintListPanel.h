@@ -106,8 +106,8 @@ private:
         auto operator<=>(const Reasons&) const = default;
     };
     Reasons WhyChosen(const player::CraftBlueprintAsset& recipe) const;
-    // Of a tab with recipes: first whether he made something there last, then what he lacks, then news, then whether he was there the last time.
-    std::tuple<bool, bool, int, bool, bool, int> Worth(const CraftFilter& tab) const;
+    // Of a tab with recipes: first whether he has just chosen it himself, then whether he made something there last, then what he lacks, then news, then whether he was there the last time.
+    std::tuple<bool, bool, bool, int, bool, bool, int> Worth(const CraftFilter& tab) const;
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
@@ -118,9 +118,9 @@ private:
     std::vector<int> _made;                                      // here, by recipe; the last at the end
     size_t _first = 0;
     const player::CraftBlueprintAsset* _sought = nullptr;        // what he has come for
-    double opened = 0;                                           // unscaled
+    double opened = 0, closed = 0;                               // unscaled
     config::CraftPlaceTypes _bench{};
-    config::ElementTypes _selected{};
+    config::ElementTypes _selected{}, _own{};                    // _own: the tab that he chose himself, and made nothing since
     Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;
     Handler<config::ElementTypes> _onFilterSelect;
 };

@@ -265,7 +265,7 @@ void RightControlsView::OnDisabledWorkClick()
         return;
     if (_workTarget->ToolType() == ToolType::Pick)
         if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, _workTarget->MinToolTier()))
-            ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", pick->GetLocalizedName());
+            ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", Format(ui::Localization::Get("notify.ui.or_better"), pick->GetLocalizedName()));
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
     const ItemAsset* gives = actors::WhatItGives(*_workTarget);

@@ -16,7 +16,11 @@ namespace windows {
 class BaseShopItem : public ui::BaseItem
 {
 public:
-    void Set(const std::optional<player::Ingredient>& thing) { BaseItem::Set(thing, showRarity); }
+    void Set(const std::optional<player::Ingredient>& thing)
+    {
+        forceShowCount = thing && thing->Count > 1;      // several traps don't lie in one stack
+        BaseItem::Set(thing, showRarity);
+    }
     bool showRarity = true;
 };
 // The same, or how many more there are.

@@ -96,7 +96,12 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     room.Children()[1]->SetPosition({0, 1, 0.75f});
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
-    EXPECT_LT(laying.GetInstallPosition().z, 0.1f) << "beside him";
+    const Vector3 beside = laying.GetInstallPosition();
+    EXPECT_LT(beside.z, 0.1f) << "beside him";
+    laying.InteractionBegin();
+    EXPECT_GT(Dot(body.Object().Forward(), Normalized(beside - body.Object().Position())), 0.99f) << "and he turns there";
+    laying.InteractionEnd();
+    body.Object().SetRotation({});
 
     room.Children()[1]->SetActive(false);
     body->Warp({-1, 0, 1}, {1, 0, 0});

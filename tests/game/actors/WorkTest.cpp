@@ -1177,16 +1177,19 @@ TEST_F(Work, TheNextWeaponComesIntoTheHand)
 // A found one of a better quality may be more than any bench makes.
 TEST_F(Work, WhoeverBreaksAWeaponHearsWhichBenchMakesItAgain)
 {
-    constexpr int Machete = 30130, Epic = Machete + 2;
+    constexpr int Machete = 30130, Epic = Machete + 2, StonePick = 30060;
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
-    for (auto [weapon, told] : {std::pair{Machete, 1}, {Epic, 0}})
+    struct { int weapon, other, told; } cases[] = {{Machete, 0, 1}, {Epic, 0, 0}, {StonePick, 0, 1}, {StonePick, IronPick, 0}};
+    for (auto [weapon, other, told] : cases)
     {
         SoundCapture sounds;
+        if (other)
+            Give(other);
         Things().InstantiateItem(*Items().Items().at(weapon), 1, 1, true);
         Things().Equipment()[EquipmentSlot::Weapon]->SetDurability(0);
         Pass(0.1f);
         EXPECT_EQ(sounds.Count("notify.ui.item_destroy"), 1);
-        EXPECT_EQ(sounds.Count("notify.ui.item_again"), told) << weapon;
+        EXPECT_EQ(sounds.Count("notify.ui.item_again"), told) << weapon << " " << other;
     }
 }
 

@@ -185,6 +185,25 @@ TEST_F(Toasts, AnAnswerGoesWithWhatItWasAbout)
     EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.radio.complete_exp"), 1)});
 }
 
+// Whoever has a lot to read first doesn't hear of what was.
+TEST_F(Toasts, WhatIsNoLongerTrueIsntRead)
+{
+    bool isTrue = true;
+    const Ref<Rect> few = The<NotificationManager>()._queueUI->rectInWindow; // holds one card
+    The<NotificationManager>()._queueUI->rectMeanwhile = few;
+    NotificationHelper::PushWhile([&] { return isTrue; }, NotifyType::UiWarning, "notify.ui.item_worn", "Axe");
+    NotificationHelper::PushWhile([&] { return isTrue; }, NotifyType::UiWarning, "notify.ui.item_worn", "Pick");
+    for (int wave : {1, 2, 3}) NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", wave);
+    NotificationHelper::PushLevelUI("notify.ui.level_up", 2);
+    Wait(1);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.item_worn"), "Axe")});
+    isTrue = false;
+    Wait(1.2f);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.night.start_wave"), 3)});
+    Wait(3);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Level 2"});
+}
+
 TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
 {
     for (int i = 0; i < 3; i++) NotificationHelper::PushErrorUI("notify.ui.no_money");
@@ -205,12 +224,12 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
     {
         The<NotificationManager>()._queueUI->vertical = vertical;
         NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-        NotificationHelper::PushWarningUI("notify.ui.given_up");
+        NotificationHelper::PushWarningUI("notify.ui.burst");
         Wait(1.6f);
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["Your things wait in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.given_up")];
+        Area first = places["Your things wait in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.burst")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

@@ -198,6 +198,9 @@ TEST_F(CraftWindow, ItOpensOnWhatMatters)
     EXPECT_EQ(tab(), "clothes") << "a belt";
     Put(Pockets(), 8, RopeBelt), Put(Pockets(), 9, LeatherPack);
     EXPECT_EQ(tab(), "weapons") << "a spear";
+    Choose(Open(), "food");
+    WindowsManager::Back();
+    EXPECT_EQ(tab(), "food") << "he has just been there";
 }
 
 TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
