@@ -177,7 +177,7 @@ bool BuildingManager::PlaceNextBrick()
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
+        if (!TryGetFloorAround(_lastCell, cell) && !TryJoinFloor(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         placeable = placeable && !TestFloorObstacles(pose.position);

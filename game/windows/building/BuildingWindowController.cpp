@@ -191,12 +191,12 @@ static void ExplainWalls()
 // Another one of the same kind: else one goes on looking at what one has built.
 bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
-    constexpr float Beside = 6;                          // metres
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
+    const float beside = next->Asset->Type() == config::BuildPlaceTypes::Floor ? 8 : 6; // metres
     const Vector3 there = next.Object().Position();
     if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->IsInside(there) && !_buildingManager->IsInside(built))
         return false;                                    // the outside is done: what he wants within is his own
-    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < Beside;
+    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < beside;
 }
 // As if he had chosen it in the list, where he reads what it takes.
 void BuildingWindowController::ChooseRebuilt()
