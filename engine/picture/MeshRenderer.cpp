@@ -58,11 +58,10 @@ bool MeshRenderer::IsLookedThrough() const
     return camera && !things.empty() && Shot().LeftOf(AllScenery(), *camera, uint32_t(things.front())) < Half;
 }
 
-bool MeshRenderer::IsOpenAt(Vector3 point) const
+float MeshRenderer::LeftAt(Vector3 point) const
 {
-    constexpr float Half = 0.5f;
     const Ref<Camera> camera = Camera::Main();
-    return camera && !things.empty() && Shot().LeftAt(AllScenery(), *camera, uint32_t(things.front()), point) < Half;
+    return camera && !things.empty() ? Shot().LeftAt(AllScenery(), *camera, uint32_t(things.front()), point) : 1;
 }
 
 void MeshRenderer::Enabled()

@@ -26,8 +26,9 @@ public:
 
     // Whether the whole of it gives way to what the main camera shows behind it, so that one looks through it.
     bool IsLookedThrough() const;
-    // Whether that point of it does, or all of it.
-    bool IsOpenAt(Vector3 point) const;
+    // How much is left of that point of it, or of all of it; 1: it hides what is behind it.
+    float LeftAt(Vector3 point) const;
+    bool IsOpenAt(Vector3 point) const { return LeftAt(point) < 0.5f; }
 
     Box Bounds() const override;
     void Refresh() override;

@@ -125,6 +125,12 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 
 // ---- what gives way as a whole
 static float SizeOf(const Scenery::Thing& thing, const Scenery::Batch& batch) { return thing.sphere.radius / std::max(Length(batch.mesh->bounds.extents), 0.01f); }
+// However broad its roots are, it is much slimmer above them.
+static bool HasTrunk(const Scenery::Batch& batch)
+{
+    constexpr float Slimmer = 0.45f;
+    return *std::min_element(batch.girth.begin() + 1, batch.girth.end() - 2) < Slimmer * batch.foot;
+}
 // Without the aerial of a radio.
 static float TopOf(const Scenery::Thing& thing, const Scenery::Batch& batch)
 {
@@ -135,26 +141,28 @@ static float TopOf(const Scenery::Thing& thing, const Scenery::Batch& batch)
     return thing.sphere.center.y - thing.half.y + layer * float(layers);
 }
 // How much of a thing stays when somebody behind it is to be seen from that height up, and a step to both sides of him. Far before him big crowns leave more free.
+// Without a radius nobody stands there, and only the ground is to be seen: trunks and posts leave enough of it.
 static float LeftBefore(const Scenery::Thing& thing, const Scenery::Batch& batch, Vector3 eye, const KeptSeen& one, float from, float around = 0)
 {
-    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f, Man = 0.45f; // metres
+    constexpr float Head = 2.3f, Body = 0.3f, Step = 0.9f, Big = 1.2f, Tip = 0.12f, Man = 0.45f, Thin = 0.15f, Right = 0.1f; // metres
     const Vector3 foot = one.place + Vector3{0, from, 0}, way = eye - foot, there = thing.sphere.center - foot;
     const float far = Length(Vector2{way.x, way.z}), high = std::max(way.y, 0.01f), size = SizeOf(thing, batch);
     if (far < 0.01f) return 1;
     const float ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
+    const float scale = Clamp01(1 - ahead / far);        // near the eye a trunk is as broad as he is, and a step is a long way
     const float layer = 2 * thing.half.y / float(batch.girth.size());
     const auto widest = std::ranges::max_element(batch.girth);
-    float slim = std::clamp(*widest * size * 0.7f, 0.15f, 0.35f);                            // neither a post nor a trunk below its crown hides anybody
+    float slim = std::clamp(*widest * size * 0.7f, 0.15f, 0.35f);                            // a post, or a trunk below its crown, hides only who stands right behind it
     float left = 1, low = there.y - thing.half.y;
     for (const float& girth : batch.girth)
     {
         if (&girth == widest) slim = Tip;                                                    // but a small fir does, up to there
         const float near = Clamp01(low / high) * far, beyond = Clamp01((low + layer) / high) * far, reach = girth * size;
         low += layer;
-        const bool isSlim = reach < slim && reach < Man * std::min(1 - ahead / far, 1.0f);        // near the eye a trunk is as broad as he is
-        if (isSlim || beyond <= near) continue;
-        const float step = reach < Big * (1 - ahead / far) ? Step : Lerp(Step, std::max(around, Step), Clamp01(2 * ahead / far));
-        const float room = (low + from < Head ? std::min(one.radius, Body) : std::min(std::max(one.radius, around), step)) * Clamp01(1 - ahead / far);   // near the eye a step is a long way
+        const bool isSlim = reach < slim && reach < Man * scale;
+        if (beyond <= near || (isSlim && (one.radius <= 0 || reach < Thin * scale))) continue;
+        const float step = reach < Big * scale ? Step : Lerp(Step, std::max(around, Step), Clamp01(2 * ahead / far));
+        const float room = (isSlim ? Right : low + from < Head ? std::min(one.radius, Body) : std::min(std::max(one.radius, around), step)) * scale;
         const float gap = Length(Vector2{std::max(aside - room, 0.0f), ahead - std::clamp(ahead, near, beyond)});
         left = std::min(left, Clamp01((gap / reach - 0.7f) / 0.3f));
     }
@@ -189,12 +197,12 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
         const bool isAtHand = IsAtHand(scenery, whole);
         const float tall = TopOf(thing, batch) - focus.y;
         if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom, AROUND);
-        if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, sight}, Knee, AROUND));
+        if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, 0}, Knee, AROUND));
         for (const KeptSeen& one : alsoSeen)
             if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[whole], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
-        const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * thing.sphere.radius > Broad * Length(batch.mesh->bounds.extents); // it still stops whoever walks there
+        const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * SizeOf(thing, batch) > Broad && !HasTrunk(batch); // it still stops whoever walks there
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close, far = Length(focus - eye);
         if (eye.y - focus.y < Flat * far && !isAtHand) wanted = std::min(wanted, Clamp01(5 * away / far - 2.2f));        // from below, whatever stands in front is large
         const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : Faintest, Clamp01((tall - low) / (Man - low)));

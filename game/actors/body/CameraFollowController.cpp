@@ -138,7 +138,8 @@ struct Watched
 {
     Vector3 place;
     float worth;
-    Area around{-40, -40, 80, 80};
+    Area around{-40, -40, 80, 120};                      // somebody, from his breast
+    bool isFoe = false;
 };
 static Watched Whole(const Box& body, Vector3 place, float worth)
 {
@@ -167,9 +168,19 @@ static bool IsInPeace()
     const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
     return player && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
 }
+// Whoever may come for him, as far as he sees; who hasn't seen him yet only when he is near.
+static void AddFoes(std::vector<Watched>& those, Vector3 he, bool isAiming)
+{
+    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 7, Far = 11; // the last two in metres from him
+    if (Ref<world::EnemyManager> foes = Game().Enemys)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
+                if (const bool isComing = bool(creature->Target()); Distance(foe.Object().Position(), he) < (isAiming || !isComing ? Near : Far))
+                    those.push_back({.place = foe.Object().Position() + Vector3{0, 1, 0}, .worth = isAiming ? Other : isComing ? Coming : Calm, .isFoe = true});
+}
 static std::vector<Watched> WhomToFree()
 {
-    constexpr float Foe = 20, Coming = 12, Other = 3, Thing = 8, Near = 7, Far = 11; // the last two in metres from him
+    constexpr float Foe = 20, Thing = 8, Near = 7;       // the last one in metres from him
     const Ref<PlayerController> player = PlayerController::Current();
     std::vector<Watched> those;
     if (!player)
@@ -181,10 +192,7 @@ static std::vector<Watched> WhomToFree()
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)
         AddDoors(those, player.Object().Position(), Near);
-    if (Ref<world::EnemyManager> foes = IsFighting() ? Game().Enemys : nullptr)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead() && (aimedAt || creature->Target()) && Distance(foe.Object().Position(), player.Object().Position()) < (aimedAt ? Near : Far))
-                those.push_back({foe.Object().Position() + Vector3{0, 1, 0}, aimedAt ? Other : Coming});
+    AddFoes(those, player.Object().Position(), bool(aimedAt));
     return those;
 }
 // How much of a body there lies under buttons or outside the picture; more than all of it when it is far outside.
@@ -226,10 +234,10 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     };
     Vector3 best = wanted;
     float least = drawback(wanted);
-    const bool isFighting = IsFighting();
-    const float most = isFighting ? Aside() : std::min(Aside(), CALM);
+    const bool isInDanger = IsFighting() || std::ranges::any_of(those, &Watched::isFoe);
+    const float most = isInDanger ? Aside() : std::min(Aside(), CALM);
     for (float x = -most; x <= most; x += Step)
-        for (float z = isFighting ? -UNDER : -CALM_UNDER; z <= OVER; z += Step)
+        for (float z = isInDanger ? -UNDER : -CALM_UNDER; z <= OVER; z += Step)
             if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
                 if (const float sum = drawback(place); sum < least)
                     best = place, least = sum;

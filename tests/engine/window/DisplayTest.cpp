@@ -297,7 +297,7 @@ TEST_F(DisplayTest, AlsoASmallFirGivesWay)
     EXPECT_LT(seen(11), whole * 0.7f) << "although only its tip stands before his chest";
 }
 
-TEST_F(DisplayTest, ATrunkNearTheEyeGivesWay)
+TEST_F(DisplayTest, ATrunkGivesWayToWhoeverItHides)
 {
     Scene scene;
     auto pine = std::make_shared<Mesh>();
@@ -319,15 +319,16 @@ TEST_F(DisplayTest, ATrunkNearTheEyeGivesWay)
     SceneObject& player = Create("Player", &scene.root);
     scene.root.Get<Surroundings>()->SetFocus(player);
     scene.camera.SetSight(1.5f);
-    player.SetPosition({0, -8, 14});
-    auto seen = [&](float trunkAt) {
+    auto seen = [&](float playerAt, float trunkAt) {
+        player.SetPosition({playerAt, -8, 14});
         scene.block.SetPosition({0, 0, trunkAt});
         RunFrame(1);
         return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, 0, trunkAt}));
     };
-    const float far = seen(13);
-    EXPECT_GT(far, 0.1f);
-    EXPECT_LT(seen(8), far * 0.6f) << "it hides all of him";
+    const float whole = seen(0.7f, 13);
+    EXPECT_GT(whole, 0.1f);
+    EXPECT_LT(seen(0, 13), whole * 0.6f) << "he stands right behind it";
+    EXPECT_LT(seen(0, 8), whole * 0.6f) << "near the eye it hides all of him";
 }
 
 TEST_F(DisplayTest, ARadioIsNoHigherForItsAerial)

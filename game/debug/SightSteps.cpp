@@ -1,0 +1,89 @@
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Met.h"
+#include "engine/picture/SkinnedRenderer.h"
+#include "engine/script/Script.h"
+#include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/body/CameraFollowController.h"
+#include "game/core/CurrentGame.h"
+
+// Whether he is seen wherever he can walk.
+namespace debug {
+
+struct Cover { float seen = 1; std::map<std::string, float> by; }; // shares of the body
+
+// Looks at points of somebody who stands there, through all that gives way.
+static Cover CoverOf(Vector3 place, Vector3 eye)
+{
+    constexpr std::array<float, 4> Heights{0.7f, 1, 1.3f, 1.6f}; // metres
+    constexpr std::array<float, 3> Asides{-0.2f, 0, 0.2f};
+    constexpr float Wide = 1;
+    const Vector3 way = place + Vector3{0, 1, 0} - eye, aside = Normalized(Cross({0, 1, 0}, way));
+    std::vector<const MeshRenderer*> between;
+    for (const MeshRenderer* each : MeshRenderer::Shown())
+        if (const Box box = each->Bounds(); !dynamic_cast<const SkinnedRenderer*>(each) && each->GetMesh() && !each->Object().GetInParents<actors::ActorController>())
+        {
+            const float share = Clamp01(Dot(box.center - eye, way) / SquaredLength(way));
+            if (Distance(eye + way * share, box.center) < Length(box.extents) + Wide)
+                between.push_back(each);
+        }
+    Cover cover{0, {}};
+    const float part = 1 / float(Heights.size() * Asides.size());
+    for (float height : Heights)
+        for (float right : Asides)
+        {
+            const Vector3 to = place + Vector3{0, height, 0} + aside * right - eye;
+            const Ray look{eye, Normalized(to)};
+            float seen = 1;
+            for (const MeshRenderer* each : between)
+                if (const float distance = WhereMet(look, *each); distance < Length(to))
+                {
+                    const float left = each->LeftAt(look.At(distance));
+                    seen *= 1 - left;
+                    cover.by[each->GetMesh()->name] += left * part;
+                }
+            cover.seen += seen * part;
+        }
+    return cover;
+}
+static Routine ExpectSeenEverywhere(ScriptWords words)
+{
+    constexpr float Apart = 1.3f, Edge = 30;             // metres
+    const Ref<actors::PlayerController> person = actors::PlayerController::Current();
+    const Ref<actors::CameraFollowController> camera = core::Game().CameraController;
+    if (!person || !camera)
+        throw std::runtime_error("nobody is here");
+    const float least = words.empty() ? 0.3f : ScriptNumber(words[0]);
+    const Vector3 home = person.Object().Position();
+    int places = 0;
+    std::vector<std::string> hidden;
+    for (float x = -Edge; x <= Edge; x += Apart)
+        for (float z = -Edge; z <= Edge; z += Apart)
+        {
+            const std::optional<Vector3> there = NearestOnMesh({x, home.y, z}, 0.5f);
+            if (!there || FindPath(home, *there).status != PathStatus::Complete)
+                continue;
+            person->MovementModule()->Warp(*there);
+            camera->Warp();
+            co_await NextFrame();
+            places++;
+            const Cover cover = CoverOf(person.Object().Position(), camera.Object().Position());
+            if (cover.seen >= least)
+                continue;
+            std::string by;
+            for (const auto& [name, share] : cover.by)
+                by += Format(" {0} {1:0.00}", name, share);
+            hidden.push_back(Format("{0:0.0} {1:0.0}, {2:0.00} of him seen:{3}", x, z, cover.seen, by));
+        }
+    person->MovementModule()->Warp(home);
+    LogInfo(Format("he is seen in {0} places, and hidden in {1}", places - int(hidden.size()), hidden.size()));
+    if (!hidden.empty())
+        throw std::runtime_error("hidden at " + Join(hidden, "; "));
+}
+
+static const bool added = (AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), true);
+
+}
