@@ -31,6 +31,7 @@ struct KeptSeen
 {
     Vector3 place;
     float radius = 0;
+    float from = 0.5f;                   // metres over the ground: what is lower hides it hardly
     bool operator==(const KeptSeen&) const = default;
 };
 

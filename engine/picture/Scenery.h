@@ -29,7 +29,7 @@ public:
         int part = 0;
         bool skinned = false;
         int users = 0;
-        // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as cars and houses are.
+        // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as houses are.
         std::array<float, 8> girth{};
         float foot = 0;                                  // the same right above the ground
     };

@@ -199,7 +199,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
         if (tall > (isAtHand ? Neck : low)) wanted = LeftBefore(thing, batch, eye, {focus, sight}, seenFrom, AROUND);
         if (tall > House && !isAtHand) wanted = std::min(wanted, LeftBefore(thing, batch, eye, {focus + Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead, 0}, Knee, AROUND));
         for (const KeptSeen& one : alsoSeen)
-            if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[whole], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, Knee));
+            if (one.radius > 0 && !isAtHand && !StandsAt(scenery.instances[whole], one.place)) wanted = std::min(wanted, LeftBefore(thing, batch, eye, one, one.from));
         const Vector3 way = thing.sphere.center - eye;
         const float away = Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
         const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * SizeOf(thing, batch) > Broad && !HasTrunk(batch); // it still stops whoever walks there

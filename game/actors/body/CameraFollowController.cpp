@@ -80,7 +80,7 @@ static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
     if (atHand)
         those.push_back({*atHand, ThingRoom * Clamp01(Near - Distance(*atHand, he))});
     if (const Ref<core::DirectedDecal> way = Find<core::DirectedDecal>())
-        those.push_back({way->Projector().Object().Position(), MarkRoom});
+        those.push_back({way->Projector().Object().Position(), MarkRoom, Camera::Waist}); // it is seen through grass and branches
     Camera::Others first;
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;
