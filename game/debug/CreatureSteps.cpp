@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/script/Script.h"
@@ -11,6 +12,7 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Layers.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
@@ -105,6 +107,16 @@ static float ShareInOthers(const Ragdoll& body)
                 }
     return float(in) / float(body.Limbs().size());
 }
+// How many of its limbs lie beyond something solid, such as a fence.
+static int CountBeyond(const Ragdoll& body)
+{
+    const Vector3 hips = body.Limbs().front().Object().Position();
+    return int(std::ranges::count_if(body.Limbs(), [&](const Ref<Rigidbody>& limb) {
+        const Vector3 way = limb.Object().Position() - hips;
+        const RayHit met = Raycast({hips, Normalized(way)}, Length(way), LayerMask::Of(core::Layers::Solid));
+        return met && !met.collider.Object().IsPartOf(body.Object());
+    }));
+}
 // Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
 static Routine ExpectFallen(ScriptWords words)
 {
@@ -127,7 +139,7 @@ static Routine ExpectFallen(ScriptWords words)
             const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
             inOthers += share;
             bodies++;
-            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z));
+            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others, {7} limbs beyond something", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z, CountBeyond(*body)));
             if ((hips.Up().y > Upright && !each.Object().Get<actors::RagdollController>()->LiesOnBelly()) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }

@@ -148,6 +148,12 @@ Vector3 RagdollController::Aside() const
                 const Vector3 off = Level(at - near[size_t(i)]->ClosestPoint(at)), out = Level(at - near[size_t(i)]->Bounds().center); // a roof's middle lies beyond its post
                 aside += Normalized(SquaredLength(off) > 0.0001f ? off : out) * Touch;
             }
+    // Nor does he lie through a fence: all of him comes to the side where his back is.
+    const Vector3 back = _spineRigibod.Object().Position();
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        if (const Vector3 way = limb.Object().Position() - back; SquaredLength(way) > 0)
+            if (const RayHit fence = Raycast({back, Normalized(way)}, Length(way), LayerMask::Of(core::Layers::Solid)); fence && !fence.collider.Object().IsPartOf(Object()))
+                aside -= Normalized(Level(way)) * Touch;
     return ClampLength(aside * Haste, Fast);
 }
 // What lies on a bank would slide into the stream. Its limbs still sink to the ground.
