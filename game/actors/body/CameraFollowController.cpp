@@ -169,14 +169,21 @@ static bool IsInPeace()
     return player && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
 }
 // Whoever may come for him, as far as he sees; who hasn't seen him yet only when he is near.
-static void AddFoes(std::vector<Watched>& those, Vector3 he, bool isAiming)
+static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
     constexpr float Coming = 12, Calm = 8, Other = 5, Near = 7, Far = 11; // the last two in metres from him
+    const bool isAiming = bool(player.CombatSelection());
+    auto add = [&](const SceneObject& foe, bool isComing) {
+        if (Distance(foe.Position(), player.Object().Position()) < (isAiming || !isComing ? Near : Far))
+            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = isAiming ? Other : isComing ? Coming : Calm, .isFoe = true});
+    };
     if (Ref<world::EnemyManager> foes = Game().Enemys)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
-                if (const bool isComing = bool(creature->Target()); Distance(foe.Object().Position(), he) < (isAiming || !isComing ? Near : Far))
-                    those.push_back({.place = foe.Object().Position() + Vector3{0, 1, 0}, .worth = isAiming ? Other : isComing ? Coming : Calm, .isFoe = true});
+                add(foe.Object(), bool(creature->Target()));
+    for (const Ref<CharacterActorController>& somebody : FindAll<CharacterActorController>())
+        if (!somebody->IsDead() && somebody->Target() == player.SelfTargetComponent())
+            add(somebody.Object(), true);
 }
 static std::vector<Watched> WhomToFree()
 {
@@ -192,7 +199,7 @@ static std::vector<Watched> WhomToFree()
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)
         AddDoors(those, player.Object().Position(), Near);
-    AddFoes(those, player.Object().Position(), bool(aimedAt));
+    AddFoes(those, *player);
     return those;
 }
 // How much of a body there lies under buttons or outside the picture; more than all of it when it is far outside.
