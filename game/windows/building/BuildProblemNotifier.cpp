@@ -45,6 +45,10 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const interaction::BuildingM
         return OtherProblem;
     return buildManager.IsMachineLimit(blueprint) ? MachineLimitReached : !buildManager.ContainsResources(blueprint) ? NeedResourcesForBuild : isBlocked ? NotSuitablePlaceForBuild : OtherProblem;
 }
+BuildProblemTypes BuildProblemNotifier::WhyNotDestroy(const BrickBase& brick)
+{
+    return dynamic_cast<const interaction::BrickFurniture*>(&brick) && !brick.CanBeRemoved() ? DestroyBlockedByItems : OtherProblem;
+}
 // What else it may lack is a better floor.
 BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next)
 {
@@ -60,10 +64,6 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
         return NeedLevelNotify(next->GetLevel());
     ShowBuildProblem(next ? WhyNotUpgrade(_buildManager, *next) : NeedResourcesForUpgrade, "upgrade", next);
 }
-void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
-{
-    const bool isFull = dynamic_cast<interaction::BrickFurniture*>(&brick) && !brick.CanBeRemoved();
-    ShowBuildProblem(isFull ? DestroyBlockedByItems : OtherProblem, "destroy");
-}
+void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick) { ShowBuildProblem(WhyNotDestroy(brick), "destroy"); }
 
 }

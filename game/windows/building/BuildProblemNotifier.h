@@ -15,8 +15,9 @@ class BuildProblemNotifier : public Mortal
 public:
     explicit BuildProblemNotifier(interaction::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
-    // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
+    // Why the piece at hand can't stay where it is, or go, and why it can't be improved. Other problems have no words.
     static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
+    static BuildProblemTypes WhyNotDestroy(const interaction::BrickBase& brick);
     static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
     static const char* KeyOf(BuildProblemTypes problem);
     // What is missing for it: "3 planks and 2 stones"

@@ -125,6 +125,15 @@ void BuildingControls::ExplainPlace()
     else
         Explain("notify.building.build.need_floor");
 }
+// What else stays is a floor.
+void BuildingControls::OnDestroyDisableClick()
+{
+    if (!_brick)
+        return;
+    clicks.onDisableDestroy(*_brick);
+    const BuildProblemTypes problem = BuildProblemNotifier::WhyNotDestroy(*_brick);
+    Explain(problem == BuildProblemTypes::OtherProblem ? "window.building.carries" : BuildProblemNotifier::KeyOf(problem));
+}
 void BuildingControls::DrawUpgrade()
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();

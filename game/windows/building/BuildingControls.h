@@ -45,7 +45,7 @@ private:
     void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }
-    void OnDestroyDisableClick() { if (_brick) clicks.onDisableDestroy(*_brick); }
+    void OnDestroyDisableClick();
     void OnDisableUpgradeClick() { if (_brick) clicks.onDisableUpgrade(*_brick); }
 
     Clicks clicks;

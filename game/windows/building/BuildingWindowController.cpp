@@ -15,6 +15,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingDestroyPopupController.h"
@@ -40,6 +41,7 @@ WINDOW(BuildingWindowController)
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, bool isTouched)
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
+    ui::ForgetAnswer();
     buildingControls->Set(blueprint, brick);
     const bool isPlacing = mode == EditMode::Create || mode == EditMode::Move;
     panelHint->SetActive(!brick || (isPlacing && !hasMoved));
@@ -233,7 +235,7 @@ void BuildingWindowController::OnBuildClick()
     else
         Tell::build_move(SelectedName());
     const Vector3 built = _buildingManager->CurrentSelection().Object().Position();
-    const bool goesOn = isNew && type != Furniture;      // of what one uses, one is enough
+    const bool goesOn = isNew && type != Furniture && type != Door; // of what one uses, one is enough
     if (_buildingManager->PlaceCurrentPrefab(goesOn, isNew) && IsWorthOffering(built))
         Reselect();
     else
