@@ -196,6 +196,11 @@ void PlayerController::PropController_OnRigSwitchedEvent(RigController&, const p
     else if (MovementModule() && dynamic_cast<ICombatTarget*>(Target().Get()))
         MovementModule()->BreakMoving();
 }
+static void TellHeld(const player::ItemAsset& weapon)
+{
+    auto isHeld = [&weapon] { return &The<PlayerManager>().Inventory().Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &weapon; };
+    NotificationHelper::PushWhile(isHeld, ui::NotifyType::UiInfo, "notify.ui.item_next", weapon.GetLocalizedName());
+}
 static bool IsWornAlike(const player::ItemAsset& one, const player::ItemAsset& other)
 {
     auto *a = dynamic_cast<const player::EquipableItemAsset*>(&one), *b = dynamic_cast<const player::EquipableItemAsset*>(&other);
@@ -223,7 +228,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolAlike(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());
     if (next)
-        NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
+        TellHeld(*next);
 }
 // Not before the last arrow has flown.
 void PlayerController::ReplaceEmpty(bool isNew)
@@ -234,7 +239,7 @@ void PlayerController::ReplaceEmpty(bool isNew)
     const Ref<ICombatTarget>& foe = CombatSelection();
     const bool isInDanger = The<PlayerManager>().IsFought() || (foe && foe->Tag() != CombatTargetTag::Pacific);
     if (const player::ItemAsset* next = isInDanger ? The<PlayerManager>().Inventory().TakeNextWeapon(weapon) : nullptr)
-        NotificationHelper::PushInfoUI("notify.ui.item_next", next->GetLocalizedName());
+        TellHeld(*next);
     else if (isNew)
         NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellName(weapon.AmmoAsset().GetNameKey(), 0));
 }
