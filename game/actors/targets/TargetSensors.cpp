@@ -447,10 +447,10 @@ static bool IsTouched(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand, bool isTouched)
 {
-    constexpr float Belongings = 1.5f, Beside = 2.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
+    constexpr float Beside = 2.5f, Usual = 3.5f, Useless = 6, Known = 9, Steps = 3;
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     if (IsNew(target))
-        return metres > AtHand && dynamic_cast<const PlayerTargetEnemyCorp*>(&target) ? Belongings : 0;
+        return 0;
     if (IsKnown(thing) || (IsTrap(thing) && !IsGoal(target)))
         return Known;
     if (!HasToolFor(target) || !HasRoomFor(target))
@@ -498,7 +498,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 // What he stands at needs no way, unless a wall leads him round.
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {
-    constexpr float Unseen = 3;                          // metres; he sees no ring under a button
+    constexpr float Unseen = 3;                          // metres; he sees no ring under a button, or behind a tent
     constexpr double Fresh = 1;                          // seconds
     constexpr float Largest = 3;                         // metres from the middle of what he stands at
     const Vector3 here = Object().Position();
@@ -507,7 +507,7 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
             return 0.f;
         const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
         const NavigationPath path = FindPath(here, there);
-        const bool isHidden = Object().GetInParents<PlayerController>() && windows::IsUnderButtons(target->Collider()->Bounds().center);
+        const bool isHidden = Object().GetInParents<PlayerController>() && (windows::IsUnderButtons(target->Collider()->Bounds().center) || IsCovered(target));
         return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) : NoWay;
     });
 }

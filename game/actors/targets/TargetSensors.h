@@ -170,11 +170,11 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new
-// boxes come next, then what the dead had, then what grows there. Nobody goes back for his own traps or for what he has looked into: he has to stand
-// at them, and traps come last even then. What isn't in the picture, or farther away under a button, is nothing to go to: he would see no ring. An emptied box has to be
-// touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While somebody is after him only what lies at hand
-// counts, and what he has lost.
+// ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new boxes
+// and what the dead had come next, then what grows there. Whoever has full bags rather means his chest. Nobody goes back for his own traps or for what he
+// has looked into: he has to stand at them, and traps come last even then. What isn't in the picture, or farther away under a button, is nothing to go to:
+// he would see no ring. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While
+// somebody is after him only what lies at hand counts, and what he has lost.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:

@@ -21,6 +21,7 @@
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
+#include "game/windows/hud/TouchedThings.h"
 #include "game/world/enemies/EnemyManager.h"
 
 namespace windows {
@@ -58,7 +59,11 @@ bool IsUnderButtons(Vector3 there)
     static std::vector<Area> buttons;
     static int known = -1;
     if (std::exchange(known, FrameCount()) != FrameCount())
+    {
         buttons = WhereButtonsAre();
+        for (const Ref<LeavesThings>& words : FindAll<LeavesThings>())
+            std::erase(buttons, Part<Rect>(words.Object())->OnCanvas());
+    }
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     return std::ranges::any_of(buttons, [at](const Area& button) { return button.Contains(at); });
 }

@@ -498,6 +498,22 @@ TEST_F(Work, WhatOneSeesUnderTheFingerComesBeforeWhatIsBesideIt)
     EXPECT_FALSE(touches({2.1f, 0, 3.1f})) << "a touch on it isn't for what lies before it";
 }
 
+TEST_F(Work, WhatOneSeesComesBeforeWhatIsHiddenBehindATent)
+{
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 7, -7], "angles": [35, 0, 0], "Camera": {} })", "eye", place);
+    auto put = [&](Vector3 at) {
+        SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "MeshRenderer": { "_mesh": "crate" }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+        box.SetPosition(at);
+        return box.Get<IWorkTarget>();
+    };
+    const Ref<IWorkTarget> near = put({0, 0, 4.6f}), farther = put({-3.5f, 0, 4.6f});
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), near);
+    LoadObjectsFrom(R"({ "name": "Tent", "position": [0, 0, 3], "MeshRenderer": { "_mesh": "tent" } })", "tent", place);
+    Pass(1.5f);
+    EXPECT_EQ(body->WorkSelection(), farther);
+}
+
 TEST_F(Work, WhatLooksOutFromBehindAClothIsTouchedThroughIt)
 {
     LoadObjectsFrom(R"({ "name": "Box", "position": [2, 0, 4], "ContainerInteractionControllerBase": {}, "MeshRenderer": { "_mesh": "crate" }, "children": [

@@ -142,6 +142,18 @@ TEST_F(Hud, SignsKeepOffTheButtons)
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
     }
 }
+TEST_F(Hud, WordsThatOneSeesTheWorldThroughHideNothing)
+{
+    LoadObjectsFrom(R"({ "name": "Eye", "Camera": {} })", "eye", place);
+    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
+    for (const std::string leaves : {"", R"(, "LeavesThings": {})"})
+    {
+        SceneObject& words = *LoadObjectsFrom(R"({ "name": "Words", "at": "center middle", "width": 200, "height": 90, "Plate": {})" + leaves + " }", "/test", &view.Object());
+        Frame();
+        EXPECT_EQ(IsUnderButtons(Camera::Main()->WorldFromScreen({middle.x, middle.y, 10})), leaves.empty());
+        DestroyNow(words);
+    }
+}
 // Nor over his head, where it would seem to be his.
 TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
 {
