@@ -148,7 +148,7 @@ static Routine ExpectFallen(ScriptWords words)
         throw std::runtime_error("still on their feet, or sunk: " + Join(standing, ", "));
 }
 
-// A creature that stands still at each of his eight sides, whether it is aimed at or hasn't seen him yet: within a second no button lies over it.
+// A creature that stands still at each of his twelve sides, whether it is aimed at or nobody has seen the other yet: within a second no button lies over it.
 // So many times that may fail, where no view could help.
 static Routine ExpectSeenFoes(ScriptWords words)
 {
@@ -158,23 +158,22 @@ static Routine ExpectSeenFoes(ScriptWords words)
     const Ref<world::EnemyManager> foes = core::Game().Enemys;
     const Vector3 here = player.Object().Position();
     std::vector<std::string> hidden;
-    for (int look = 0; look < 16; look++)
+    for (int look = 0; look < 24; look++)
     {
-        const int side = look / 2;
-        const bool isAimedAt = look % 2 == 0;
-        const Vector3 way = Rotation(0, side * 45, 0) * Vector3{0, 0, ScriptNumber(words[1])};
+        const int side = look / 2 * 30;                   // degrees
+        const bool isAimedAt = look % 2 == 1;
+        const Vector3 way = Rotation(0, side, 0) * Vector3{0, 0, ScriptNumber(words[1])};
         const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), here + way, LookRotation(way * -1.f));
         if (!foe)
             throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
         foe->Get<EnemyController>()->SetEnabled(false);
         for (const double end = Time() + Soon; Time() < end; co_await NextFrame())
-            if (isAimedAt)
-                player->SetCombatSelection(foe->GetInChildren<actors::ICombatTarget>());
+            player->SetCombatSelection(isAimedAt ? foe->GetInChildren<actors::ICombatTarget>() : nullptr);
         const Vector2 at = ui::UIManager::WorldToCanvasPoint(foe->Position() + Vector3{0, 1, 0}), he = ui::UIManager::WorldToCanvasPoint(here + Vector3{0, 1, 0}), screen = ui::UIManager::ScreenSize();
         const bool isSeen = at.x > 0 && at.y > 0 && at.x < screen.x && at.y < screen.y && !windows::IsCovering({at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}, windows::WhereButtonsAre());
-        LogInfo(Format("{0} {1}{7}: at {2:0} {3:0}, he at {4:0} {5:0}{6}", words[1], side * 45, at.x, at.y, he.x, he.y, isSeen ? "" : " HIDDEN", isAimedAt ? "" : ", calm"));
+        LogInfo(Format("{0} {1}{7}: at {2:0} {3:0}, he at {4:0} {5:0}{6}", words[1], side, at.x, at.y, he.x, he.y, isSeen ? "" : " HIDDEN", isAimedAt ? "" : ", calm"));
         if (!isSeen)
-            hidden.push_back(Format("{0}", side * 45));
+            hidden.push_back(Format("{0}", side));
         foe->Get<EnemyController>()->SetEnabled(true);
         foes->ReleaseAll();
     }

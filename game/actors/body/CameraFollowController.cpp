@@ -171,7 +171,7 @@ static bool IsInPeace()
 // Whoever may come for him, as far as he sees; who hasn't seen him yet only when he is near.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
-    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 7, Far = 11; // the last two in metres from him
+    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 8, Far = 11; // the last two in metres from him
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (Distance(foe.Position(), player.Object().Position()) < (isAiming || !isComing ? Near : Far))
