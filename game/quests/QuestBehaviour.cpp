@@ -6,6 +6,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
@@ -47,11 +48,13 @@ bool QuestBehaviour::CanGoOnHere() const
     const TipWords& words = Now();
     return words.IsNews && words.Bench;
 }
+// What benches hold or make of it only has to be fetched.
 static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
 {
     std::vector<player::Ingredient> things;
     for (const player::Ingredient& missing : words.Missing)
-        std::ranges::move(GatheredFor(missing), std::back_inserter(things));
+        if (const int left = missing.Count - CountOrdered(*missing.Item); left > 0)
+            std::ranges::move(GatheredFor({missing.Item, left}), std::back_inserter(things));
     return things;
 }
 bool QuestBehaviour::IsUnderWay() const
@@ -139,6 +142,11 @@ std::string QuestBehaviour::SayWhatIsMade() const
     for (const player::Ingredient& thing : words.Missing)
         names.push_back(ui::SpellInside(thing.Item->GetNameKey(), thing.Count));
     return Format(ui::Localization::Get("quest.aside"), names.empty() ? Subject() : Subject() + ": " + ui::SpellList(names));
+}
+bool QuestBehaviour::IsFor(int made) const
+{
+    auto isPart = [made](const player::Ingredient& each) { return each.Item->GetId() == made; };
+    return std::ranges::any_of(Wants(), [&](const player::Ingredient& wanted) { return std::ranges::any_of(NeededFor(wanted), isPart); });
 }
 std::vector<player::Ingredient> QuestBehaviour::ToGather() const { return ToGatherFor(Now()); }
 std::vector<core::IPoolIdentifier> QuestBehaviour::Hunted() const { return HuntedFor(Manager().ToGather); }

@@ -75,6 +75,10 @@ public:
     bool IsNext() const;
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
+    // That thing or building is what it asks for, or a part of it.
+    virtual bool IsFor(int made) const;
+    // What it is about. Empty for those that need no bench.
+    virtual std::string Subject() const { return {}; }
     // What is to be made or brought for it, the most important first.
     virtual std::vector<player::Ingredient> Wants() const { return Words().Missing; }
     // Whom he is sent for; for things, who always has them. As its words were read last.
@@ -97,8 +101,6 @@ protected:
     QuestsManager& Manager() const;
     const std::string& TipKey() const { return _tipLocalizationKey; }
     const std::string& ElsewhereKey() const { return _wrongStageLocalizationKey; }
-    // What it is about. Empty for those that need no bench.
-    virtual std::string Subject() const { return {}; }
     // As they were last tested.
     virtual TipWords Words() const;
     // The same, worked out once a frame: whoever looks at the tasks asks each of them several things.

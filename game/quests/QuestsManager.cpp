@@ -301,6 +301,11 @@ bool QuestsManager::IsAtOther(const QuestModel& quest) const
         return false;
     return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsInTheMaking());
 }
+Ref<QuestBehaviour> QuestsManager::Purpose() const
+{
+    const QuestModel* task = told && !IsInTheMaking(told) ? told : said;
+    return task && !IsInTheMaking(task) ? task->Behaviour() : nullptr;
+}
 std::string QuestsManager::SayWhatIsMade(const QuestModel& speaker) const { return told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : ""; }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const

@@ -54,6 +54,8 @@ public:
     bool IsGoingOnWith(const QuestModel& quest) const { return told == &quest || (isGoingOn && awaited == &quest); }
     // It has cost him work: nobody takes it away from him.
     bool HasWorkedFor(const QuestModel& quest) const { return told == &quest && hasWorked; }
+    // What he collects things for: the one that he was told of, or while a bench works for that, the one that he reads. May be none.
+    Ref<QuestBehaviour> Purpose() const;
     // While another one speaks: which bench works for what he was told.
     std::string SayWhatIsMade(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.

@@ -217,6 +217,8 @@ Routine Life::Go()
     }
     if (isAloud)
         std::printf("%6.1f  . %s; level %d, %.0f %% health, %d cells free, in %s\n", diary.Minutes(), habit->name, Level(), The<player::PlayerManager>().HealthAttribute().NormalizedValue() * 100, FreeCells(), place.c_str());
+    if (const std::string words = WordsOfTask(); isAloud && !words.empty() && std::exchange(read, words) != words)
+        std::printf("        reads: %s\n", words.c_str());
     if (isAloud && IsAtHome() && habit == &Outside.back())
         std::printf("        is told: %s; looks for: %s\n", WordsOfTask().c_str(), Plans().c_str());
     std::string failure;

@@ -71,6 +71,7 @@ private:
     void BeSureThatLifeGoesOn();
 
     const bool isAloud;
+    std::string read;                                    // what the task said last
     std::map<const char*, double> tired;                 // until when a habit that failed is left alone
     std::set<const char*> minded;                        // what he thinks of while he is here
     int health = 1, floor = 0, night = 0;                // the lift's floor, and that when he came here

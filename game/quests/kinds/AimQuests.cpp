@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/CollectableManager.h"
@@ -20,6 +21,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/map/StagePoints.h"
 
 namespace quests {
@@ -40,25 +42,38 @@ static const player::ItemAsset* BestHere()
             best = gives;
     return best;
 }
+// He fell there, and left what he had gathered: he comes back for that, unless he lets it lie for long.
+bool SeePlaceQBehaviour::HasToComeBack() const
+{
+    constexpr double Patience = 1800;                    // seconds
+    const Ref<player::ContainerModel> things = world::PlayerCorp::LiesIn(_place) ? world::PlayerCorp::Things() : nullptr;
+    return things && !things->IsEmpty() && UnscaledTime() - wasThereAt < Patience;
+}
 int SeePlaceQBehaviour::CountLeft() const
 {
-    constexpr int Enough = 20;                           // pieces
     const save::Whereabouts& player = The<save::Whereabouts>();
-    if (!Model->IsShowed() || player.Place() != _place || player.Destination() != _place)
+    if (!Model->IsShowed())
         return 0;
+    if (player.Place() != _place || player.Destination() != _place)
+        return HasToComeBack() ? left : 0;
+    wasThereAt = UnscaledTime();
     if (!IsHere(_place) || !actors::PlayerController::Current())
-        return Enough;                                   // he is about to see it
+        return left;                                     // he is about to see it
     if (!taken)
         taken = BestHere(), had = taken ? player::CountAtHand(taken->GetId()) : 0;
-    return taken && !AllWith({{taken, 1}}).empty() ? had + Enough - player::CountAtHand(taken->GetId()) : 0;
+    return left = taken && !AllWith({{taken, 1}}).empty() ? had + Enough - player::CountAtHand(taken->GetId()) : 0;
 }
 bool SeePlaceQBehaviour::TestStageManager() { return IsHere(_place) || LeaveHomeLocationQBehaviour::TestStageManager(); }
 TipWords SeePlaceQBehaviour::Words() const
 {
-    const int left = Object().ActiveSelf() && IsHere(_place) ? CountLeft() : 0;
-    if (left <= 0 || !taken)
+    const bool isThere = IsHere(_place);
+    const int count = Object().ActiveSelf() || !isThere ? CountLeft() : 0;
+    if (count <= 0 || !taken)
         return LeaveHomeLocationQBehaviour::Words();
-    return {.Key = "quest.take_along", .About = ui::SpellAmount(taken->GetNameKey(), left), .Missing = {{taken, left}}, .IsNow = true};
+    const std::string what = ui::SpellAmount(taken->GetNameKey(), count);
+    if (!isThere)
+        return {.Key = "quest.take_along.later", .Changing = SayPlace(_place), .About = what, .Place = _place, .IsNow = true};
+    return {.Key = "quest.take_along", .About = what, .Missing = {{taken, count}}, .IsNow = true};
 }
 bool SeePlaceQBehaviour::TestConditions()
 {

@@ -21,12 +21,17 @@ protected:
     TipWords Words() const override;
 
 private:
+    static constexpr int Enough = 20;                    // pieces
+
     // What he has yet to take along. None also for whoever wasn't sent there, or can't take any.
     int CountLeft() const;
+    bool HasToComeBack() const;
 
     core::StageIDs _place{};
     mutable const player::ItemAsset* taken = nullptr;    // from there; none: he hasn't looked round yet, or there is nothing
     mutable int had = 0;                                 // of that, when he came
+    mutable int left = Enough;                           // as last seen there
+    mutable double wasThereAt = 0;
 };
 
 // Bring what an order asks for to the thing that waits for it, and come again when its work is done. Meanwhile other tasks come first. It ends when the radio that it mends was on.
@@ -42,12 +47,12 @@ public:
     bool IsReady() override;
     bool IsBegun() const override;
     std::vector<player::Ingredient> Spends() const override;
+    std::string Subject() const override;
     std::string SayWhatIsMade() const override;
 
 protected:
     void Update() override;
     TipWords Words() const override;
-    std::string Subject() const override;
 
 private:
     void OnOrderChange(ICollectable& order);

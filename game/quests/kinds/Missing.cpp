@@ -12,8 +12,10 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/PlaceQuests.h"
 #include "game/quests/kinds/Remembered.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/save/tables/BuildingDb.h"
@@ -139,6 +141,14 @@ static bool IsInTheMaking(const player::Ingredient& thing)
         return made == thing.Item ? IsFull(each) : each.Left > 0 && std::ranges::find(needed, made, &player::Ingredient::Item) != needed.end();
     });
 }
+// Whoever is far from home takes along what is there before he goes back.
+static bool IsMoreHere(const std::vector<player::Ingredient>& things)
+{
+    return AtHome() != core::StageIDs::Main && std::ranges::any_of(things, [](const player::Ingredient& thing) {
+        const int left = thing.Count - CountOrdered(*thing.Item);
+        return left > 0 && !AllWith(GatheredFor({thing.Item, left})).empty();
+    });
+}
 static bool FitsIn(const player::Ingredient& thing)
 {
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
@@ -204,7 +214,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     if (const std::optional<Advice> fetch = AdviceOnBenches(countNeeded))
     {
         std::erase_if(things, IsInTheMaking);            // meanwhile he can get the others
-        if (fetch->IsReady || things.empty())
+        if ((fetch->IsReady && !IsMoreHere(things)) || things.empty())
             return *fetch;
         for (player::Ingredient& thing : things)
             thing.Count -= CountOrdered(*thing.Item);
@@ -279,11 +289,12 @@ std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted
     });
     return wanted;
 }
-static bool IsMade(const player::Ingredient& thing)
+bool IsMade(const player::Ingredient& thing)
 {
     return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == thing.Item; });
 }
-static bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
+bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
+static bool HasMost(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) * 2 > wanted.Count; }
 // What benches make for it needn't come out of his boxes.
 static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent)
 {
@@ -307,15 +318,32 @@ static bool KnowsOfLift()
     const auto& tasks = core::Game().Quests;
     return !tasks || !tasks->Quests || tasks->Quests->WasTold("start-night") || OrderOf(*The<run::GameEngine>().BunkerManager()).GetContainer().GetContainer().FilledCellsCount() > 0;
 }
-std::string LackAfter(const std::vector<player::Ingredient>& spent)
+// What he has hardly begun to gather he has to look for anyway.
+static std::string SpellLacking(std::vector<player::Ingredient> lacking, const std::vector<player::Ingredient>& spent)
 {
-    std::vector<player::Ingredient> lacking = TakenFromLift(spent);
-    std::erase_if(lacking, [](const player::Ingredient& each) { return !IsMade(each) && !HasAll(each); });
-    if (lacking.empty() || !KnowsOfLift())
-        return "";
+    std::erase_if(lacking, [](const player::Ingredient& each) { return !IsMade(each) && !HasMost(each); });
     for (player::Ingredient& each : lacking)
         each.Count += std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count - player::CountOwned(each.Item->GetId());
     return ui::SpellList(SpellEach(lacking));
+}
+std::string LackAfter(const std::vector<player::Ingredient>& spent) { return KnowsOfLift() ? SpellLacking(TakenFromLift(spent), spent) : ""; }
+static bool IsForLift(const QuestBehaviour& task) { return dynamic_cast<const StartNightQBehaviour*>(&task); }
+std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
+{
+    const auto& tasks = core::Game().Quests;
+    const Ref<QuestBehaviour> task = tasks && tasks->Quests ? tasks->Quests->Purpose() : nullptr;
+    if (!task || IsForLift(*task))                       // what that collects is told as what the lift lacks
+        return "";
+    auto sendsHim = [made](const QuestBehaviour& each) { return made == 0 ? IsForLift(each) : each.IsFor(made); };
+    if (const Ref<QuestBehaviour>& speaker = tasks->Quests->Tip().Speaker; sendsHim(*task) || (speaker && sendsHim(*speaker)))
+        return "";
+    const std::string lacking = SpellLacking(TakenFrom(task->Spends(), spent), spent);
+    return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.task_lacks"), lacking, task->Subject());
+}
+std::string SayLack(const std::vector<player::Ingredient>& spent, int made)
+{
+    const std::string lacking = LackAfter(spent);
+    return lacking.empty() ? SayLackOfTask(spent, made) : Format(ui::Localization::Get("window.craft.lift_lacks"), lacking);
 }
 bool HasSomeOf(const ICollectable& order)
 {

@@ -54,9 +54,16 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 // Of what is wanted: that of which too little would be left once something else is spent.
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
-// Nobody thinks of the lift while he spends what it wants: how much it would then lack of what was made, and of what he has enough of now. Empty: nothing.
+// Bars and planks, for example: what is only gathered comes again.
+bool IsMade(const player::Ingredient& thing);
+bool HasAll(const player::Ingredient& wanted);
+// Nobody thinks of the lift while he spends what it wants: how much it would then lack of what was made, and of what he has most of now. Empty: nothing.
 std::string LackAfter(const std::vector<player::Ingredient>& spent);
-// Whether that takes bars or planks that the lift still wants: what is only gathered comes again.
+// The same for what he works for, unless he spends it on that: "You would then lack 12 iron bars for this: Iron maul". `made`: the thing or building that he gets for it; 0: a night.
+std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);
+// That, or the same of the lift.
+std::string SayLack(const std::vector<player::Ingredient>& spent, int made);
+// Whether that takes bars or planks that the lift still wants.
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
 // Whether he has all that it wants of those.
 bool TakesFromLift(const std::vector<player::Ingredient>& spent);

@@ -59,13 +59,13 @@ public:
     bool IsBegun() const override;
     // What the lift still takes.
     std::vector<player::Ingredient> Spends() const override;
+    std::string Subject() const override;
     // Nobody is led to it with empty hands.
     void SetPropsVisible(bool isVisible) override;
 
 protected:
     // With what the lift still wants.
     TipWords Words() const override;
-    std::string Subject() const override;
 };
 
 // See the morning after a night that was won.

@@ -42,7 +42,11 @@ static std::vector<Ref<SceneObject>> AllAround(const Creatures& creatures)
                 all.push_back(each.Object());
     return all;
 }
-std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures) { return world::IsIn(world::StageType::Map) ? std::vector<Ref<SceneObject>>() : AllAround(creatures); }
+std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures)
+{
+    const bool isNobodyHunted = world::IsIn(world::StageType::Map) || world::IsIn(world::StageType::Night); // who comes for the lift carries nothing
+    return isNobodyHunted ? std::vector<Ref<SceneObject>>() : AllAround(creatures);
+}
 bool IsAnyAround(const Creatures& creatures) { return !AllAround(creatures).empty(); }
 
 // ---------------------------------------------------------------- elsewhere

@@ -182,13 +182,21 @@ TipWords UseRecipeQBehaviour::Words() const
     return words;
 }
 std::string UseRecipeQBehaviour::Subject() const { return ui::Localization::Get(_blueprints.front()->target.Item->getNameKey()); }
+// Smelting iron for an axe burns the logs for its shaft first.
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
-    std::vector<player::Ingredient> things = Spends();
-    for (player::Ingredient& thing : things)
-        thing.Count -= Count(*thing.Item);
-    std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
-    return things;
+    const std::vector<player::Ingredient> needed = Spends();
+    std::vector<player::Ingredient> missing;
+    for (const player::Ingredient& thing : needed)
+    {
+        int used = 0;
+        for (const player::Ingredient& other : needed)
+            if (&other != &thing)
+                used += UsedUp(*thing.Item, {other.Item, other.Count - Count(*other.Item) - CountOrdered(*other.Item)});
+        if (const int left = thing.Count - std::max(Count(*thing.Item) - used, 0); left > 0)
+            missing.push_back({thing.Item, left});
+    }
+    return missing;
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
@@ -274,13 +282,22 @@ bool CraftItemQBehaviour::HasRoom() const
 }
 // What he has collected for this task he may spend.
 bool CraftItemQBehaviour::HasToWait() const { return !Manager().IsGoingOnWith(*Model) && TakesFromLift(Spends()); }
+bool CraftItemQBehaviour::ArmsForNobody() const
+{
+    const config::BaseElementModel* thing = Recipe().target.Item;
+    return player::BunkerManager::AreNightsOver() && (dynamic_cast<const config::WeaponModel*>(thing) || dynamic_cast<const config::ArmorModel*>(thing));
+}
 // Once nobody comes any more, he collects for his house before he does for weapons.
 bool CraftItemQBehaviour::IsForLater() const
 {
-    const config::BaseElementModel* thing = Recipe().target.Item;
-    if (!player::BunkerManager::AreNightsOver() || !(dynamic_cast<const config::WeaponModel*>(thing) || dynamic_cast<const config::ArmorModel*>(thing)))
+    return ArmsForNobody() && std::ranges::any_of(Manager().Object().GetAllInChildren<BuildQBehaviour>(true), [](const Ref<BuildQBehaviour>& each) { return each && each->IsDue(); });
+}
+bool CraftItemQBehaviour::Misses(const std::vector<player::Ingredient>& spent) const
+{
+    if (!UseRecipeQBehaviour::IsDue() || !IsOfUse() || ArmsForNobody())
         return false;
-    return std::ranges::any_of(Manager().Object().GetAllInChildren<BuildQBehaviour>(true), [](const Ref<BuildQBehaviour>& each) { return each && each->IsDue(); });
+    const bool isTool = dynamic_cast<const config::ToolModel*>(Recipe().target.Item);
+    return std::ranges::any_of(TakenFrom(Spends(), spent), [isTool](const player::Ingredient& each) { return IsMade(each) && (isTool || HasAll(each)); });
 }
 bool CraftItemQBehaviour::IsDue() const { return UseRecipeQBehaviour::IsDue() && IsOfUse() && !HasToWait() && !IsForLater(); }
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
@@ -492,7 +509,14 @@ bool BuildQBehaviour::IsOne(int buildingId) const
 {
     return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return IsAsGood(Construction(buildingId), Construction(each->target.id)); });
 }
-bool BuildQBehaviour::HasToWait() const { return _waitsForLift && SpendsMadeForLift(Spends()); }
+bool BuildQBehaviour::HasToWait() const
+{
+    if (!_waitsForLift)
+        return false;
+    const std::vector<player::Ingredient> spent = Spends();
+    auto isMissed = [&spent](const Ref<CraftItemQBehaviour>& each) { return each && each->Misses(spent); };
+    return SpendsMadeForLift(spent) || (!Manager().IsGoingOnWith(*Model) && std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed));
+}
 bool BuildQBehaviour::HasOne()
 {
     if (tagBtnFilter == "walls" && player::BunkerManager::AreNightsOver())

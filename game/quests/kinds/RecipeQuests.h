@@ -25,6 +25,8 @@ public:
     bool IsTrifle() const override;
     bool LeadsTo(const std::vector<player::Ingredient>& things) const override;
     std::vector<player::Ingredient> Spends() const override;
+    bool IsFor(int made) const override { return Makes(made) || InspectInventoryQBehaviour::IsFor(made); }
+    std::string Subject() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
 
 protected:
@@ -43,7 +45,6 @@ protected:
     std::vector<player::Ingredient> MissingThings() const;
     // With what is still missing.
     TipWords Words() const override;
-    std::string Subject() const override;
     virtual std::vector<std::string> Missing() const;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
     // Whether one of them makes that.
@@ -82,6 +83,8 @@ public:
     std::string SayWhatIsMade() const override;
     // The thing itself, and what it still takes. Nothing while a bench makes it.
     std::vector<player::Ingredient> Wants() const override;
+    // He can make it by now, and would lack bars or planks for it that he has together, or if it is a tool, also those that he has yet to make.
+    bool Misses(const std::vector<player::Ingredient>& spent) const;
 
 protected:
     TipWords Words() const override;
@@ -105,6 +108,8 @@ private:
     // It takes what he has together for the lift.
     bool HasToWait() const;
     bool IsForLater() const;
+    // A weapon or a coat, after the last night.
+    bool ArmsForNobody() const;
     // For what is made by hand.
     bool HasRoom() const;
     // When the player is at home; far from there, once.
@@ -149,7 +154,7 @@ public:
     void StopPointing() override { ClearAll(); }
 
 private:
-    // It takes what the lift still lacks.
+    // It takes what the lift still lacks, or what he had better make something else of.
     bool HasToWait() const;
     // That building, or something better.
     bool IsOne(int buildingId) const;

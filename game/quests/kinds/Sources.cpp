@@ -201,13 +201,17 @@ static Choice BestPlaceFor(const Things& things)
     return best;
 }
 
+static bool GrowsAtHome(const player::ItemAsset& item)
+{
+    const Place* home = world::BaseStageSettings::EntryOf(StageIDs::Home);
+    return home && (std::ranges::find(home->Resources, item.GetId()) != home->Resources.end() || std::ranges::find(home->Items, item.GetId()) != home->Items.end());
+}
 // What lies there as he left it; with a new day it has grown again.
 static bool IsAnyAtHome(const player::ItemAsset& item)
 {
     const DateTime today = DeviceTime().ToLocal().Date();
     if (today > core::GetPast(The<save::PlayerDataDb>(), save::PP::LAST_RESOURSES_RESP_TIME, {}, today).Date())
-        if (const Place* home = world::BaseStageSettings::EntryOf(StageIDs::Home))
-            return std::ranges::find(home->Resources, item.GetId()) != home->Resources.end() || std::ranges::find(home->Items, item.GetId()) != home->Items.end();
+        return GrowsAtHome(item);
     auto& known = Remembered::Now().Home;
     if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From)
     {
@@ -249,10 +253,11 @@ static const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& item
         }
     return nullptr;
 }
+static int TimesFor(const player::CraftBlueprintAsset& recipe, int amount) { return (amount + recipe.GetAmount() - 1) / recipe.GetAmount(); }
 // Those that he doesn't own yet.
 static Things PartsFor(const player::CraftBlueprintAsset& recipe, int amount)
 {
-    const int times = (amount + recipe.GetAmount() - 1) / recipe.GetAmount();
+    const int times = TimesFor(recipe, amount);
     Things parts;
     for (const Ingredient& part : recipe.GetIngredients())
         if (const int left = part.Count * times - player::CountOwned(part.Item->GetId()); left > 0)
@@ -278,6 +283,17 @@ std::vector<Ingredient> NeededFor(const Ingredient& thing)
         for (const Ingredient& part : PartsFor(*recipe, thing.Count))
             std::ranges::move(NeededFor(part), std::back_inserter(needed));
     return needed;
+}
+int UsedUp(const player::ItemAsset& part, const Ingredient& made)
+{
+    const player::CraftBlueprintAsset* recipe = made.Count > 0 ? RecipeOf(*made.Item) : nullptr;
+    int used = 0;
+    for (const Ingredient& each : recipe ? recipe->GetIngredients() : Things())
+    {
+        const int count = each.Count * TimesFor(*recipe, made.Count);
+        used += each.Item == &part ? count : UsedUp(part, {each.Item, count - player::CountOwned(each.Item->GetId()) - CountOrdered(*each.Item)});
+    }
+    return used;
 }
 Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted)
 {
@@ -318,6 +334,15 @@ static std::string SayPlace(const Choice& place, const std::string& purpose, boo
         return Format(Localization::Get("quest.has_again"), line, place.Minutes);
     return place.IsEmptied ? Format(Localization::Get("quest.has_later"), line) : line;
 }
+// At home it grows again with the new day: whoever reads that shortly before needn't go far.
+static std::string SayNoneHere(const player::ItemAsset& item, const std::string& things)
+{
+    constexpr double Soon = 15;                          // minutes
+    const DateTime now = DeviceTime().ToLocal();
+    const double left = (now.Date() + TimeSpan::FromDays(1) - now).TotalMinutes();
+    const bool growsSoon = AtHome() == StageIDs::Main && left < Soon && GrowsAtHome(item);
+    return growsSoon ? Format(Localization::Get("quest.grows_soon"), things, int(std::ceil(left))) : Format(Localization::Get("quest.none_here"), things);
+}
 // "Boars and deer have bones (6 more). On the map: Quiet forest"; without a count nothing is left to say of it.
 static std::string SayWhere(const player::ItemAsset& item, StageIDs next, int count)
 {
@@ -334,7 +359,7 @@ static std::string SayWhere(const player::ItemAsset& item, StageIDs next, int co
     const bool isAnyHere = IsAnyHere(item), isNextHere = place && IsHere(*place);
     if (isAnyHere && isNextHere)                         // he only lacks the tool for it
         return from;
-    return (isAnyHere || isNextHere ? "" : Format(Localization::Get("quest.none_here"), things) + ". ") + SayPlace(next);
+    return (isAnyHere || isNextHere ? "" : SayNoneHere(item, things) + ". ") + SayPlace(next);
 }
 // Each part is told, since whoever hears of one throws the others away.
 static Source SourceOf(const Ingredient& thing, bool isOnlyOne)

@@ -42,5 +42,7 @@ Source SourceOf(std::vector<player::Ingredient> things);
 std::vector<player::Ingredient> GatheredFor(const player::Ingredient& thing);
 // That thing, and all that has to be made or gathered for it and isn't owned yet.
 std::vector<player::Ingredient> NeededFor(const player::Ingredient& thing);
+// How much of a part goes into that on the way, owned or not.
+int UsedUp(const player::ItemAsset& part, const player::Ingredient& made);
 
 }

@@ -87,7 +87,7 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
         ExplainPlace();
     else if (isNew)
-        WarnOfLift(*blueprint);
+        WarnOfLack(*blueprint);
     UpdatePosition();
 }
 
@@ -106,10 +106,13 @@ void BuildingControls::ExplainButton()
     if (_buildingManager->Mode() == EditMode::Create && !panelReason->ActiveSelf())
         Explain("window.building.tap_build");
 }
-void BuildingControls::WarnOfLift(const BuildBlueprintAsset& plan)
+void BuildingControls::WarnOfLack(const BuildBlueprintAsset& plan)
 {
-    if (const std::string lack = quests::LackAfter(plan.GetIngredients()); !lack.empty())
-        Explain("window.craft.lift_lacks", lack);
+    const std::string lack = quests::SayLack(plan.GetIngredients(), plan.GetBuilding().GetId());
+    if (lack.empty())
+        return;
+    panelReason->SetActive(true);
+    labelReason->SetText(lack);
 }
 void BuildingControls::ExplainPlace()
 {
@@ -150,7 +153,7 @@ void BuildingControls::DrawUpgrade()
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     else
-        WarnOfLift(*next);
+        WarnOfLack(*next);
     labelUpgrade->Say("window.building.upgrade_to", next->GetLocalizedName());
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)

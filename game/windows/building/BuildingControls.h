@@ -41,7 +41,7 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void WarnOfLift(const player::BuildBlueprintAsset& plan);
+    void WarnOfLack(const player::BuildBlueprintAsset& plan);
     void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }

@@ -157,21 +157,21 @@ bool BlueprintCraftPanel::IsRestAtHome() const
     return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
 }
 // Whoever was sent here to spend it needn't hear of that.
-bool BlueprintCraftPanel::WarnOfLift()
+bool BlueprintCraftPanel::WarnOfLack()
 {
     if (_problem != CraftProblemTypes::None || IsForTask())
         return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)
         part.Count *= _craftCount;
-    const std::string lack = quests::LackAfter(spent);
-    labelOwned->Say("window.craft.lift_lacks", lack);
+    const std::string lack = quests::SayLack(spent, _blueprint->GetTarget().GetId());
+    labelOwned->SetText(lack);
     return !lack.empty();
 }
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()
 {
-    if (WarnOfLift())
+    if (WarnOfLack())
         return labelOwned.Object().SetActive(true);
     const player::ItemAsset& made = _blueprint->GetTarget();
     const int count = made.IsStackable() || btnCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());

@@ -62,6 +62,17 @@ constexpr int WoodBench = 110520;
 class Guide : public GameTest
 {
 protected:
+    // Far from the next day, on which home grows again.
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
+    }
+    void TearDown() override
+    {
+        SetDeviceTime({});
+        GameTest::TearDown();
+    }
     // Those before that one are done already.
     void ComeTo(int task)
     {
@@ -706,13 +717,14 @@ TEST_F(Guide, NobodyWithoutABowNeedsArrows)
     DestroyNow(bench);
 }
 
-// Who comes near the highest level, and has nothing of the best yet.
+// Who comes near the highest level, and has nothing of the best yet but tools.
 TEST_F(Guide, SomethingIsLeftAfterTheLastNight)
 {
-    constexpr int SteelWall = 104, SteelAxe = 30040;
+    constexpr int SteelWall = 104, SteelAxe = 30040, AlloyPick = 30100;
     ComeTo(SteelWall);
     GatherAll();
     Give(SteelAxe);
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = AlloyPick});
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(45);
     Pass(1);
     EXPECT_EQ(Task(), "steel-wall waits");
@@ -1101,6 +1113,59 @@ TEST_F(Guide, AFinerWallWaitsForTheLift)
     EXPECT_EQ(KeyAt(20), "quest.stone-wall.tip") << Said();
 }
 
+TEST_F(Guide, ToolsComeBeforeFurniture)
+{
+    constexpr int SteelAxe = 119, Locker = 121, Steel = 20140, Scrap = 20080;
+    LeaveOnly(SteelAxe, Locker);
+    LeadLiftTo(16);
+    Give(Steel, 12), Give(Scrap, 20);
+    EXPECT_EQ(KeyAt(41), "quest.steel-axe.await");
+    Give(Steel, 16);
+    AskAnew();
+    EXPECT_EQ(KeyAt(41), "quest.locker.tip") << "enough is left for the axe: " << Said();
+}
+
+// Nobody spends what he has collected for his task, unless he knows it.
+TEST_F(Guide, WhoeverSpendsHisTasksBarsHearsOfIt)
+{
+    constexpr int IronMaul = 49, IronMaulRecipe = 103170, Iron = 20110;
+    LeaveOnly(IronMaul);
+    Give(Iron, 20);
+    KeyAt(22);
+    Pass(21);                                            // he reads it
+    const std::vector<player::Ingredient> spent{{The<player::ItemsDatabase>().Items().at(Iron), 6}};
+    const int needed = The<player::ItemsDatabase>().BlueprintItems().at(IronMaulRecipe)->GetIngredients().front().Count;
+    EXPECT_EQ(SayLackOfTask(spent), Format("You would then lack {0} iron bars for this: Iron maul", needed - 14));
+    EXPECT_EQ(SayLackOfTask(spent, The<player::ItemsDatabase>().BlueprintItems().at(IronMaulRecipe)->GetTarget().GetId()), "") << "he makes it";
+    EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(20020), 6}}), "") << "it takes no stones";
+}
+
+TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
+{
+    constexpr int Forest4 = 60, Coal = 20130;
+    LeaveOnly(Forest4, 0);
+    EXPECT_EQ(KeyAt(21), "quest.see-forest-4.tip");
+    Player().SetInt("stage_Forest4_enter_count", 1);
+    The<save::Whereabouts>().GoInto(core::StageIDs::Forest4);
+    Pass(1);
+    player::ContainerModel& things = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Corp);
+    int count = 13;
+    things.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Coal), count);
+    Player().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
+    Player().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Forest4));
+    The<save::Whereabouts>().WakeAtHome();
+    auto wakeUp = [] {
+        Manager().SetVisible(false), Manager().SetVisible(true);
+        Pass(1);
+    };
+    wakeUp();
+    EXPECT_FALSE(core::Game().Quests->IsQuestComplete(Forest4));
+    things.DestroyItem(0);
+    wakeUp();
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Forest4)) << "nothing of his is left there";
+    Player().SetString(PP::PLAYER_CORP_UUID, "");
+}
+
 TEST_F(Guide, CoalIsForWhoeverCanUseIt)
 {
     constexpr int Coal = 46;
@@ -1480,6 +1545,8 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs (18 more) for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
     EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
+    SetDeviceTime(DateTime::Of(2031, 4, 5, 23, 58));
+    EXPECT_EQ(says(3, {{Stone, 3}}), "New stones grow here in 2 min, while you are away. On the map: Quiet forest");
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make that");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
@@ -1772,7 +1839,7 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
         KeyAt(19);
         return Said();
     };
-    EXPECT_EQ(smelt(12), "For a crossbow you still need 8 iron bars. At the furnace you can fetch 12 iron bars");
+    EXPECT_EQ(smelt(12), "For a crossbow you still need 8 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
     EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
     DestroyNow(furnace);
 }
