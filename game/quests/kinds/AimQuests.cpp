@@ -33,14 +33,14 @@ COMPONENT(HuntQBehaviour, _places, _isAgain)
 
 // ---------------------------------------------------------------- a place
 
-// The rarest that he can gather here.
-static const player::ItemAsset* BestHere()
+// The rarest that he can gather there, or what its boxes are known for. Nobody goes that far for stones.
+static const player::ItemAsset* BestOf(core::StageIDs place)
 {
     const player::ItemAsset* best = nullptr;
     for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
-        if (const player::ItemAsset* gives = actors::CanHarvest(*each) ? actors::WhatItGives(*each) : nullptr; gives && (!best || gives->GetLevel() > best->GetLevel()))
+        if (const player::ItemAsset* gives = actors::CanHarvest(*each) ? actors::WhatItGives(*each) : nullptr; gives && HasCertainPlace(*gives) && (!best || gives->GetLevel() > best->GetLevel()))
             best = gives;
-    return best;
+    return best ? best : KnownFor(place);
 }
 // He fell there, and left what he had gathered: he comes back for that, unless he lets it lie for long.
 bool SeePlaceQBehaviour::HasToComeBack() const
@@ -60,7 +60,7 @@ int SeePlaceQBehaviour::CountLeft() const
     if (!IsHere(_place) || !actors::PlayerController::Current())
         return left;                                     // he is about to see it
     if (!taken)
-        taken = BestHere(), had = taken ? player::CountAtHand(taken->GetId()) : 0;
+        taken = BestOf(_place), had = taken ? player::CountAtHand(taken->GetId()) : 0;
     return left = taken && !AllWith({{taken, 1}}).empty() ? had + Enough - player::CountAtHand(taken->GetId()) : 0;
 }
 bool SeePlaceQBehaviour::TestStageManager() { return IsHere(_place) || LeaveHomeLocationQBehaviour::TestStageManager(); }
@@ -92,7 +92,8 @@ int SeePlaceQBehaviour::FromLevel() const
 void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     const bool isThere = type == QuestTriggerType::EnterLocation && args.Id == int(_place);
-    if ((isThere || (type == QuestTriggerType::GeatherResource && Object().ActiveSelf())) && CountLeft() <= 0)
+    const bool takesSome = type == QuestTriggerType::GeatherResource || type == QuestTriggerType::GameObjectInteract;
+    if ((isThere || (takesSome && Object().ActiveSelf())) && CountLeft() <= 0)
         Model->SetCompleted(false);
 }
 
@@ -197,12 +198,7 @@ static int NextNight()
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     return lift ? lift->LevelAttribute().CurrentValue() : 0;
 }
-bool WinNightQBehaviour::IsDue() const
-{
-    Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    const bool isResting = lift && lift->IsNeededMoreElevatorHP(); // others have something to do meanwhile
-    return !isResting && !IsBehind() && NextNight() >= _fromNight && NextNight() <= _night;
-}
+bool WinNightQBehaviour::IsDue() const { return StartNightQBehaviour::IsDue() && NextNight() >= _fromNight && NextNight() <= _night; }
 bool WinNightQBehaviour::TestConditions()
 {
     if (NextNight() > _night)

@@ -129,11 +129,13 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
     manager.SetQuestActive(next);
 }
 
-bool StartNightQBehaviour::TestConditions()
+static bool IsResting()
 {
-    Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
-    return bunker && !bunker->IsNeededMoreElevatorHP();
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return !lift || lift->IsNeededMoreElevatorHP();
 }
+bool StartNightQBehaviour::TestConditions() { return !IsResting(); }
+bool StartNightQBehaviour::IsDue() const { return InteractFurnitureQBehaviour::IsDue() && !IsResting(); }
 void StartNightQBehaviour::SetPropsVisible(bool isVisible)
 {
     const Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();

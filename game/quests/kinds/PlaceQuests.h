@@ -54,8 +54,9 @@ class StartNightQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    // The lift has rested.
+    // The lift has rested. Until then others have something to do.
     bool TestConditions() override;
+    bool IsDue() const override;
     bool IsBegun() const override;
     // What the lift still takes.
     std::vector<player::Ingredient> Spends() const override;

@@ -43,13 +43,22 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 // ---------------------------------------------------------------- places
 
 // What lies everywhere or is hunted has a text of its own.
-static bool HasCertainPlace(const player::ItemAsset& item) { return Localization::Get(item.GetElementName() + ".from").starts_with('['); }
+bool HasCertainPlace(const player::ItemAsset& item) { return Localization::Get(item.GetElementName() + ".from").starts_with('['); }
 static int AmountIn(const Place& place, const player::ItemAsset& item)
 {
     const size_t at = size_t(std::ranges::find(place.Resources, item.GetId()) - place.Resources.begin());
     return at < std::min(place.Resources.size(), place.Amounts.size()) ? place.Amounts[at] : 0;
 }
 static bool Has(const Place& place, const player::ItemAsset& item) { return AmountIn(place, item) > 0; }
+const player::ItemAsset* KnownFor(StageIDs stage)
+{
+    const Place* place = world::BaseStageSettings::EntryOf(stage);
+    const player::ItemAsset* best = nullptr;
+    for (int id : place ? place->Resources : std::vector<int>())
+        if (const player::ItemAsset& item = *The<player::ItemsDatabase>().Items().at(id); HasCertainPlace(item) && (!best || AmountIn(*place, item) > AmountIn(*place, *best)))
+            best = &item;
+    return best;
+}
 static bool IsHere(const Place& place)
 {
     const Ref<world::StageManager> here = core::Game().StageManager;

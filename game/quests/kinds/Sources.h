@@ -19,6 +19,10 @@ struct Source
     core::StageIDs Place{};                              // Main: no certain one
     Ref<SceneObject> Bench;                              // that makes it, at home
 };
+// It doesn't lie everywhere, nor is it hunted.
+bool HasCertainPlace(const player::ItemAsset& item);
+// Of that, a place has this the most. None: it has only what lies everywhere.
+const player::ItemAsset* KnownFor(core::StageIDs place);
 // Where whoever is elsewhere has to go for what is at home. Main: he is there.
 core::StageIDs AtHome();
 // What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
