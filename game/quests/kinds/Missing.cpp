@@ -295,17 +295,20 @@ bool IsMade(const player::Ingredient& thing)
 }
 bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
 static bool HasMost(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) * 2 > wanted.Count; }
-// What benches make for it needn't come out of his boxes.
+// What benches make needn't come out of his boxes.
+static std::vector<player::Ingredient> WithoutOrdered(std::vector<player::Ingredient> wanted)
+{
+    for (player::Ingredient& each : wanted)
+        each.Count -= CountOrdered(*each.Item);
+    std::erase_if(wanted, [](const player::Ingredient& each) { return each.Count <= 0; });
+    return wanted;
+}
 static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent)
 {
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift || player::BunkerManager::AreNightsOver())
         return {};
-    std::vector<player::Ingredient> wanted = StillTaken(OrderOf(*lift));
-    for (player::Ingredient& each : wanted)
-        each.Count -= CountOrdered(*each.Item);
-    std::erase_if(wanted, [](const player::Ingredient& each) { return each.Count <= 0; });
-    return TakenFrom(std::move(wanted), spent);
+    return TakenFrom(WithoutOrdered(StillTaken(OrderOf(*lift))), spent);
 }
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
 bool TakesFromLift(const std::vector<player::Ingredient>& spent)
@@ -337,7 +340,7 @@ std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made
     auto sendsHim = [made](const QuestBehaviour& each) { return made == 0 ? IsForLift(each) : each.IsFor(made); };
     if (const Ref<QuestBehaviour>& speaker = tasks->Quests->Tip().Speaker; sendsHim(*task) || (speaker && sendsHim(*speaker)))
         return "";
-    const std::string lacking = SpellLacking(TakenFrom(task->Spends(), spent), spent);
+    const std::string lacking = SpellLacking(TakenFrom(WithoutOrdered(task->Spends()), spent), spent);
     return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.task_lacks"), lacking, task->Subject());
 }
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made)

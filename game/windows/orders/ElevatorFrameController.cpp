@@ -224,6 +224,10 @@ void ElevatorFrameController::OnContentChange(player::InventoryItem& item)
 {
     TellFull(*Collectable, item);
     UpdateInfo();
+    After(0, {this, [this] {                             // what he takes back is in his bag by then
+        if (Collectable)
+            UpdateInfo();
+    }});
 }
 
 // ---------------------------------------------------------------- buttons

@@ -1166,6 +1166,15 @@ TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
     Player().SetString(PP::PLAYER_CORP_UUID, "");
 }
 
+// Stones lie at home, too.
+TEST_F(Guide, PlacesAreKnownForWhatOthersLack)
+{
+    constexpr int Scrap = 20080, Coal = 20130;
+    Launch();
+    EXPECT_EQ(KnownFor(core::StageIDs::GasStation)->GetId(), Scrap);
+    EXPECT_EQ(KnownFor(core::StageIDs::Forest4)->GetId(), Coal);
+}
+
 TEST_F(Guide, CoalIsForWhoeverCanUseIt)
 {
     constexpr int Coal = 46;
@@ -2122,7 +2131,9 @@ TEST_F(Guide, TheNightWaitsUntilTheLiftHasRested)
     Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "start-night waits");
+    EXPECT_NE(KeyAt(4), "quest.start-night.await") << "meanwhile there is something to do";
     lift.Reset(true);
+    AskAnew();
     Pass(1);
     EXPECT_EQ(Task(), "start-night");
 }
