@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
@@ -79,7 +80,7 @@ static Routine PrintCreatures(ScriptWords words)
     co_return;
 }
 
-// A blow that nobody strikes: all of them fall, and leave what they had.
+// A blow as the player's: all of them fall away from him, and leave what they had.
 static Routine KillCreatures(ScriptWords)
 {
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
@@ -87,6 +88,8 @@ static Routine KillCreatures(ScriptWords)
         {
             interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
             blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+            const Vector3 way = each.Object().Position() - The<player::PlayerManager>().Controller().Object().Position();
+            blow.AddElement(interaction::CollisionInfoElement{{}, {}, Normalized(Vector3{way.x, 0, way.z})});
             each->SelfDamaegableInteractionController()->Interact(blow);
         }
     co_return;
@@ -117,6 +120,20 @@ static int CountBeyond(const Ragdoll& body)
         return met && !met.collider.Object().IsPartOf(body.Object());
     }));
 }
+// Over the ground, as the camera sees it: to the side, and away from it.
+static Vector2 SizeOf(const Ragdoll& body)
+{
+    Vector2 least{Far, Far}, most{-Far, -Far};
+    const SceneObject& view = Camera::Main().Object();
+    for (const Ref<Rigidbody>& limb : body.Limbs())
+    {
+        const Vector3 at = limb.Object().Position();
+        const Vector2 seen{Dot(at, view.Right()), Dot(at, Cross(view.Right(), {0, 1, 0}))};
+        least = {std::min(least.x, seen.x), std::min(least.y, seen.y)};
+        most = {std::max(most.x, seen.x), std::max(most.y, seen.y)};
+    }
+    return most - least;
+}
 // Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
 static Routine ExpectFallen(ScriptWords words)
 {
@@ -136,10 +153,11 @@ static Routine ExpectFallen(ScriptWords words)
                 lowest = std::min(lowest, limb.Object().Position().y);
                 highest = std::max(highest, limb.Object().Position().y - world::GroundAt(limb.Object().Position()));
             }
+            const Vector2 size = SizeOf(*body);
             const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
             inOthers += share;
             bodies++;
-            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others, {7} limbs beyond something", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z, CountBeyond(*body)));
+            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others, {7} limbs beyond something, {8:0.0} m deep and {9:0.0} wide", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z, CountBeyond(*body), size.y, size.x));
             if ((hips.Up().y > Upright && !each.Object().Get<actors::RagdollController>()->LiesOnBelly()) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }

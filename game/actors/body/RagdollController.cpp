@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
@@ -34,7 +35,20 @@ void RagdollController::Created()
         _spineRigibod = _rigibodArray.front();
     if (!_headRigibod)
         _headRigibod = _spineRigibod;
+    if (_spineRigibod)
+        longest = FindLength();
     SetRagdollActive(false, {});
+}
+// People stand upright, animals don't.
+Vector3 RagdollController::FindLength() const
+{
+    Vector3 reach;
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+    {
+        const Vector3 away = Inverse(_spineRigibod.Object().Rotation()) * (limb.Object().Position() - _spineRigibod.Object().Position());
+        reach = {std::max(reach.x, std::abs(away.x)), std::max(reach.y, std::abs(away.y)), std::max(reach.z, std::abs(away.z))};
+    }
+    return reach.y > reach.z ? Vector3{0, 1, 0} : Vector3{0, 0, 1};
 }
 void RagdollController::SetWeight(float value)
 {
@@ -88,6 +102,17 @@ bool RagdollController::IsPropped() const
     return std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { const Vector3 at = limb.Object().Position(); return at.y > world::GroundAt(at) + Flat; });
 }
 constexpr float Patience = 2.5f, Longest = 5;           // seconds until he rests as soon as he lies, and until he rests anyway
+// Seen from his head or feet whoever lies seems to sit, or to stand: he turns across the view as he falls. Degrees a second.
+float RagdollController::Turn(Vector3 lower) const
+{
+    constexpr float Soon = 0.8f, Aslant = 20, Speed = 150; // seconds, degrees
+    const Ref<Camera> view = fallen < Soon ? Camera::Main() : nullptr;
+    if (!view)
+        return 0;
+    const Vector3 length = _spineRigibod.Object().Rotation() * longest, along = std::abs(length.y) > 0.5f ? lower : length, across = view.Object().Right();
+    const float off = std::remainder((std::atan2(along.x, along.z) - std::atan2(across.x, across.z)) / ToRadians, 180.f);
+    return std::abs(off) < Aslant ? 0 : off > 0 ? -Speed : Speed;
+}
 // Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
 bool RagdollController::Topple()
 {
@@ -95,7 +120,7 @@ bool RagdollController::Topple()
     const SceneObject& back = _spineRigibod.Object();
     const Vector3 across = back.Rotation() * _flat;
     const bool lies = (LiesOnBelly() ? across.y : std::abs(across.y)) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
-    if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0))
+    if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0 && Turn(across) == 0))
         return false;
     if (side == 0)
     {
@@ -112,14 +137,15 @@ bool RagdollController::Topple()
         side = !LiesOnBelly() && (right > left || (right == left && Dot(_spineRigibod->Velocity(), across) > 0)) ? 1 : -1;
     }
     const Vector3 lower = across * (LiesOnBelly() || int(fallen / Patience * 2) % 2 == 0 ? side : -side);
-    const Vector3 roll = lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed;
+    const float turn = Turn(lower);
+    const Vector3 roll = (lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed) + Vector3{0, turn, 0};
     const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
     {
         body->SetAngularVelocity(roll);
         body->SetVelocity(fall + Cross(roll * ToRadians, body.Object().Position() - back.Position()));
     }
-    if (lies)
+    if (lies && turn == 0)
         side = 0;
     return true;
 }

@@ -43,6 +43,8 @@ private:
     Routine Push(Vector3 force);
     // Whether it still does.
     bool Topple();
+    float Turn(Vector3 lower) const;
+    Vector3 FindLength() const;
     // How high its lowest limb is.
     float Lowest() const;
     bool IsPropped() const;
@@ -56,6 +58,7 @@ private:
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
     Vector3 _flat{1, 0, 0};                              // across its hips; this ends upright: something broad would stand up on its side
+    Vector3 longest{0, 1, 0};                            // the way from its hips to its head, as those are turned
     float _weight = 0;
     bool lies = false;                                   // until the next one gets the body
     float calm = 0;                                      // for how many seconds it has hardly moved

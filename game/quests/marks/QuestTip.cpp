@@ -66,6 +66,14 @@ void QuestTip::Update()
     tip.SetOpacity(opacity);
     Stand(opacity > 0);
 }
+void QuestTip::MakeRoom(bool isNeeded, float left)
+{
+    constexpr float Card = 68;                           // units of the canvas
+    if (!_aside)
+        return;
+    const bool isHidden = isNeeded && (!_aside.Object().ActiveSelf() || left < Card);
+    _aside.Object().SetActive(!_aside->Text().empty() && !isHidden);
+}
 void QuestTip::Stand(bool isSeen)
 {
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
@@ -75,6 +83,7 @@ void QuestTip::Stand(bool isSeen)
     messages->_queueUI->first = isSeen ? &tip : nullptr;
     const Area place = messages->_queueUI->PlaceOverWorld().OnCanvas();
     tip.SetShift({place.x, place.y});
+    MakeRoom(!messages->_queueUI->IsEmpty(), place.height - tip.Box().height);
 }
 
 }

@@ -40,6 +40,8 @@ private:
     float TimeToRead() const;
     // They stand where messages do, and those follow below.
     void Stand(bool isSeen);
+    // What he needn't do anything for gives way to messages where both don't fit.
+    void MakeRoom(bool isNeeded, float left);
 
     Ref<Label> _tipTextComponent, _aside;
     std::string shown, asked;                            // the last that he asked for himself, until he has read it

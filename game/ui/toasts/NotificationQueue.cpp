@@ -23,7 +23,7 @@ COMPONENT(NotificationQueueInworld)
 
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
-    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text && !card->IsLeaving(); };
+    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
     if (std::any_of(_queue.begin(), _queue.end(), saysIt))
         return nullptr;
     if (auto shown = std::find_if(_active.begin(), _active.end(), saysIt); shown != _active.end())

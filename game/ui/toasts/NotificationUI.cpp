@@ -84,8 +84,12 @@ void NotificationUI::FlyOver()
 }
 void NotificationUI::Extend(float time)
 {
-    if (state != State::Staying)
+    if (state != State::Staying && state != State::Leaving)
         return;
+    if (state == State::Leaving)
+        StopTweens(Rect());                                      // it was fading
+    state = State::Staying;
+    hides = false;
     since = UnscaledTime() + time;
     Animate(Rect(), &engine::Rect::SetScale, 1, 1.1f, 0.125f).SetUnscaled().Then(this, &NotificationUI::Shrink);
 }

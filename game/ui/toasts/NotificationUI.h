@@ -21,13 +21,13 @@ public:
     void MoveAnimate(Vector2 endPosition);
     // At once, because the whole stack stands elsewhere now.
     void Jump(Vector2 endPosition);
-    // Stays as long as a new one would, and so many seconds more; nothing while it is still appearing.
+    // Stays as long as a new one would, and so many seconds more, also when it was about to go; nothing while it is still appearing.
     void Extend(float time);
     void Hide() override;
     // At once: another one takes its place.
     void Vanish();
     void Release() override;
-    // It fades already: who says it again needs another one.
+    // It fades already.
     bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
     // It is read, and on no way.

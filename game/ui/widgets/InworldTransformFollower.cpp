@@ -1,6 +1,9 @@
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "engine/base/Numbers.h"
 #include "engine/frame/Clock.h"
+#include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
@@ -11,68 +14,126 @@ namespace ui {
 
 COMPONENT(InworldTransformFollower, _target, _tall, _tip)
 
+static Vector2 Nearest(const Area& area, Vector2 to) { return {std::clamp(to.x, area.x, std::max(area.x, area.Right())), std::clamp(to.y, area.y, std::max(area.y, area.Bottom()))}; }
+static Area HeadOf(const SceneObject& somebody)
+{
+    const Area seen = windows::WhereSeen(somebody);
+    return {seen.x + seen.width / 4, seen.y, seen.width / 2, seen.height / 2};
+}
+
+bool InworldTransformFollower::IsSaid() const { return _tip && _target->Parent() && !Object().Get<windows::CraftInfoBubble>(); }
 void InworldTransformFollower::Follow()
 {
     if (!_target)
         return;
-    Vector2 at = UIManager::WorldToCanvasPoint(_target->Position());
-    if (at.y > 0)                                        // else it goes with what it stands over
-        at.y = std::max(at.y, _tall);
-    aside = FindAside(at);
+    const Vector2 at = UIManager::WorldToCanvasPoint(_target->Position());
+    aside = FindPlace(at) - at;
     Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at + aside));
     if (Object().Get<windows::CraftInfoBubble>())
         FadeWhereFar();
     if (_tip)
-        Point();
+        Point(at);
 }
-// Down at its target, up when it stands below it, or to the side when it stands beside it.
-void InworldTransformFollower::Point()
+void InworldTransformFollower::Point(Vector2 at)
 {
-    constexpr float Corner = 24;
-    const Area words = Part<Rect>(*_tip.Object().Parent())->OnCanvas(), speaker = windows::WhereSeen(_target->Parent() ? *_target->Parent() : *_target);
-    const float edge = words.width / 2, most = std::max(edge - Corner, 0.f), half = _tip->Box().height / 2;
-    const bool isBelow = words.y > speaker.Bottom() - Corner;
-    const float side = isBelow || std::abs(aside.x) <= edge + Corner ? 0 : aside.x > 0 ? -1 : 1;
-    const float height = std::min(std::max(speaker.Middle().y, words.y + Corner), words.Bottom() - Corner) - words.Bottom() - half;
-    _tip->SetShift(side == 0 ? Vector2{std::clamp(-aside.x, -most, most), isBelow ? -words.height - 2 * half : 0} : Vector2{side * (edge + half), height});
-    _tip->SetAngle(isBelow ? 180 : side * -90);
+    constexpr float Edge = 32, Gap = 10;                 // units of the canvas
+    const Vector2 moved = at + aside - Part<Rect>(Object())->OnCanvas().Middle();        // since the last picture
+    Area bubble = Part<Rect>(*_tip.Object().Parent())->OnCanvas();
+    bubble.x += moved.x, bubble.y += moved.y;
+    const Area head = IsSaid() ? HeadOf(*_target->Parent()) : Area{at.x, at.y, 0, 0};
+    const Vector2 to = Nearest(head, bubble.Middle()), from = Nearest(bubble.Inside(std::min(Edge, bubble.height / 2)), to), way = to - from;
+    Rect& tip = _tip->Rect();
+    tip.SetShift(from - bubble.Middle());
+    tip.SetAngle(std::atan2(-way.x, way.y) / ToRadians);
+    _tip->SetLength(std::max(Length(way) - Gap, 0.f));
 }
 // Far from its thing a sign would be taken for another's.
+static constexpr float FarForSigns = 90, FarForWords = 260;  // units of the canvas
 void InworldTransformFollower::FadeWhereFar()
 {
-    constexpr float Most = 90, Seconds = 0.25f;
+    constexpr float Seconds = 0.25f;
     Rect& sign = *Part<Rect>(Object());
     const float change = DeltaTime() / Seconds;
-    sign.SetOpacity(std::clamp(sign.Opacity() + (Length(aside) > Most ? -change : change), 0.f, 1.f));
+    sign.SetOpacity(std::clamp(sign.Opacity() + (away > FarForSigns ? -change : change), 0.f, 1.f));
 }
-Vector2 InworldTransformFollower::FindAside(Vector2 at) const
+
+// Over the other things that he could work on it would seem to be theirs.
+static void AddOtherThings(std::vector<Area>& areas, const SceneObject* own)
+{
+    for (const Ref<actors::PlayerTargetWork>& thing : FindAll<actors::PlayerTargetWork>())
+        if (thing->Collider() && !(own && thing.Object().IsPartOf(*own)))
+            areas.push_back(windows::WhereSeen(thing->Collider()->Bounds()));
+}
+// A button or the player lies between words and whoever says them: they would seem to be somebody else's.
+static bool IsCut(const Area& words, const SceneObject& speaker)
+{
+    constexpr float Step = 8;                            // units of the canvas
+    std::vector<Area> between = windows::WhereButtonsAre();
+    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !speaker.IsPartOf(player.Object()))
+        between.push_back(windows::WhereSeen(player.Object()));
+    const Area head = HeadOf(speaker);
+    const Vector2 from = Nearest(words, head.Middle()), way = Nearest(head, from) - from;
+    for (float at = Step; at < Length(way); at += Step)
+        if (std::ranges::any_of(between, [point = from + way * (at / Length(way))](const Area& each) { return each.Contains(point); }))
+            return true;
+    return false;
+}
+void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 {
     constexpr float Edge = 10;                           // so far two signs may lie over each other
-    const float tall = _tip ? std::min(_tall, Part<Rect>(*_tip.Object().Parent())->Box().height + _tip->Box().height) : _tall;
-    const Vector2 screen = UIManager::ScreenSize(), half{Part<Rect>(Object())->Box().width / 2, tall / 2}, middle = at - Vector2{0, half.y};
-    if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
-        return {};
-    const Vector2 inside{std::clamp(middle.x, half.x, screen.x - half.x), middle.y};
-    std::vector<Area> buttons = windows::WhereButtonsAre();
-    if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
-        std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(buttons), [](const Area& sign) { return sign.Inside(Edge); });
-    if (_tip && _target->Parent())
-    {
-        buttons.push_back(windows::WhereSeen(*_target->Parent()));                   // whoever says it
-        for (const Ref<InworldTransformFollower>& sign : FindAll<InworldTransformFollower>())
-            if (sign.Get() != this && sign->_target && sign->_target->Parent() == _target->Parent())
-                for (const Rect* part : Part<Rect>(sign.Object())->Parts())
-                    buttons.push_back(part->OnCanvas());                             // and what he is
-        std::ranges::copy(windows::WhatMatters(), std::back_inserter(buttons));
-        if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
-            if (const Area seen = windows::WhereSeen(player.Object()); seen.y < at.y)
-                buttons.push_back({seen.x, 0, seen.width, seen.Bottom()});           // over the player's head they would seem to be his
-    }
+    std::ranges::copy(windows::WhereButtonsAre(), std::back_inserter(areas));
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
-            buttons.push_back(Part<Rect>(message.Object())->OnCanvas());
-    const Area box{inside.x - half.x, inside.y - half.y, half.x * 2, half.y * 2};
-    return (windows::IsCovering(box, buttons) ? windows::FindRoom(buttons, inside, middle + aside, half).value_or(inside) : inside) - middle;
+            areas.push_back(Part<Rect>(message.Object())->OnCanvas());
+    if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
+        std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(areas), [](const Area& sign) { return sign.Inside(Edge); });
+    if (!IsSaid())
+        return;
+    const SceneObject& speaker = *_target->Parent();
+    areas.push_back(windows::WhereSeen(speaker));
+    for (const Ref<InworldTransformFollower>& sign : FindAll<InworldTransformFollower>())
+        if (sign.Get() != this && sign->_target && sign->_target->Parent() == &speaker)
+            for (const Rect* part : Part<Rect>(sign.Object())->Parts())
+                areas.push_back(part->OnCanvas());       // what he is
+    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
+        areas.push_back(windows::WhereSeen(player.Object()));
+}
+Vector2 InworldTransformFollower::FindPlace(Vector2 at)
+{
+    constexpr float Tip = 16, Slack = 28, Under = 8;     // units of the canvas
+    const Vector2 screen = UIManager::ScreenSize();
+    away = 0;
+    if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
+        return at;
+    const float tall = IsSaid() ? std::min(_tall, Part<Rect>(*_tip.Object().Parent())->Box().height + Tip) : _tall;
+    const Vector2 half{Part<Rect>(Object())->Box().width / 2, tall / 2}, above{0, half.y};
+    isBelow = _tip && !IsSaid() && at.y < _tall - (isBelow ? 0 : Slack);
+    const Vector2 wanted{std::clamp(at.x, half.x, screen.x - half.x), isBelow ? at.y + half.y + Under : std::max(at.y, _tall) - half.y};
+    auto boxAt = [half](Vector2 middle) { return Area{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2}; };
+    auto find = [&](std::vector<Area> kept) {
+        std::optional<Vector2> first;
+        for (int tries = 0; tries < 5; tries++)
+        {
+            const std::optional<Vector2> found = windows::IsCovering(boxAt(wanted), kept) ? windows::FindRoom(kept, wanted, at + aside - above, half) : wanted;
+            if (!found || !IsSaid() || !IsCut(boxAt(*found), *_target->Parent()))
+                return found ? found : first;
+            first = first ? first : found;
+            kept.push_back({found->x - 1, found->y - 1, 2, 2}); // not there
+        }
+        return first;
+    };
+    std::vector<Area> inWay, all;
+    AddInWay(inWay);
+    all = inWay;
+    if (IsSaid())
+        std::ranges::copy(windows::WhatMatters(), std::back_inserter(all));
+    else if (isBelow)
+        AddOtherThings(all, _target->Parent());
+    std::optional<Vector2> place = find(all);
+    if (all.size() > inWay.size() && (!place || Distance(*place, wanted) > (IsSaid() ? FarForWords : FarForSigns)))
+        place = find(inWay);
+    away = Distance(place.value_or(wanted), wanted);
+    return place.value_or(wanted) + above;
 }
 
 }

@@ -3,6 +3,8 @@
 #include "engine/canvas/layout/Rect.h"
 #include "game/Game.h"
 
+namespace windows { class BubbleTip; }
+
 namespace ui {
 
 // Stands over something in the world, such as a bubble over a bench, and beside the buttons and bars that are in its way. Content gives it the
@@ -16,14 +18,20 @@ public:
 
     Ref<SceneObject> _target;
     float _tall = 0;                                     // so much of the canvas above that point stays in view with it; 0: it hides behind anything
-    Ref<Rect> _tip;                                      // points at its target; or none
+    Ref<windows::BubbleTip> _tip;                        // leads to its target; or none
 
 private:
-    Vector2 FindAside(Vector2 at) const;
-    void Point();
+    // Where it may stand, as if its target were there.
+    Vector2 FindPlace(Vector2 at);
+    void AddInWay(std::vector<Area>& areas) const;
+    void Point(Vector2 at);
     void FadeWhereFar();
+    // It is said by whoever holds its target; else it is a sign over that.
+    bool IsSaid() const;
 
-    Vector2 aside;                                       // from where it would stand if nothing were in its way
+    Vector2 aside;                                       // from where it stands over its target
+    float away = 0;                                      // from where it would stand if nothing were in its way
+    bool isBelow = false;                                // its target is too near the upper edge
 };
 
 }

@@ -2,10 +2,17 @@
 
 namespace windows {
 
+COMPONENT(BubbleTip, _sprite, _color, _width, _length)
 COMPONENT(ReplicaBubble, label, canvasGroup)
 COMPONENT(NameBubble, labelName)
 COMPONENT(CraftInfoBubble, _iconImage, _progressImage, _notReadySprite, _readySprite, _visiblePartTransform, _notReadyAlphaValue)
 COMPONENT(WorkInfoBubble, _rectBase, _imgProgress, _imgIcon, _spriteReady, _spriteNotReady)
+
+void BubbleTip::Draw(Painter& to, Area area)
+{
+    const Vector2 from = area.Middle();
+    to.Picture({from.x - _width / 2, from.y, _width, _length * 2}, _sprite, Ink(to)); // the sign fills the upper half of its picture
+}
 
 void ReplicaBubble::ShowReplica(const std::string& replica)
 {

@@ -21,6 +21,7 @@
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
+#include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/hud/TouchedThings.h"
 #include "game/world/enemies/EnemyManager.h"
 
@@ -52,6 +53,8 @@ const std::vector<Area>& WhereButtonsAre()
     if (!interface || !interface->GameWindowView || !interface->GameWindowView.Object().IsActive())
         return areas;
     AddSeen(areas, interface->GameWindowView.Object());
+    if (const Ref<MonsterAttackUI> night = Find<MonsterAttackUI>())
+        AddSeen(areas, night.Object());
     return areas;
 }
 bool IsUnderButtons(Vector3 there)

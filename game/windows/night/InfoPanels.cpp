@@ -1,4 +1,6 @@
 #include "game/windows/night/InfoPanels.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/settings/ColorPresets.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -33,6 +35,7 @@ void BaseInfoPanel::Release()
 void WaveProgressPanel::SetBunkerHeals(int heals, float normalized)
 {
     sliderBunkerHeals->SetFill(normalized);
+    sliderBunkerHeals->SetColor(core::Game().Presets().ColorPresets->HealthGradient().At(normalized));
     labelBunkerHeals->SetText(ToText(heals));
 }
 void WaveProgressPanel::SetWave(int waveIndex, int waveCount)

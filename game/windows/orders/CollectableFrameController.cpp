@@ -4,7 +4,6 @@
 #include "game/core/times/TimeManager.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
@@ -17,11 +16,6 @@ COMPONENT(CollectableFrameController, view)
 
 // Why it would be of no use now; empty: it is.
 static std::string WarningOf(ICollectable& order) { return The<core::TimeManager>().IsSync() ? "" : order.GetView().OfflineKey; }
-static void Warn(ICollectable& order)
-{
-    if (const std::string key = WarningOf(order); !key.empty())
-        ui::NotificationHelper::PushWarningUI(key);
-}
 
 // ---------------------------------------------------------------- the view
 
@@ -71,7 +65,6 @@ void CollectableFrameController::Show()
     SetTarget(Collectable.Get());
     CreatePreview();
     view->Show(*Collectable, ToText(GetBoostCost(*Collectable)));
-    Warn(*Collectable);
 }
 void CollectableFrameController::Subscribe()
 {
@@ -127,7 +120,7 @@ void CollectableFrameController::OnCompleteClick()
 void CollectableFrameController::OnBoostClick()
 {
     if (!PriceQuestion::IsMeant(*view->collectableFooterPanel->btnBoost, GetBoostCost(*Collectable)))
-        return Warn(*Collectable);
+        return;
     Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();

@@ -526,6 +526,34 @@ TEST(Ragdoll, WhateverDiesOnABankStaysThere)
     RunFrame(0);
 }
 
+// Seen from its head or feet it would seem to sit or to stand.
+TEST(Ragdoll, WhoeverFallsLiesAcrossTheView)
+{
+    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"crawler-2", "[0, 1, 0]"}};
+    for (const auto& [mesh, flat] : bodies)
+        for (const int facing : {0, 90, 200})
+        {
+            SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [30, 1, 30] }} }},
+                {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }},
+                {{ "name": "Body", "angles": [0, {2}, 0], "layer": "body", "SkinnedRenderer": {{ "_mesh": "{0}" }}, "Ragdoll": {{ "_thickest": 0.15 }}, "RagdollController": {{ "_flat": {1} }} }} ] }})", mesh, flat, facing), "ragdoll");
+            RunFrame(0.02f);
+            Ref<RagdollController> body = place->GetInChildren<RagdollController>();
+            body->SetRagdollActive(true, {0, 0, 10});
+            for (int frame = 0; frame < 150; frame++)
+                RunFrame(0.02f);
+            Vector3 least{Far, Far, Far}, most = least * -1;
+            for (const Ref<Rigidbody>& limb : body.Object().Get<Ragdoll>()->Limbs())
+            {
+                const Vector3 at = limb.Object().Position();
+                least = {std::min(least.x, at.x), std::min(least.y, at.y), std::min(least.z, at.z)};
+                most = {std::max(most.x, at.x), std::max(most.y, at.y), std::max(most.z, at.z)};
+            }
+            EXPECT_LT(most.z - least.z, (most.x - least.x) * 1.2f) << mesh << ", which faced " << facing;
+            DestroyNow(*place);
+            RunFrame(0);
+        }
+}
+
 // Neither in the one before, nor over a bench.
 TEST(Ragdoll, WhoeverDiesWhereAnotherLiesFallsBesideHim)
 {

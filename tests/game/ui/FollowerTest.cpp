@@ -94,7 +94,31 @@ TEST_F(Followers, TheTipOfWhatIsSaidPointsAtTheSpeaker)
         const float width = tip.Box().width, height = tip.Box().height;
         const Vector2 middle = tip.ToScreen({width / 2, height / 2}), points = Normalized(tip.ToScreen({width / 2, height}) - middle);
         const Area seen = windows::WhereSeen(speaker);
+        const Vector2 end = middle + points * bubble.FindPart("Words/tip")->Get<windows::BubbleTip>()->Length();
+        EXPECT_TRUE(seen.Inside(-12).Contains(end)) << head.x << ", " << head.y << ": it ends at " << end.x << ", " << end.y;
         EXPECT_GT(Dot(points, Normalized(Vector2{seen.Middle().x, std::clamp(middle.y, seen.y, seen.Bottom())} - middle)), 0.7f) << head.x << ", " << head.y;
+    }
+    DestroyNow(world);
+}
+
+// Where there is no room over its thing, it stands below that place and leads up to it, whatever else lies there.
+TEST_F(Followers, ASignAtTheUpperEdgeLeadsToItsThing)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Bench", "children": [ { "name": "Sign" } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
+    SceneObject& sign = CopyTree(*LoadTemplate("/pieces:CraftBubble"), root, nullptr, nullptr);
+    sign.SetActive(true);
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(world.FindPart("Bench/Sign"));
+    const Rect& circle = *Part<Rect>(*sign.FindPart("Seen"));
+    const Ref<windows::BubbleTip> tip = sign.FindPart("Seen/tip")->Get<windows::BubbleTip>();
+    for (const float y : {300.f, 60.f, 20.f, 3.f})
+    {
+        const Vector2 thing{640, y};
+        world.FindPart("Bench")->SetPosition(Camera::Main()->WorldFromScreen({thing.x, thing.y, 15}));
+        Step(3);
+        const Vector2 middle = circle.ToScreen({32, 32}), way = tip->Rect().ToScreen({1, 2}) - tip->Rect().ToScreen({1, 1});
+        EXPECT_GE(middle.y, 32) << y;
+        EXPECT_GT(tip->Length(), 40) << "it is seen beside the circle, " << y;
+        EXPECT_LT(Distance(middle + Normalized(way) * tip->Length(), thing), 12) << y;
     }
     DestroyNow(world);
 }

@@ -213,7 +213,8 @@ TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
     Wait(0.7f);
     NotificationHelper::PushErrorUI("notify.ui.no_money");       // while it goes
-    Wait(1);
+    for (int i = 0; i < 10; i++, Wait(0.1f))
+        EXPECT_EQ(FindAll<NotificationUI>().size(), 1u);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
     Wait(3);
     EXPECT_TRUE(Seen<NotificationUI>().empty());

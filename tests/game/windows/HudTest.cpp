@@ -28,6 +28,7 @@
 #include "game/windows/hud/PlayerDamageUI.h"
 #include "game/windows/hud/Popups.h"
 #include "game/windows/hud/WayOutMark.h"
+#include "game/windows/night/MonsterAttackUI.h"
 #include "game/world/land/LocationSettings.h"
 #include "game/world/placing/SceneBorders.h"
 #include "tests/game/ui/Bags.h"
@@ -131,9 +132,17 @@ TEST_F(Hud, SignsKeepOffTheButtons)
     ASSERT_FALSE(WhereButtonsAre().empty());
     const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
     EXPECT_FALSE(IsUnderButtons(Camera::Main()->WorldFromScreen({middle.x, middle.y, 10})));
-    for (const char* name : {"btnSettings", "radar", "btnInventory", "rightControlsView/workButton"})
+    SceneObject& night = *LoadObjects("/windows/night-panels");
+    Frame();
+    night.SetActive(true);
+    night.Get<MonsterAttackUI>()->panelWaveProgress->Show();
+    for (int i = 0; i < 60; i++)
+        Frame();
+    Frame();
+    for (const char* name : {"btnSettings", "radar", "btnInventory", "rightControlsView/workButton", "panelWaveProgress"})
     {
-        const Vector2 at = Part<Rect>(*view.Object().FindPart(name))->OnCanvas().Middle();
+        SceneObject* button = view.Object().FindPart(name);
+        const Vector2 at = Part<Rect>(button ? *button : *night.FindPart(name))->OnCanvas().Middle();
         world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
         Frame(), Frame();
         EXPECT_TRUE(IsUnderButtons(world.FindPart("Thing")->Position())) << name;
@@ -141,6 +150,7 @@ TEST_F(Hud, SignsKeepOffTheButtons)
             EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
     }
+    DestroyNow(night);
 }
 TEST_F(Hud, WordsThatOneSeesTheWorldThroughHideNothing)
 {

@@ -132,7 +132,7 @@ TEST_F(OrderWindows, WhatNeedsAConnectionSaysSoBeforeItIsPaid)
     clock.SetProvider(nullptr);
     Started(Radio)->GetView().OfflineKey = key;
     Open<CollectableWindowController>();
-    EXPECT_TRUE(IsTold(key));
+    EXPECT_FALSE(IsTold(key)) << "the window says it";
     const Ref<Label> about = Half<CommonPanel>().labelDescription;
     EXPECT_EQ(about->Text(), ui::Localization::Get(key));
     clock.SetProvider(std::make_unique<core::MockTimeProvider>());
