@@ -57,10 +57,22 @@ Ref<ICombatTarget> PlayerController::WhomToFight()
         return next;
     return now && now->IsSelectable() ? now : nullptr;
 }
-bool PlayerController::IsMeant(const ICombatTarget& foe) const { return !_wasAttacking || !_goesOnFighting || _isHunting || foe.Tag() != CombatTargetTag::Pacific; }
+static bool IsUnaware(const ICombatTarget& foe)
+{
+    const Ref<ActorController> actor = foe.Transform() ? foe.Transform()->Get<ActorController>() : nullptr;
+    return actor && !actor->Target();
+}
+static constexpr float Arm = 2.5f;                       // metres
+bool PlayerController::IsMeant(const ICombatTarget& foe) const
+{
+    constexpr double Breath = 2.5;                       // seconds
+    if (CanFire() && Time() < _lastLoss + Breath && IsUnaware(foe) && Distance(foe.Transform()->Position(), Object().Position()) > Arm)
+        return false;
+    return !_wasAttacking || !_goesOnFighting || _isHunting || foe.Tag() != CombatTargetTag::Pacific;
+}
 bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
 {
-    constexpr float Arm = 2.5f, Steps = 4;               // metres
+    constexpr float Steps = 4;                           // metres
     const Vector3 there = foe.Transform()->Position();
     const bool hasBegun = dynamic_cast<const ICombatTarget*>(Target().Get()) == &foe, isSpent = IsSpent();
     const float reach = isSpent ? _combatSensor->UnarmedDistance() : _combatSensor->MinCombatTargetDistance(), metres = Distance(there, Object().Position());
@@ -125,8 +137,10 @@ void PlayerController::UpdateAction()
     const bool isAttacking = input && input->IsAttackButtonPressed;
     if (isAttacking && !_wasAttacking)
     {
-        constexpr double Breath = 1.5, Soon = 1.5;       // seconds
+        constexpr double Breath = 1.5, Soon = 1.5, Blink = 0.8; // seconds
         _goesOnFighting = Time() < _lastVictory + Breath;
+        if (Time() > _lastLoss + Blink)
+            _lastLoss = -Far;                            // he has seen who is left
         _isHunting = false;
         _attacksSince = Time();
         _strikesUntil = Time() + Soon;
@@ -327,14 +341,18 @@ void PlayerController::TellNotNow()
     _toldNotNowAt = Time();
     NotificationHelper::PushInfoUI("notify.ui.given_up");
 }
-bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
+bool PlayerController::IsInBlows() const
 {
     constexpr double Blows = 3.5;                        // seconds between two of the slowest
+    return Time() < _lastBlow + Blows;
+}
+bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
+{
     if (!The<PlayerManager>().IsFought() || IsLost(*thing.Transform()))
         return false;
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
     const bool isMeant = _shown.Get() == &thing || !box || dynamic_cast<interaction::StorageInteractionController*>(box);
-    return !isMeant || Time() < _lastBlow + Blows;
+    return !isMeant || IsInBlows();
 }
 void PlayerController::LateUpdate()
 {
@@ -647,6 +665,8 @@ void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selec
 }
 void PlayerController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection)
 {
+    if (CombatSelection() && Target() == CombatSelection())
+        _lastLoss = Time();
     if (const Ref<ICombatTarget>& fallen = CombatSelection(); fallen && !fallen->IsSelectable())
     {
         _lastFall = Time();

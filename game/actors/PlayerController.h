@@ -30,7 +30,8 @@ public:
     // A finger that stays on the attack button leads him only a few steps from where it went down: he strikes whoever comes near there, or to him, and
     // ends what he has begun.
     bool IsNearEnough(const ICombatTarget& foe) const;
-    // That finger is for him, too.
+    // That finger is for him, too. Once the one whom he shot at has fallen or gone, whoever is farther off and hasn't noticed anybody is left alone: by a short
+    // touch, and by a finger that stays on the button for a breath.
     bool IsMeant(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on with the same work; whoever was left to gather rather does, too.
     bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
@@ -43,6 +44,8 @@ public:
     // Anything but what he has lost himself, while blows fall: he has to strike back. Before that a box, if somebody is after him and he hasn't touched it
     // itself; his own he opens.
     bool IsKeptFrom(const IWorkTarget& thing) const;
+    // Blows fall, his or others'.
+    bool IsInBlows() const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
     // Why he stopped gathering by himself, as long as he stands there. Else empty.
@@ -156,6 +159,7 @@ private:
     double _lastPain = -100;                             // when a wound ended his work
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike
+    double _lastLoss = -1000;                            // when he lost whom he was striking
     double _lastFall = -1, _lastVictory = -1;            // when one that he aimed at fell; one that wasn't peaceful
     double _attacksSince = -1;                           // when the attack button went down
     double _strikesUntil = -1;                           // so long that touch is for whoever comes before him; after the blow no longer

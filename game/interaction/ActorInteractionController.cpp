@@ -3,6 +3,7 @@
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/run/Runner.h"
+#include "game/world/NightStageManager.h"
 
 namespace interaction {
 
@@ -18,7 +19,9 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
 
 void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
 {
-    if (const auto& runner = core::Game().Runner; !runner || !runner->IsOnTheWay())
+    const auto& runner = core::Game().Runner;
+    const Ref<world::NightStageManager> night = core::Game().GetStage<world::NightStageManager>();
+    if (!(runner && runner->IsOnTheWay()) && !(night && night->IsComplete()))
         CharacterActorInteractionController::Interact(info);
 }
 

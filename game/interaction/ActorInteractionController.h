@@ -17,7 +17,8 @@ class CharacterActorInteractionController : public ActorInteractionController
 public:
     std::string GetSoundEventId() const override;
 };
-// Who has left a place is out of danger, also from his own wounds: there he could neither fall nor lie.
+// Who has left a place is out of danger, also from his own wounds: there he could neither fall nor lie. So is whoever has won a night: he can't step aside
+// from what still bursts.
 class MainPlayerInteractionController : public CharacterActorInteractionController
 {
 public:

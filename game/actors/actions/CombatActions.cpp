@@ -53,7 +53,10 @@ void CombatAction::InteractCombatTarget(BaseInteractionInfo& info)
     info.AddElement(SoundInfoElement{.SoundEventBody = _soundEventPart});
     if (SharedRandom().Value() <= ActionInfo.CritChance)
         info.AddElement(CritInfoElement{ActionInfo.CritFactor});
-    _interactionModule->OnInteract(info);
+    if (_flight > 0)
+        After(_flight, {&*Source, [module = _interactionModule, info]() mutable { if (module) module->OnInteract(info); }});
+    else
+        _interactionModule->OnInteract(info);
 }
 
 // ---- with what is held
@@ -102,9 +105,10 @@ bool WeaponAttackAction::HoldBack()
 void WeaponAttackAction::HoldOn()
 {
     constexpr double Patience = 1.5;                     // seconds
-    const Ref<ICombatTarget> next = dynamic_cast<PlayerController&>(*Source).CombatSelection();
+    const auto& player = dynamic_cast<PlayerController&>(*Source);
+    const Ref<ICombatTarget> next = player.CombatSelection();
     const bool isFree = !IsHeldBack(), isOver = !Target || !Target->IsSelectable() || Time() > *_heldSince + Patience;
-    if (!isFree && !isOver && next && next->Tag() != CombatTargetTag::Pacific)
+    if (!isFree && !isOver && next && next->Tag() != CombatTargetTag::Pacific && player.IsMeant(*next))
         Target = next;                                   // he turns there first
     else if (isFree || isOver)
     {
@@ -141,6 +145,8 @@ void WeaponAttackAction::PostRigSound(std::string_view suffix) const
 void WeaponAttackAction::OnCombatPerform(BaseInteractionInfo& info)
 {
     bool isShot = _rigController && _rigController->IsFirearms();
+    CollisionInfoElement collision;
+    _flight = isShot && info.TryGetElement(collision) ? _rigController->FlightTo(collision.Point) : 0;
     if (_rigController)
         _rigController->OnAttack(info);
     PostRigSound(isShot ? "" : "_Hit");

@@ -130,9 +130,12 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
     return lean;
 }
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
-// stands high in the picture, how far in peace, and how far above him. Metres.
-constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1;
-static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE, float under = UNDER) { return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - under, he.z + OVER)}; }
+// stands high in the picture, how far in peace, how far above him, and how far for whom he aims at from afar. Metres.
+constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1, FAR_OVER = 4;
+static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE, float under = UNDER, float over = OVER)
+{
+    return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - under, he.z + over)};
+}
 // What he has to see, how far it reaches around that place on the canvas, and how many metres it is worth that no button hides it.
 struct Watched
 {
@@ -185,16 +188,22 @@ static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
         if (!somebody->IsDead() && somebody->Target() == player.SelfTargetComponent())
             add(somebody.Object(), true);
 }
+static bool IsAimingFar()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    return player && player->CombatSelection() && player->CanFire();
+}
 static std::vector<Watched> WhomToFree()
 {
     constexpr float Foe = 20, Thing = 8, Near = 7;       // the last one in metres from him
+    constexpr Area Clear{-70, -60, 140, 140};            // a far one isn't looked for in a gap between two buttons
     const Ref<PlayerController> player = PlayerController::Current();
     std::vector<Watched> those;
     if (!player)
         return those;
     const Ref<ICombatTarget> aimedAt = player->CombatSelection();
     if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
-        those.push_back({aim->Position(), Foe});
+        those.push_back({aim->Position(), Foe, IsAimingFar() ? Clear : Watched().around});
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)
@@ -242,9 +251,9 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     Vector3 best = wanted;
     float least = drawback(wanted);
     const bool isInDanger = IsFighting() || std::ranges::any_of(those, &Watched::isFoe);
-    const float most = isInDanger ? Aside() : std::min(Aside(), CALM);
+    const float most = isInDanger ? Aside() : std::min(Aside(), CALM), over = IsAimingFar() ? FAR_OVER : OVER;
     for (float x = -most; x <= most; x += Step)
-        for (float z = isInDanger ? -UNDER : -CALM_UNDER; z <= OVER; z += Step)
+        for (float z = isInDanger ? -UNDER : -CALM_UNDER; z <= over; z += Step)
             if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
                 if (const float sum = drawback(place); sum < least)
                     best = place, least = sum;
@@ -269,7 +278,7 @@ Vector3 CameraFollowController::Place()
     constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
-    return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside()));
+    return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), UNDER, std::max(OVER, lean.z)));
 }
 // It comes after him, and he may run from where it leans to: he doesn't leave the middle of the picture, however wide that is.
 Vector3 CameraFollowController::Kept(Vector3 place)
@@ -277,7 +286,7 @@ Vector3 CameraFollowController::Kept(Vector3 place)
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land || !_camera)
         return place;
-    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, Aside());
+    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, Aside(), UNDER, std::max(OVER, lean.z));
     isThere = isThere || near == at;
     return isThere ? land.Object().WorldMatrix().Point(near) : place;
 }

@@ -9,6 +9,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/PlayerManager.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/Rooted.h"
 
@@ -140,11 +141,25 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
     CombatInteractionModule::OnInteract(iInfo);
 }
 
+// The view makes room for whom he aims at. Who stands too far away for that is stepped up to; from there the shot flies as far as ever.
+static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
+{
+    constexpr float Far = 6, Step = 2;                   // metres
+    const Vector3 there = foe.AimTransform()->Position();
+    const float metres = Distance(there, player.Object().Position()), reach = shot.ActionInfo.Distance;
+    if (!player.CanFire() || metres < Far || (IsInPicture(there) && !windows::IsUnderButtons(there)))
+        return;
+    shot.ActionInfo.Distance = std::min(reach, metres - Step);
+    shot.OnStartActionCallback = {&player.Object(), [reach](ActorAction& begun) { begun.ActionInfo.Distance = reach; }};
+}
 std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)
 {
     std::shared_ptr<ActorAction> action = CombatInteractionModule::GetCompatableAction(target);
     if (auto* sweep = dynamic_cast<WeaponAOEAttackAction*>(action.get()))
         sweep->AOECastCallback = {this, &CharacterCombatInteractionModule::InteractionAOECast};
+    auto* foe = dynamic_cast<ICombatTarget*>(target.Get());
+    if (const Ref<PlayerController> player = _controllerTransform->Get<PlayerController>(); player && action && foe)
+        StepNearerToSee(*action, *foe, *player);
     return action;
 }
 

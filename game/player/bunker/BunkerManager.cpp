@@ -140,7 +140,7 @@ void BunkerManager::OpenNightWindow(Handler<> onClose)
         OpenNightDefeatWindow(true, std::move(onClose));
 }
 // With the reward the night is forgotten: whoever is cut off now isn't paid twice.
-template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose)
+template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose, bool isLiftMended)
 {
     _finalWindowShowed = true;
     Data().Delete(save::PP::NIGHT_FINISHED);
@@ -148,7 +148,7 @@ template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<>
         onClose();
         _finalWindowShowed = false;
     });
-    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false);
+    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close, .IsLiftMended = isLiftMended}, false);
 }
 void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
 {
@@ -161,12 +161,13 @@ void BunkerManager::OpenNightVictoryWindow(bool onRun, Handler<> onClose)
 {
     if (_finalWindowShowed)
         return;
+    const bool isMended = healthAttribute->GetLeftToMax() > 0;
     bunkerModel->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     levelAttribute->ChangeCurrentValue(1);
     healthAttribute->Reset(true);
     LimitedIntValueAttribute& points = The<PlayerManager>().Perquisites().PerquisitePointsAttribute();
     points.SetValues(points.CurrentValue() + 1, points.MaxValue() + 1);
-    OpenFinalWindow<windows::NightVictoryWindowController>(onRun, std::move(onClose));
+    OpenFinalWindow<windows::NightVictoryWindowController>(onRun, std::move(onClose), isMended);
 }
 
 void BunkerManager::OnBunkerLevelUp(int, int current, int, float)

@@ -49,7 +49,7 @@ public:
     void OpenNightVictoryWindow(bool onRun, Handler<> onClose = {});
 
 private:
-    template<class Window> void OpenFinalWindow(bool onRun, Handler<> onClose);
+    template<class Window> void OpenFinalWindow(bool onRun, Handler<> onClose, bool isLiftMended = false);
     void StartElevatorHPTimer();
     void DropElevatorHPTimer();
     void AddElevatorHP(int loops);

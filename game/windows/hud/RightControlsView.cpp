@@ -245,6 +245,17 @@ static const char* WhyNothingIsMeant()
         return "notify.ui.touched.boxes";
     return IsAnyBoxKnown() ? "notify.ui.touched.known" : "notify.ui.touched.nothing";
 }
+bool RightControlsView::IsMeantAllTheSame(const Ref<actors::IWorkTarget>& thing)
+{
+    constexpr double Soon = 5;                           // seconds
+    const bool isInBlows = Player()->IsInBlows();
+    if (!isInBlows && warnedOf == thing && Time() < warnedAt + Soon && Player()->PointAtThing(thing))
+        return true;
+    warnedOf = isInBlows ? nullptr : thing;
+    warnedAt = Time();
+    ui::NotificationHelper::PushInfoUI(isInBlows ? "notify.ui.given_up" : "notify.ui.given_up_unless");
+    return false;
+}
 void RightControlsView::OnDisabledWorkClick()
 {
     if (const Ref<actors::IWorkTarget> seen = Player() ? Player()->FindLastSeen() : nullptr; seen && seen != next && Player()->PointAtThing(seen))
@@ -253,7 +264,11 @@ void RightControlsView::OnDisabledWorkClick()
         return;
     const Ref<actors::IWorkTarget> farther = _workTarget ? nullptr : next && next->IsSelectable() ? next : FindFarther();
     if ((farther && The<player::PlayerManager>().IsFought()) || IsKeptFrom(_workTarget))
-        return ui::NotificationHelper::PushInfoUI("notify.ui.given_up");
+    {
+        if (IsMeantAllTheSame(farther ? farther : Ref<actors::IWorkTarget>(_workTarget)))
+            ShowWhetherItWorks();
+        return;
+    }
     if (!_workTarget && !(farther && isTreeExplained) && IsBesideOldTree())
     {
         isTreeExplained = true;

@@ -52,6 +52,8 @@ private:
     // That has the ring, as long as nothing else gets it.
     void LeadTo(const Ref<actors::PlayerTargetWork>& thing);
     void OnDisabledWorkClick();
+    // Somebody is after him. Who touches the button again though he has read that means it, as long as no blows fall. Gives whether he does.
+    bool IsMeantAllTheSame(const Ref<actors::IWorkTarget>& thing);
     // A finger that stays on it while somebody strikes him hears which button strikes back.
     void HelpAttacked();
     void AskForAxe(int tier);
@@ -66,6 +68,8 @@ private:
     Ref<actors::PlayerTargetWork> next;
     double nextLook = 0;                                 // for that
     double nextHelp = 0;
+    Ref<actors::IWorkTarget> warnedOf;                   // what he last wanted while somebody was after him
+    double warnedAt = 0;
     bool canWork = false, isTreeExplained = false;
 };
 

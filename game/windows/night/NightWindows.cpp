@@ -130,6 +130,8 @@ void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete
     if (core::Game().Quests)
         core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
+    if (_config.IsLiftMended && !IsLastNight())
+        view->labelMessage->Say("window.night_won.mended");
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");
 }
 void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete)

@@ -53,6 +53,15 @@ public:
     bool TestStageManager() override { return true; }
     Ref<SceneObject> Goal() const override { return to; }
 };
+// One who does nothing by himself.
+class Sleeper : public ActorController
+{
+public:
+    std::string ToString() const override { return "sleeper"; }
+private:
+    void Update() override {}
+};
+COMPONENT(Sleeper)
 COMPONENT(Leads)
 COMPONENT(WideThing)
 COMPONENT(Dead)
@@ -1377,6 +1386,54 @@ TEST_F(Work, AnArrowWaitsForWhoeverIsBehindSomething)
     EXPECT_EQ(arrows->Amount(), 2);
     Pass(2);
     EXPECT_EQ(arrows->Amount(), 2) << "one touch, one arrow";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, AnArrowHurtsWhenItArrives)
+{
+    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    const player::ItemPtr arrows = Give(Arrow, 1);
+    LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 10});
+    int met = 0;
+    static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<CombatInteractionModule>()->OnTargetInteractEvent.Add({&*input, [&met](Ref<ITarget> foe) { met += bool(foe); }});
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    Pass(0.1f);
+    input->IsAttackButtonPressed = false;
+    ASSERT_TRUE(Comes([&] { return arrows->Amount() == 0; }, 3)) << "it flies";
+    EXPECT_EQ(met, 0);
+    Pass(0.16f);
+    EXPECT_EQ(met, 1) << "also the last one";
+    core::Game().InputManager = nullptr;
+}
+
+TEST_F(Work, ArrowsForOneWhoHasFallenArentForWhoeverHasntNoticedAnything)
+{
+    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Arrow, 20);
+    SceneObject &near = *LoadObjectsFrom(Foe, "foe", place), &far = *LoadObjectsFrom(Replace(Foe, R"("layer")", R"("Sleeper": {}, "layer")"), "foe", place);
+    far.SetPosition({3, 0, 8});
+    auto isShotAt = [&](float seconds) {
+        Pass(seconds);
+        return body->Target() && body->Target()->Transform() == far;
+    };
+    for (const bool isAfterHim : {false, true})
+    {
+        near.SetPosition({0, 0, 5});
+        near.SetActive(true);
+        far.Get<Sleeper>()->SetTarget(isAfterHim ? Ref<ITarget>(body->SelfTargetComponent()) : nullptr);
+        Pass(3);
+        input->IsAttackButtonPressed = true;
+        EXPECT_FALSE(isShotAt(0.1f));
+        near.SetActive(false);
+        EXPECT_EQ(isShotAt(1), isAfterHim);
+        EXPECT_TRUE(isShotAt(2)) << "nobody holds the button so long for nothing";
+        input->IsAttackButtonPressed = false;
+    }
     core::Game().InputManager = nullptr;
 }
 

@@ -207,6 +207,29 @@ TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
     }
 }
 
+// He has a bow, and whom he aims at would stand at the picture's upper edge.
+TEST_F(Hud, WhoIsShotAtFromAfarStandsClearBelowTheBars)
+{
+    constexpr int Bow = 30220, Arrow = 80001;
+    Mine().InstantiateItem(Asset(Bow), 1, 1, true);
+    Mine().InstantiateItem(Asset(Arrow), 9, 1, false);
+    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
+        { "name": "Foe", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
+            "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
+    const Vector3 he = body.Object().Position();
+    SceneObject &foe = *place->FindPart("Land/Foe"), &heart = *foe.FindPart("Heart");
+    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
+    body->Warp(he, {0, 0, 1});
+    foe.SetPosition(he + Vector3{0, 0, 7});
+    Pass(2);
+    foe.SetPosition(he + Vector3{0, 0, 9});
+    Pass(2);
+    ASSERT_TRUE(body->CombatSelection());
+    const Vector2 at = ui::UIManager::WorldToCanvasPoint(heart.Position());
+    EXPECT_FALSE(IsCovering({at.x - 40, at.y - 40, 80, 100}, WhereButtonsAre())) << at.x << " " << at.y;
+    EXPECT_GT(at.y, 120);
+}
+
 // What he would work on lies under what he has read, and under a message.
 TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
 {
@@ -436,6 +459,33 @@ TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
     EXPECT_TRUE(isToldFor(10, true)) << "as long as the finger stays";
     FingerUp(1);
     EXPECT_FALSE(isToldFor(10, true));
+}
+
+TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
+{
+    const Vector3 he = body.Object().Position();
+    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} })", "box", place);
+    box.SetPosition(he + Vector3{0, 0.5f, 1.2f});
+    body->Warp(he, {0, 0, 1});
+    auto pass = [](double seconds) {
+        for (const double end = Time() + seconds; Time() < end; Frame())
+            The<player::PlayerManager>().IsHunted = true;
+    };
+    auto touch = [&] {
+        pass(0.3);
+        FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
+        const bool works = IsWorking();
+        FingerUp(1);
+        return works;
+    };
+    pass(4);
+    ASSERT_TRUE(body->WorkSelection());
+    EXPECT_FALSE(touch());
+    EXPECT_TRUE(touch());
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{0});
+    body->SelfDamaegableInteractionController()->Interact(blow);
+    EXPECT_FALSE(touch()) << "it would be closed again";
 }
 
 TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)

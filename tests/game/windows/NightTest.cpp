@@ -218,6 +218,21 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
     }
 }
 
+TEST_F(NightScreens, OnlyALiftThatWasHurtIsWholeAgain)
+{
+    for (const bool isHurt : {false, true})
+    {
+        Bunker().HealthAttribute().Reset(true);
+        Bunker().HealthAttribute().ChangeCurrentValue(isHurt ? -1 : 0);
+        Bunker().OpenNightVictoryWindow(true);
+        Pass(1.1);
+        EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Text(), ui::Localization::Get(isHurt ? "window.night_won.mended" : "window.night_won.message"));
+        Top<NightVictoryWindowView>().btnClose->GetButton().Click();
+        Top<SkillGetPopupView>().btnClose->GetButton().Click();
+        Pass(1);
+    }
+}
+
 TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
 {
     constexpr int SteelCoat = 40420, AlloyCap = 40510;

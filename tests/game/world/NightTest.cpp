@@ -119,6 +119,9 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
 
     Strike(1000);                                        // an arrow was still on its way
     EXPECT_FALSE(Night().IsFailed());
+    const int whole = Player().HealthAttribute().CurrentValue();
+    Strike(*Player().Controller()->SelfDamaegableInteractionController(), 10);
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), whole) << "he can't step aside from the last one who bursts";
     Pass(5, 0.1f);
     EXPECT_EQ(Bunker().LevelAttribute().CurrentValue(), 2);
     EXPECT_EQ(Bunker().HealthAttribute().NormalizedValue(), 1);
