@@ -29,7 +29,7 @@ bool IsOverhead(const Mesh& mesh)
 static std::array<float, 8> GirthOf(const Mesh& mesh)
 {
     constexpr float Widest = 5, WidestFoot = 2, Foot = 0.25f; // metres from the middle, and from below
-    constexpr float Man = 2.1f, WidestLow = 3.2f;        // what is no higher than he is isn't a house, but a tent
+    constexpr float Man = 2.1f, WidestLow = 3.2f, Wall = 0.4f; // what is no higher than he is, and broad both ways, isn't a house, but a tent
     std::array<float, 8> girth{};
     const Vector3 half = mesh.bounds.extents, low = mesh.bounds.center - half;
     if (!mesh.bones.empty() || half.y <= 0 || std::max(half.x, half.z) > Widest) return girth;
@@ -58,7 +58,8 @@ static std::array<float, 8> GirthOf(const Mesh& mesh)
         }
     for (size_t i = 0; i < girth.size(); i++) girth[i] = std::min(girth[i], surface[i] / (4 * layer));    // poles and twigs hide no more than if they stood side by side
     const bool isRoof = below < above / 2 || IsOverhead(mesh); // on posts, or on walls of their own
-    return foot < (2 * half.y < Man ? WidestLow : WidestFoot) || isRoof ? girth : std::array<float, 8>{};
+    const bool isTent = 2 * half.y < Man && std::min(half.x, half.z) > Wall;
+    return foot < (isTent ? WidestLow : WidestFoot) || isRoof ? girth : std::array<float, 8>{};
 }
 
 static float FootOf(const Mesh& mesh)
