@@ -131,7 +131,7 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 }
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
 // stands high in the picture, how far in peace, how far above him, and how far for whom he aims at from afar. Metres.
-constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1, FAR_OVER = 4;
+constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1, FAR_OVER = 3.5f;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE, float under = UNDER, float over = OVER)
 {
     return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - under, he.z + over)};
@@ -195,15 +195,15 @@ static bool IsAimingFar()
 }
 static std::vector<Watched> WhomToFree()
 {
-    constexpr float Foe = 20, Thing = 8, Near = 7;       // the last one in metres from him
-    constexpr Area Clear{-70, -60, 140, 140};            // a far one isn't looked for in a gap between two buttons
+    constexpr float Foe = 20, FarFoe = 40, Thing = 8, Near = 7; // the last one in metres from him
+    constexpr Area Clear{-50, -100, 100, 180};            // nobody is looked for in a gap between the bars at the upper edge
     const Ref<PlayerController> player = PlayerController::Current();
     std::vector<Watched> those;
     if (!player)
         return those;
     const Ref<ICombatTarget> aimedAt = player->CombatSelection();
     if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
-        those.push_back({aim->Position(), Foe, IsAimingFar() ? Clear : Watched().around});
+        those.push_back(IsAimingFar() ? Watched{aim->Position(), FarFoe, Clear} : Watched{aim->Position(), Foe});
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)

@@ -9,6 +9,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/PlayerManager.h"
+#include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/Rooted.h"
@@ -144,10 +145,13 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
 // The view makes room for whom he aims at. Who stands too far away for that is stepped up to; from there the shot flies as far as ever.
 static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
 {
-    constexpr float Far = 6, Step = 2;                   // metres
+    constexpr float Far = 6, Step = 3;                   // metres
+    constexpr Vector2 Half{25, 30};                      // units of the canvas: his breast
     const Vector3 there = foe.AimTransform()->Position();
     const float metres = Distance(there, player.Object().Position()), reach = shot.ActionInfo.Distance;
-    if (!player.CanFire() || metres < Far || (IsInPicture(there) && !windows::IsUnderButtons(there)))
+    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
+    const bool isSeen = IsInPicture(there) && !windows::IsCovering({at.x - Half.x, at.y - Half.y, 2 * Half.x, 2 * Half.y}, windows::WhereButtonsAre());
+    if (!player.CanFire() || metres < Far || isSeen)
         return;
     shot.ActionInfo.Distance = std::min(reach, metres - Step);
     shot.OnStartActionCallback = {&player.Object(), [reach](ActorAction& begun) { begun.ActionInfo.Distance = reach; }};

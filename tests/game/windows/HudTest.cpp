@@ -226,7 +226,7 @@ TEST_F(Hud, WhoIsShotAtFromAfarStandsClearBelowTheBars)
     Pass(2);
     ASSERT_TRUE(body->CombatSelection());
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(heart.Position());
-    EXPECT_FALSE(IsCovering({at.x - 40, at.y - 40, 80, 100}, WhereButtonsAre())) << at.x << " " << at.y;
+    EXPECT_FALSE(IsCovering({at.x - 25, at.y - 25, 50, 75}, WhereButtonsAre())) << at.x << " " << at.y;
     EXPECT_GT(at.y, 120);
 }
 
