@@ -51,27 +51,28 @@ template<class T> void BaseSensor<T>::Update()
     if (count >= int(_targetArray.size()))
         _targetArray.resize(_targetArray.size() + TARGET_ARRAY_CAPACITY_EXPAND);
 }
-// Only those that could win are asked whether they are targets.
-template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count) const
+// From near to far: only those that could win are asked whether they are targets, and what stands in the way.
+template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count)
 {
+    near.clear();
+    for (int i = 0; i < count; i++)
+        near.push_back({DistanceTo(*_targetArray[size_t(i)]), i});
+    std::ranges::sort(near);
     Ref<T> best;
     float least = Far;
-    for (int i = 0; i < count; i++)
+    for (const auto& [metres, i] : near)
     {
-        Collider& collider = *_targetArray[size_t(i)];
-        float distance = DistanceTo(collider);
-        if (distance > least || std::ranges::find(_collidersToExclude, _targetArray[size_t(i)]) != _collidersToExclude.end())
-            continue;
-        Ref<T> target = GetTarget(collider);
+        if (metres > least)
+            break;
+        const Ref<Collider>& collider = _targetArray[size_t(i)];
+        const Ref<T> target = std::ranges::find(_collidersToExclude, collider) == _collidersToExclude.end() ? GetTarget(*collider) : nullptr;
         if (!target)
             continue;
-        distance = HowFar(target, distance);
+        float distance = HowFar(target, metres);
         if (distance <= least)
             distance += Detour(target);
-        if (distance > least)
-            continue;
-        best = target;
-        least = distance;
+        if (distance <= least)
+            best = target, least = distance;
     }
     return best;
 }
@@ -507,8 +508,10 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
             return 0.f;
         const Vector3 there = target->GetInteractionPosition(here, target->GetTargetSpecificAction().Distance);
         const NavigationPath path = FindPath(here, there);
+        if (path.status != PathStatus::Complete)
+            return NoWay;
         const bool isHidden = Object().GetInParents<PlayerController>() && (windows::IsUnderButtons(target->Collider()->Bounds().center) || IsCovered(target));
-        return path.status == PathStatus::Complete ? std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) : NoWay;
+        return std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0);
     });
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const

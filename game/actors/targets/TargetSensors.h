@@ -63,9 +63,10 @@ protected:
 
 private:
     static constexpr int TARGET_ARRAY_CAPACITY_INIT = 24, TARGET_ARRAY_CAPACITY_EXPAND = 8;
-    Ref<T> ProccessTargetColliderArray(int count) const;
+    Ref<T> ProccessTargetColliderArray(int count);
 
     std::vector<Ref<Collider>> _targetArray;             // what is round it; after a frame that filled it it is longer
+    std::vector<std::pair<float, int>> near;             // how far each of them is, from near to far; kept for its room
     size_t authoredExclusions = 0;
     float _sensorRadius = 0;
     Ref<T> _selection;

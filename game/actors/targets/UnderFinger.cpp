@@ -59,6 +59,11 @@ static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
     return parts.empty() && body.Parent() ? body.Parent()->GetAllInChildren<MeshRenderer>() : parts;
 }
 // How far along the look; Far: one sees something else there.
+static float WhereSeen(const Ray& sight, const MeshRenderer& idle)
+{
+    const float distance = WhereMet(sight, idle);
+    return distance < Far && !idle.IsOpenAt(sight.At(distance)) ? distance : Far;
+}
 static float WhereSeen(const Ray& sight, const Drawn& drawn)
 {
     if (drawn.parts.empty())
@@ -69,8 +74,7 @@ static float WhereSeen(const Ray& sight, const Drawn& drawn)
     }
     float nearest = Far;
     for (const Ref<MeshRenderer>& part : drawn.parts)
-        if (const float distance = WhereMet(sight, *part); distance < nearest && (drawn.thing || !part->IsOpenAt(sight.At(distance))))
-            nearest = distance;
+        nearest = std::min(nearest, drawn.thing ? WhereMet(sight, *part) : WhereSeen(sight, *part));
     return nearest;
 }
 bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, {thing, PartsOf(*thing)}) < Far; }
@@ -85,19 +89,21 @@ static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<con
         if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && !IsLookedThrough(thing->Collider().Object())))
             drawn.push_back({thing, parts});
 }
-// Whatever else stands there. Walls don't count: they give way to whoever looks. Nor do people: they aren't drawn as they were made.
+// It only stands there. Walls don't count: they give way to whoever looks. Nor do people: they aren't drawn as they were made.
+static bool IsIdle(const MeshRenderer& part)
+{
+    if (!part.CastsShadow() || dynamic_cast<const SkinnedRenderer*>(&part) || part.Object().GetInParents<ActorController>())
+        return false;
+    const Ref<interaction::BrickBase> piece = part.Object().GetInParents<interaction::BrickBase>();
+    return !piece || dynamic_cast<interaction::BrickFurniture*>(piece.Get());
+}
+static bool IsPartOf(const Drawn& thing, const MeshRenderer* part) { return std::ranges::find(thing.parts, part, &Ref<MeshRenderer>::Get) != thing.parts.end(); }
 static void AddIdle(std::vector<Drawn>& drawn, const Ray& sight)
 {
-    auto isWall = [](const SceneObject& part) {
-        const Ref<interaction::BrickBase> piece = part.GetInParents<interaction::BrickBase>();
-        return piece && !dynamic_cast<interaction::BrickFurniture*>(piece.Get());
-    };
     const size_t usable = drawn.size();
-    auto isOfThing = [&](const MeshRenderer* part) {
-        return std::ranges::any_of(std::span(drawn).first(usable), [part](const Drawn& each) { return std::ranges::find(each.parts, part, &Ref<MeshRenderer>::Get) != each.parts.end(); });
-    };
+    auto isOfThing = [&](const MeshRenderer* part) { return std::ranges::any_of(std::span(drawn).first(usable), [part](const Drawn& each) { return IsPartOf(each, part); }); };
     for (MeshRenderer* each : MeshRenderer::Shown())
-        if (const SceneObject& part = each->Object(); each->CastsShadow() && IsNear(sight, *each) && !isOfThing(each) && !isWall(part) && !dynamic_cast<SkinnedRenderer*>(each) && !part.GetInParents<ActorController>())
+        if (IsNear(sight, *each) && IsIdle(*each) && !isOfThing(each))
             drawn.push_back({nullptr, {each}});
 }
 // As many as there are: nothing.
@@ -162,11 +168,13 @@ bool IsCovered(const Ref<IWorkTarget>& thing)
     if (!camera)
         return false;
     const Vector3 eye = camera.Object().Position(), middle = thing->Collider()->Bounds().center, aside = camera.Object().Right() * Thumb;
+    const Drawn whole{thing, PartsOf(*thing)};
     return std::ranges::all_of(std::array{middle, middle - aside, middle + aside}, [&](Vector3 place) {
         const Ray sight{eye, Normalized(place - eye)};
-        std::vector<Drawn> drawn{{thing, PartsOf(*thing)}};
-        AddIdle(drawn, sight);
-        return std::ranges::any_of(std::span(drawn).subspan(1), [&](const Drawn& each) { return WhereSeen(sight, each) < Distance(eye, place) - Thumb; });
+        const float before = Distance(eye, place) - Thumb;
+        return std::ranges::any_of(MeshRenderer::Shown(), [&](const MeshRenderer* each) {
+            return IsNear(sight, *each) && IsIdle(*each) && !IsPartOf(whole, each) && WhereSeen(sight, *each) < before;
+        });
     });
 }
 

@@ -60,12 +60,14 @@ const std::vector<Area>& WhereButtonsAre()
 bool IsUnderButtons(Vector3 there)
 {
     static std::vector<Area> buttons;
+    static std::vector<Ref<LeavesThings>> words;         // one sees through them
     static int known = -1;
     if (std::exchange(known, FrameCount()) != FrameCount())
     {
         buttons = WhereButtonsAre();
-        for (const Ref<LeavesThings>& words : FindAll<LeavesThings>())
-            std::erase(buttons, Part<Rect>(words.Object())->OnCanvas());
+        FindAll(words);
+        for (const Ref<LeavesThings>& each : words)
+            std::erase(buttons, Part<Rect>(each.Object())->OnCanvas());
     }
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     return std::ranges::any_of(buttons, [at](const Area& button) { return button.Contains(at); });
