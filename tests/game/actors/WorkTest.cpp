@@ -1409,6 +1409,25 @@ TEST_F(Work, AnArrowHurtsWhenItArrives)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
+{
+    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Arrow, 20);
+    SceneObject &far = *LoadObjectsFrom(Foe, "foe", place), &near = *LoadObjectsFrom(Replace(Foe, R"("layer")", R"("Sleeper": {}, "layer")"), "foe", place);
+    far.SetPosition({0, 0, 7});
+    near.SetPosition({9, 0, -9});
+    input->IsAttackButtonPressed = true;
+    Pass(0.3f);
+    ASSERT_EQ(body->CombatSelection(), far.Get<ICombatTarget>());
+    near.SetPosition({1.5f, 0, -1});
+    near.Get<Sleeper>()->SetTarget(body->SelfTargetComponent());
+    Pass(0.1f);
+    EXPECT_EQ(body->CombatSelection(), near.Get<ICombatTarget>());
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Work, ArrowsForOneWhoHasFallenArentForWhoeverHasntNoticedAnything)
 {
     const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
