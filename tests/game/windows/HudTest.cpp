@@ -264,6 +264,30 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
 }
 
+// Where both don't fit, a message would reach over the stick.
+TEST_F(Hud, WhatIsSaidBesideATaskMakesRoomForMessages)
+{
+    for (const int height : {100, 230})
+    {
+        SceneObject& task = *LoadObjectsFrom(Format(R"({{ "name": "Tip", "at": "left top", "width": 336, "height": {0}, "QuestTip": {{ "_tipTextComponent": "words", "_aside": "aside" }}, "children": [
+            {{ "name": "words", "like": "text" }}, {{ "name": "aside", "like": "text" }} ] }})", height), "/test", root);
+        const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
+        const SceneObject& aside = *task.FindPart("aside");
+        tip->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+        tip->SetAside("Stones lie about everywhere");
+        Frame(), Frame();
+        EXPECT_TRUE(aside.ActiveSelf());
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+        Frame(), Frame();
+        EXPECT_EQ(aside.ActiveSelf(), height == 100);
+        for (int i = 0; i < 1000 && !FindAll<ui::NotificationUI>().empty(); i++)
+            Frame();
+        Frame(), Frame();
+        EXPECT_TRUE(aside.ActiveSelf());
+        DestroyNow(task);
+    }
+}
+
 TEST_F(Hud, AMessageIsReadBeforeItGivesWay)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
