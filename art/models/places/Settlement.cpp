@@ -244,7 +244,7 @@ const Recipes parkBench("park-bench", [] {
     return m;
 });
 
-// 3 by 2 m, most of its glass gone; the tomatoes did well without anybody.
+// 3 by 2 m, most of its glass gone; the tomatoes did well without anybody. They stay green, or one would take them for berries.
 const Recipes greenhouse("greenhouse", [] {
     Shape m = Begun(58);
     const Paint frame(Hex(0xDCD4C0), Hex(0xA8A08C)), glass(Hex(0xA9C4C0), Hex(0x7FA09C));
@@ -269,7 +269,7 @@ const Recipes greenhouse("greenhouse", [] {
     for (int i = 0; i < 9; i++)
     {
         float along = m.dice(-1.1f, 1), high = m.dice(0.45f, 0.95f);
-        m.Lump({along, high, i & 1 ? 0.82f : -0.2f}, vec3(0.065f), 0, Paint(Hex(0xD23B2E)).Soft(0.7f), 0.1f);
+        m.Lump({along, high, i & 1 ? 0.82f : -0.2f}, vec3(0.065f), 0, Paint(Hex(0xB4BE6A)).Soft(0.7f), 0.1f);
     }
     return m;
 });

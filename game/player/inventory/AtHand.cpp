@@ -44,32 +44,33 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed)
     std::erase_if(needed, [](const Ingredient& one) { return one.Count <= 0; });
     return needed;
 }
-// The stacks of his bags that are used up by spending so many, the smallest first.
-static std::vector<ItemPtr> UsedUp(const Ingredient& spent)
+// Those that are used up by spending so many in that order.
+static std::vector<ItemPtr> UsedUp(std::vector<ItemPtr> stacks, int count)
 {
-    std::vector<ItemPtr> stacks = Find(spent.Item->GetId(), false);
-    std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) { return stack->Amount(); });
-    int left = spent.Count;
-    const auto end = std::ranges::find_if(stacks, [&left](const ItemPtr& stack) { return (left -= stack->Amount()) < 0; });
+    const auto end = std::ranges::find_if(stacks, [&count](const ItemPtr& stack) { return (count -= stack->Amount()) < 0; });
     stacks.erase(end, stacks.end());
     return stacks;
 }
-// What frees a place in his bags goes first.
+// What so many come out of: first what frees a place in his bags, last what he has put on his belt, and of the rest the smallest stacks first.
+static std::vector<ItemPtr> StacksFor(const Ingredient& spent)
+{
+    const Ref<ContainerModel> belt = core::Game().Inventory->Belt();
+    const std::vector<ItemPtr> kept = belt ? belt->GetItems() : std::vector<ItemPtr>();
+    auto isOnBelt = [&kept](const ItemPtr& stack) { return std::ranges::find(kept, stack) != kept.end(); };
+    auto order = [&isOnBelt](const ItemPtr& stack) { return std::pair(isOnBelt(stack), stack->Amount()); };
+    std::vector<ItemPtr> carried = Find(spent.Item->GetId(), false), rest = Find(spent.Item->GetId(), IsAtHome());
+    std::erase_if(carried, isOnBelt);
+    std::ranges::stable_sort(carried, {}, order);
+    std::ranges::stable_sort(rest, {}, order);
+    std::vector<ItemPtr> stacks = UsedUp(carried, spent.Count);
+    std::erase_if(rest, [&stacks](const ItemPtr& stack) { return std::ranges::find(stacks, stack) != stacks.end(); });
+    std::ranges::move(rest, std::back_inserter(stacks));
+    return stacks;
+}
 void SpendAtHand(std::span<const Ingredient> resources)
 {
-    Inventory& things = *core::Game().Inventory;
-    if (!IsAtHome())
-        return things.WithdrawResources(resources);
-    std::vector<Ingredient> carried(resources.begin(), resources.end()), rest = carried;
-    for (size_t i = 0; i < rest.size(); i++)
-    {
-        carried[i].Count = 0;
-        for (const ItemPtr& stack : UsedUp(rest[i]))
-            carried[i].Count += stack->Amount();
-        rest[i].Count -= carried[i].Count;
-    }
-    things.WithdrawResources(carried);
-    things.WithdrawResourcesInAllStorage(rest);
+    for (const Ingredient& each : resources)
+        core::Game().Inventory->Spend(StacksFor(each), each.Count);
 }
 bool HasRoomAtHand(std::span<const Ingredient> things)
 {
@@ -102,7 +103,7 @@ static bool IsAnyCellFreed(std::span<ContainerModel* const> places, std::span<co
     for (const ContainerModel* place : places)
         std::ranges::move(place->GetItems(), std::back_inserter(lying));
     auto isThere = [&](const ItemPtr& stack) { return std::ranges::find(lying, stack) != lying.end(); };
-    return std::ranges::any_of(spent, [&](const Ingredient& part) { return std::ranges::any_of(UsedUp(part), isThere); });
+    return std::ranges::any_of(spent, [&](const Ingredient& part) { return std::ranges::any_of(UsedUp(StacksFor(part), part.Count), isThere); });
 }
 bool FreesRoom(std::span<const Ingredient> spent) { return IsAnyCellFreed(core::Game().Inventory->GetInventoryContainers(nullptr, false), spent); }
 bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts)
@@ -116,8 +117,9 @@ bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
 {
     const Inventory& things = *core::Game().Inventory;
-    std::vector<ContainerModel*> places{&things.Pockets(), things.Backpack().Get(), things.Belt().Get()};
+    std::vector<ContainerModel*> places{&things.Pockets(), things.Backpack().Get()};
     std::ranges::copy(BoxesAtHand(), std::back_inserter(places));
+    places.push_back(things.Belt().Get());               // what he wants at hand stays there as long as there is more
     std::erase(places, nullptr);
     int moved = 0;
     for (ContainerModel* from : places)

@@ -74,7 +74,8 @@ public:
     // Into a hand that is empty, or holds a gun without rounds, out of the bags: another of that kind, or else the one that does most a second now.
     // None: there is nothing better.
     const ItemAsset* TakeNextWeapon(const ItemAsset& like);
-    // Into a cell that has just been used up: more of that out of pockets or backpack, or else what heals for what healed, and a trap for a trap.
+    // Into a cell that something has just been used from: more of that out of pockets or backpack. If there is none, and the cell is empty, what heals for
+    // what healed, and a trap for a trap.
     void RefillBelt(int cell, const ItemAsset& asset);
     // Whether it is a backpack or belt with more cells than the worn one.
     bool IsLargerPack(const ItemAsset& asset) const;
@@ -84,6 +85,8 @@ public:
     bool PutOnLarger(const ItemAsset& asset);
     // `player`: the rest goes to the player, otherwise it stays in the container.
     void SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player);
+    // Stacks that aren't full are put together, first on the belt. All others stay where they are.
+    void JoinStacks();
     // Pockets and backpack together.
     void Sort(bool isAscending);
 
@@ -91,6 +94,8 @@ public:
     void WithdrawResources(std::span<const Ingredient> resources);
     // Also from chests.
     void WithdrawResourcesInAllStorage(std::span<const Ingredient> resources);
+    // So many out of these, one after another.
+    void Spend(std::span<const ItemPtr> stacks, int count);
     // What a dead player leaves there. Each thing stays behind with that chance.
     void MovePlayerAssets(ContainerModel& container, float destroyChance);
     void DestroyPlayerAssets();

@@ -139,8 +139,8 @@ void Inventory::RefillBelt(int cell, const ItemAsset& asset)
 {
     for (const bool isSame : {true, false})
         for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
-            for (int from = 0; bag && Belt()->IsCellEmpty(cell) && from < bag->Size(); from++)
-                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset : IsUsedAlike(asset, other))
+            for (int from = 0; bag && from < bag->Size(); from++)
+                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset && Belt()->IsCellSuitable(asset, cell) : Belt()->IsCellEmpty(cell) && IsUsedAlike(asset, other))
                     Belt()->Swap(cell, *bag, from);
 }
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
@@ -159,6 +159,12 @@ void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amoun
     stack->SetAmount(stack->Amount() - rest);
     to->InstantiateItem(cell, asset, rest, stack->DurabilityNormalized());
 }
+void Inventory::JoinStacks()
+{
+    std::vector<ContainerModel*> containers{Belt().Get(), pockets.Get(), Backpack().Get()};
+    std::erase(containers, nullptr);
+    ContainerModel::UnionStackItems(containers);
+}
 void Inventory::Sort(bool isAscending)
 {
     std::vector<ContainerModel*> containers = GetInventoryContainers(nullptr, false);
@@ -173,8 +179,6 @@ void Inventory::WithdrawResources(std::span<const Ingredient> resources) { Withd
 void Inventory::WithdrawResourcesInAllStorage(std::span<const Ingredient> resources) { Withdraw(resources, std::array{ContainerType::PlayerProperty, ContainerType::Storage}); }
 void Inventory::Withdraw(std::span<const Ingredient> resources, std::span<const ContainerType> types)
 {
-    if (debug::Settings().IsCraftingNotSpendsResources)
-        return;
     for (auto& [asset, count] : resources)
         DestroyItems(asset->GetId(), count, types);
 }
@@ -183,7 +187,13 @@ void Inventory::DestroyItems(int id, int count, std::span<const ContainerType> t
 {
     std::vector<ItemPtr> items = FindItems([=](const InventoryItem& item) { return item.ItemAsset().GetId() == id; }, types);
     std::stable_sort(items.begin(), items.end(), [](const ItemPtr& a, const ItemPtr& b) { return a->Amount() < b->Amount(); });
-    for (const ItemPtr& item : items)
+    Spend(items, count);
+}
+void Inventory::Spend(std::span<const ItemPtr> stacks, int count)
+{
+    if (debug::Settings().IsCraftingNotSpendsResources)
+        return;
+    for (const ItemPtr& item : stacks)
     {
         if (count <= 0)
             return;

@@ -1,6 +1,7 @@
 #include "game/services/rate/RateUsManager.h"
 #include "engine/frame/Clock.h"
 #include "engine/window/Answers.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
 #include "game/save/PlayerDataDb.h"
@@ -44,7 +45,9 @@ void RateUsManager::AskIfCalm()
         return _waiting.Stop();
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
     const bool isRead = messages && messages->_queueUI && !messages->_queueUI->IsEmpty();
-    if (isRead || IsAnyFingerDown() || !dynamic_cast<windows::GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const bool isAtWork = player && player->AutoWorkMode();
+    if (isRead || isAtWork || IsAnyFingerDown() || !dynamic_cast<windows::GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
         _lastBusy = UnscaledTime();
     if (std::min(SecondsSinceTouch(), UnscaledTime() - _lastBusy) < Calm)
         return;

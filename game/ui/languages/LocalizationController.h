@@ -15,6 +15,7 @@ public:
 
     // The text; "[key]" when the language lacks it.
     std::string GetValueByKey(std::string_view key) const;
+    bool Has(std::string_view key) const { return _actualLocalization->Find(key); }
     std::vector<SystemLanguage> GetLanguagesList() const { return _settings->GetLanguagesList(); }
     SystemLanguage GetActual() const { return _actualLanguage; }
     SystemLanguage GetDefault() const { return _settings->defaultLang; }

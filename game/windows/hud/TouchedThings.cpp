@@ -32,6 +32,7 @@
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -117,6 +118,12 @@ static bool IsOnMushrooms(const Ray& ray)
 // Whoever comes at night carries nothing.
 static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
 constexpr const char* Door = "notify.ui.touched.door";
+// What looks as if it were of use has words of its own in the texts, under its name.
+static std::string AboutScenery(const std::string& name)
+{
+    const std::string own = "notify.ui.seen." + name;
+    return ui::Localization::Controller()->Has(own) ? own : "notify.ui.touched.scenery";
+}
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
@@ -148,9 +155,9 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_tree";
     if (thing.Tag() == "Rock")
         return "notify.ui.touched.old_rock";
-    if (thing.Layer() == core::Layers::Solid || IsOnMushrooms(ray))
-        return "notify.ui.touched.scenery";
-    return "";
+    if (IsOnMushrooms(ray))
+        return AboutScenery("mushrooms");
+    return thing.Layer() == core::Layers::Solid ? AboutScenery(thing.Name()) : "";
 }
 // Whoever stands in it with an empty bottle needn't look for that in his bag.
 static void AnswerWater()

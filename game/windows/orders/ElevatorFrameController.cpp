@@ -238,7 +238,7 @@ void ElevatorFrameController::OnCompleteClick()
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
     if (!stage || stage->StageType() != world::StageType::Home)
         return;
-    if (Bunker().StartNight())
+    if (Bunker().StartNight() && ui::WindowsManager::IsOpened<ElevatorWindowController>()) // it may have closed as he left
         ui::GoBack();
 }
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }

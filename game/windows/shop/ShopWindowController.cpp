@@ -149,6 +149,7 @@ void ShopWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->Hide();
     view->Release();
+    Things().JoinStacks();                               // what came out of the mail lies beside what he had of it
     AbstractWindowController::Hide(playAnimation, onComplete);
     The<run::GameEngine>().SaveGameData();
 }

@@ -140,10 +140,10 @@ TEST_F(PlayerManagerTest, WhatIsUsedUpOnTheBeltComesOutOfTheBags)
     });
     ASSERT_NE(medicine, Items().Items().end());
     things.InstantiateItem(Item(Belt), 1, 1, true);
-    things.Belt()->InstantiateItem(0, *medicine->second, 1);
-    things.Pockets().InstantiateItem(1, *medicine->second, 2);
+    things.Belt()->InstantiateItem(0, *medicine->second, 2);
+    things.Pockets().InstantiateItem(1, *medicine->second, 1);
     Player().TakeOne(*(*things.Belt())[0]);
-    EXPECT_EQ((*things.Belt())[0]->Amount(), 2);
+    EXPECT_EQ((*things.Belt())[0]->Amount(), 2) << "what lies in the bags needs no place there";
     EXPECT_TRUE(things.Pockets().IsCellEmpty(1));
     Player().TakeOne(*(*things.Belt())[0]);
     Player().TakeOne(*(*things.Belt())[0]);

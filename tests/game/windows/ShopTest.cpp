@@ -348,6 +348,19 @@ TEST_F(ShopWindows, AllOfTheMailIsTakenAtOnceButItsBoxes)
     EXPECT_FALSE(shop.storage->btnTakeAll->Object().IsActive());
 }
 
+TEST_F(ShopWindows, WhatCameByMailLiesWithItsLikeOnceTheShopIsClosed)
+{
+    player::Inventory& things = *core::Game().Inventory;
+    const player::ItemAsset& log = *The<player::ItemsDatabase>().Items().at(20040);
+    things.Pockets().InstantiateItem(0, log, 2);
+    things.Mail().AddResources(log, 4);
+    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
+    Click(shop.storage->btnTakeAll);
+    EXPECT_EQ(things.Pockets().FilledCellsCount(), 2);
+    Click(shop.btnClose);
+    EXPECT_EQ(things.Pockets().FilledCellsCount(), 1);
+    EXPECT_EQ(things.Pockets()[0]->Amount(), 6);
+}
 TEST_F(ShopWindows, AFullBagTakesFromTheMailWhatFitsOnItsStacks)
 {
     player::Inventory& things = *core::Game().Inventory;
