@@ -1,4 +1,5 @@
 #include "game/windows/building/BuildingControls.h"
+#include "engine/base/ColorNames.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
@@ -95,16 +96,26 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
 void BuildingControls::Explain(const char* key, const std::string& detail, const std::string& more)
 {
     panelReason->SetActive(true);
+    labelReason->SetColor(ColorOf("careful"));
     labelReason->Say(key, detail, more);
 }
+void BuildingControls::Advise(const char* key, const std::string& detail)
+{
+    Explain(key, detail);
+    labelReason->SetColor(ColorOf("text"));
+}
+// What it lacks wherever it stands has been said.
 void BuildingControls::ExplainElsewhere(const char* reason)
 {
-    CanBuild() ? Explain("window.building.rather_here", ui::Localization::Get(reason)) : Explain(reason);
+    if (CanBuild())
+        Advise("window.building.rather_here", ui::Localization::Get(reason));
+    else if (_buildingManager->HasBlockerSelected(true))
+        Explain(reason);
 }
 void BuildingControls::ExplainButton()
 {
     if (_buildingManager->Mode() == EditMode::Create && !panelReason->ActiveSelf())
-        Explain("window.building.tap_build");
+        Advise("window.building.tap_build");
 }
 void BuildingControls::WarnOfLack(const BuildBlueprintAsset& plan)
 {
@@ -112,6 +123,7 @@ void BuildingControls::WarnOfLack(const BuildBlueprintAsset& plan)
     if (lack.empty())
         return;
     panelReason->SetActive(true);
+    labelReason->SetColor(ColorOf("careful"));
     labelReason->SetText(lack);
 }
 void BuildingControls::ExplainPlace()

@@ -26,6 +26,8 @@ public:
 
     // Over the buttons, until something else is chosen or done.
     void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
+    // Nothing keeps him from it.
+    void Advise(const char* key, const std::string& detail = "");
     // It isn't where the last touch was, for that reason.
     void ExplainElsewhere(const char* reason);
     // It was touched, which doesn't build it yet.
