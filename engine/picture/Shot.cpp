@@ -187,7 +187,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 }
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
 {
-    constexpr float Faintest = 0.18f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // what stays; metres
+    constexpr float Faintest = 0.1f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // what stays; metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
