@@ -507,9 +507,17 @@ static bool HasPlenty(const player::ItemAsset& item)
     constexpr int Stacks = 2;
     return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
 }
+// Nobody crosses the place for the few things that still find room while his bags are too full for what lies around him.
+static bool IsOnlyRestFar(Vector3 here, const IWorkTarget& next)
+{
+    constexpr float Far = 15;                            // metres
+    const float way = Distance(here, next.Transform()->Position());
+    const Ref<IWorkTarget> left = way > Far ? FindWithoutRoom(here, IsAny) : nullptr;
+    return left && Distance(here, left->Transform()->Position()) < way;
+}
 static std::vector<player::Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>(); }
 static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player::ItemAsset* item) { return std::ranges::find(lacking, item, &player::Ingredient::Item) != lacking.end(); }
-// He has begun where the ring lay. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
+// He has begun where the ring lay, if he stood there. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
 // goes on with what a finger on the button would be for; with anything but the same only while he hasn't plenty of that. Where that is nothing to gather he
 // takes the nearest.
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
@@ -528,6 +536,8 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
         if (Ref<IWorkTarget> found = FindNearest(here, [&](const player::ItemAsset& item) { return &item == each.Item; }))
             return found;
     if (_begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun)))
+        return nullptr;
+    if (IsOnlyRestFar(here, *next))
         return nullptr;
     const Ref<IWorkTarget> other = _begun && gives && !IsSameWork(*next) && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
     return other ? other : next;
@@ -620,6 +630,13 @@ static bool IsAnyDeadLeft()
 {
     return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
 }
+// He stands at it; or his task lacks it, or nothing else that is here.
+static bool IsWantedFirst(Vector3 here, const IWorkTarget& thing)
+{
+    constexpr float AtHand = 2.5f;                       // metres
+    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
+    return Distance(here, thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)) || !FindNearest(here, [&](const player::ItemAsset& item) { return IsAmong(lacking, &item); });
+}
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {
     constexpr double Forgotten = 600;                    // seconds
@@ -632,6 +649,8 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         _idle = {};
         if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
         {
+            if (!IsWantedFirst(Object().Position(), *first))
+                return;
             _work = {WhatItGives(*first), first->ToolType()};
             _begun = first;
         }

@@ -241,7 +241,7 @@ void PlayerController::ReplaceEmpty(bool isNew)
     if (const player::ItemAsset* next = isInDanger ? The<PlayerManager>().Inventory().TakeNextWeapon(weapon) : nullptr)
         TellHeld(*next);
     else if (isNew)
-        NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellName(weapon.AmmoAsset().GetNameKey(), 0));
+        NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellInside(weapon.AmmoAsset().GetNameKey(), 0));
 }
 void PlayerController::OnDamage()
 {

@@ -294,12 +294,20 @@ bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
         return false;
     return TakenFrom(collected, quest.Behaviour()->Spends()).empty() ? task.CanGoOnHere() : task.CanGoOn() || (task.IsInTheMaking() && !task.Wants().empty());
 }
-bool QuestsManager::IsAtOther(const QuestModel& quest) const
+const QuestModel* QuestsManager::OtherThan(const QuestModel& quest) const
 {
     const QuestModel* now = said && said->Behaviour() && said->Behaviour()->IsDue() ? said : told;
-    if (!now || now == &quest || told == &quest || !now->Behaviour())
-        return false;
-    return now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsInTheMaking());
+    return now && now != &quest && told != &quest && now->Behaviour() ? now : nullptr;
+}
+bool QuestsManager::IsAtOther(const QuestModel& quest) const
+{
+    const QuestModel* now = OtherThan(quest);
+    return now && (now->IsActive || (now->Behaviour()->CanGoOn() && !now->Behaviour()->IsInTheMaking()));
+}
+bool QuestsManager::IsAboutToDoOther(const QuestModel& quest) const
+{
+    const QuestModel* now = OtherThan(quest);
+    return now && (now->IsActive || (now->Behaviour()->ConditionsIsMet && !now->Behaviour()->IsInTheMaking()));
 }
 Ref<QuestBehaviour> QuestsManager::Purpose() const
 {
@@ -353,6 +361,7 @@ void QuestsManager::Enabled()
 {
     _nextQuestActivationDelay = 0;
     wasForElsewhere.clear();
+    cameWith = said;
     ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
 }
 void QuestsManager::Disabled()
@@ -392,11 +401,18 @@ void QuestsManager::Update()
     ActivateProps();
     TurnWay();
 }
+static bool LeadsHome(const QuestModel* quest)
+{
+    const Ref<QuestBehaviour> task = quest ? quest->Behaviour() : nullptr;
+    return task && AtHome() != core::StageIDs::Main && task->IsDue() && task->GoalOnMap() == AtHome();
+}
+// Whoever has nothing more to do here goes home for what he had gathered for when he came, and not for something else.
 QuestModel* QuestsManager::Speaker() const
 {
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
-    return worthier ? worthier : awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
+    QuestModel* waiting = worthier ? worthier : awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
+    return LeadsHome(waiting) && LeadsHome(cameWith) && cameWith->Behaviour()->IsBegun() ? cameWith : waiting;
 }
 void QuestsManager::ShowWay()
 {

@@ -60,6 +60,8 @@ public:
     std::string SayWhatIsMade(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
+    // He was told of another, and has all that it takes.
+    bool IsAboutToDoOther(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
     // Its words have been seen, or it is done.
@@ -92,6 +94,7 @@ private:
     bool IsGoneOnWith(const QuestModel& quest);
     // He knows it as his task, or reads its words.
     bool IsHis(const QuestModel& quest) const { return &quest == told || &quest == said; }
+    const QuestModel* OtherThan(const QuestModel& quest) const;
     void Await(QuestModel& quest);
     void LookWhetherItTrifles();
     void Tell(QuestModel& quest);
@@ -125,6 +128,7 @@ private:
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false, wasPlaying = false;
     QuestModel* said = nullptr;                          // whose words were seen last
+    QuestModel* cameWith = nullptr;                      // whose words he had read last when he came to this place; may be none
     const QuestModel* wasSaid = nullptr;                 // when what he lacks was counted last
     MapArrow wayOnMap;
     WayMarks wayToPrey;

@@ -85,7 +85,7 @@ bool PerquisiteContainer::HasOthers() const
 }
 const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(int count, int activeCount)
 {
-    const Perquisites former = _offeredPerquisites;
+    const Perquisites former = _offeredPerquisites.empty() ? _passedOver : _offeredPerquisites;
     ClearOffer();
     int level = PlayerLevel();
     core::RangeList<PerquisitePtr> others, rest;         // which comes when there are no others
@@ -121,6 +121,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
 void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
 {
     PerquisitePtr chosen = perquisite;                   // which may be the offer's own
+    _passedOver = _offeredPerquisites;
     ClearOffer();
     auto former = std::ranges::find(_activePerquisites, chosen->GetId(), [](const PerquisitePtr& active) { return active->GetNetxRankId(); });
     if (former != _activePerquisites.end())

@@ -26,7 +26,7 @@ public:
     const Perquisites& GetOfferedPerquisites() const { return _offeredPerquisites; }
 
     // Draws a new offer. `activeCount`: so many next ranks are drawn first; what is left of them takes part in the rest.
-    // What is on offer already comes again only when there are too few others.
+    // What is on offer already, or was when he last took one, comes again only when there are too few others.
     const Perquisites& OfferPerquisites(int count, int activeCount);
     // Whether a new offer could have others in it.
     bool HasOthers() const;
@@ -44,6 +44,7 @@ private:
     void OnPointsChanged(int previous, int current, int max, float normalized);
 
     Perquisites _activePerquisites, _inactivePerquisites, _offeredPerquisites;
+    Perquisites _passedOver;                             // beside the last one that he took, in this run
     ActorPropertyContainer& _propertyContainer;
     std::shared_ptr<LimitedIntValueAttribute> perquisitePointsAttribute;
 };

@@ -206,8 +206,12 @@ bool WinNightQBehaviour::TestConditions()
     return HasAll() && IsItsTurn();
 }
 bool WinNightQBehaviour::HasAll() { return IsDue() && StartNightQBehaviour::TestConditions() && MissingFor(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() && !Manager().IsAgainstAwaited(*Model); }
-// Whoever has loaded the lift wants it. Else what he is at is done first; the lift's button shows that it is ready.
-bool WinNightQBehaviour::IsItsTurn() const { return StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())).empty() || !Manager().IsAtOther(*Model); }
+// Whoever has loaded the lift wants it, unless he has come to do something else. Before that, what he is at is done first; the lift's button shows that it is ready.
+bool WinNightQBehaviour::IsItsTurn() const
+{
+    const bool isLoaded = StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())).empty();
+    return isLoaded ? !Manager().IsAboutToDoOther(*Model) : !Manager().IsAtOther(*Model);
+}
 // Other tasks would spend what was gathered for it.
 bool WinNightQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && HasAll() && IsItsTurn() && !FetchThingsQBehaviour::AreMissed(); }
 // He has spent some of it.

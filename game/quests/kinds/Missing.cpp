@@ -294,7 +294,6 @@ bool IsMade(const player::Ingredient& thing)
     return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == thing.Item; });
 }
 bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
-static bool HasMost(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) * 2 > wanted.Count; }
 // What benches make needn't come out of his boxes.
 static std::vector<player::Ingredient> WithoutOrdered(std::vector<player::Ingredient> wanted)
 {
@@ -321,12 +320,11 @@ static bool KnowsOfLift()
     const auto& tasks = core::Game().Quests;
     return !tasks || !tasks->Quests || tasks->Quests->WasTold("start-night") || OrderOf(*The<run::GameEngine>().BunkerManager()).GetContainer().GetContainer().FilledCellsCount() > 0;
 }
-// What he has hardly begun to gather he has to look for anyway.
+// All of it, also what he was short of before.
 static std::string SpellLacking(std::vector<player::Ingredient> lacking, const std::vector<player::Ingredient>& spent)
 {
-    std::erase_if(lacking, [](const player::Ingredient& each) { return !IsMade(each) && !HasMost(each); });
     for (player::Ingredient& each : lacking)
-        each.Count += std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count - player::CountOwned(each.Item->GetId());
+        each.Count -= std::max(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count, 0);
     return ui::SpellList(SpellEach(lacking));
 }
 std::string LackAfter(const std::vector<player::Ingredient>& spent) { return KnowsOfLift() ? SpellLacking(TakenFromLift(spent), spent) : ""; }

@@ -57,7 +57,7 @@ std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted
 // Bars and planks, for example: what is only gathered comes again.
 bool IsMade(const player::Ingredient& thing);
 bool HasAll(const player::Ingredient& wanted);
-// Nobody thinks of the lift while he spends what it wants: how much it would then lack of what was made, and of what he has most of now. Empty: nothing.
+// Nobody thinks of the lift while he spends what it wants: how much it would then lack of that. Empty: nothing.
 std::string LackAfter(const std::vector<player::Ingredient>& spent);
 // The same for what he works for, unless he spends it on that: "You would then lack 12 iron bars for this: Iron maul". `made`: the thing or building that he gets for it; 0: a night.
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);

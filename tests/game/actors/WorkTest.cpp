@@ -317,6 +317,46 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
     core::Game().Quests = nullptr;
 }
 
+TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessHeStandsAtSomethingElse)
+{
+    Give(Axe);
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
+    const auto branch = Plant("branch", {0, 0, -9});
+    for (const auto& [metres, isFirst] : {std::pair(1.5f, true), {3.2f, false}})
+    {
+        body->Warp({}, {0, 0, 1});
+        const auto tree = Plant("log-tree", {0, 0, metres});
+        Pass(0.1f);
+        ASSERT_EQ(body->WorkSelection(), tree) << metres;
+        body->SetAutoWorkMode(true);
+        Pass(0.1f);
+        EXPECT_EQ(body->Target(), isFirst ? tree : branch) << metres;
+        body->SetAutoWorkMode(false);
+        NodeOf(tree).Release();
+    }
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WithFullBagsNobodyGoesFarForTheRest)
+{
+    Give(Axe), Give(Branch, 29);
+    FillBags();
+    Plant("log-tree", {0, 0, 4});
+    for (const auto& [metres, isTaken] : {std::pair(18.f, false), {8.f, true}})
+    {
+        body->Warp({}, {0, 0, 1});
+        const auto branch = Plant("branch", {metres, 0, 0});
+        Pass(0.1f);
+        body->SetAutoWorkMode(true);
+        Pass(0.3f);
+        EXPECT_EQ(body->AutoWorkMode(), isTaken) << metres;
+        body->SetAutoWorkMode(false);
+        NodeOf(branch).Release();
+    }
+}
+
 TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
 {
     Give(Axe), Give(Branch);

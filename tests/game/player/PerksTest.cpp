@@ -92,6 +92,9 @@ TEST_F(PerksTest, ANewOfferHasOthersWhileThereAreSome)
         EXPECT_EQ(offered.size(), 3u);
         before = offered;
     }
+    Perks().ActivatePerquisite(Perks().GetOfferedPerquisites()[2]);
+    for (const auto& perk : Perks().OfferPerquisites(3, 1))
+        EXPECT_FALSE(before.contains(perk->GetId())) << "he has just passed it over";
     const size_t all = Perks().OfferPerquisites(100, 1).size();
     EXPECT_EQ(Perks().OfferPerquisites(100, 1).size(), all) << "the same ones, when there are no others";
 }

@@ -455,7 +455,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     const auto& items = The<player::ItemsDatabase>().Items();
     const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 12}};
     EXPECT_EQ(LackAfter(planks), "30 planks") << "whoever spends them hears of it";
-    EXPECT_EQ(LackAfter(bones), "") << "he has to look for some anyway";
+    EXPECT_EQ(LackAfter(bones), "10 bones") << "also what it lacks already";
     Give(20060, 20);
     EXPECT_EQ(LackAfter(bones), "2 bones");
     Pass(1);
@@ -875,6 +875,29 @@ TEST_F(Guide, WhatHeWasToldStaysHisTask)
     EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
     Manager().CurrentQuest->SetCompleted(false);
     EXPECT_EQ(KeyAt(20), "quest.win-night-15.tip");
+}
+
+// He has loaded the lift, and built an armchair while it was mended.
+TEST_F(Guide, ALoadedLiftWaitsForWhatHeCameFor)
+{
+    constexpr size_t Armchair = 103, Fifteenth = 77;
+    LeaveOnly(Armchair, Fifteenth);
+    LeadLiftTo(15);
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    for (auto [item, count] : OrderOf(lift).GetModel().GetReceipt())
+        OrderOf(lift).GetContainer().GetContainer().InstantiateItem(*item, count);
+    ASSERT_TRUE(StillTaken(OrderOf(lift)).empty());
+    const int health = lift.HealthAttribute().CurrentValue();
+    lift.HealthAttribute().SetCurrentValue(1);
+    EXPECT_EQ(KeyAt(20), "quest.armchair.await");
+    for (const player::Ingredient& part : Manager().Tip().Speaker->Spends())
+        Give(part.Item->GetId(), part.Count);
+    EXPECT_EQ(KeyAt(20), "quest.armchair.tip");
+    Manager().SetVisible(false), Manager().SetVisible(true); // another place
+    lift.HealthAttribute().SetCurrentValue(health);
+    EXPECT_EQ(KeyAt(20), "quest.armchair.tip");
+    Manager().CurrentQuest->SetCompleted(false);
+    EXPECT_EQ(KeyAt(20), "quest.night.loaded");
 }
 
 // The lift takes bars, too: it asks for its own when the crossbow is made, also if it has all it wants meanwhile.
@@ -2176,6 +2199,20 @@ TEST_F(Guide, FarFromHomeATaskStays)
         changes += said != before;
     }
     EXPECT_LE(changes, 1) << Said();
+}
+TEST_F(Guide, WhoeverHasNothingToDoHereGoesHomeForWhatHeCameWith)
+{
+    constexpr int Twentieth = 62, StoneWall = 75, Stone = 20020, IronBar = 20110, Log = 20040;
+    LeaveOnly(StoneWall, Twentieth);
+    LeadLiftTo(16);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    Give(Stone, 18), Give(IronBar, 2), Give(Log, 12);
+    EXPECT_EQ(KeyAt(21), "quest.night.tip");
+    The<save::Whereabouts>().GoInto(core::StageIDs::AbandonedCamp);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_EQ(KeyAt(21), "quest.night.all_there") << Said();
 }
 
 }
