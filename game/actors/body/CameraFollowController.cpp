@@ -8,6 +8,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/settings/Layers.h"
+#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
@@ -158,6 +159,14 @@ static void AddDoors(std::vector<Watched>& those, Vector3 he, float near)
         if (const Ref<Renderer> leaf = door->IsOpened() || Distance(door.Object().Position(), he) > near ? nullptr : door.Object().GetInChildren<Renderer>())
             those.push_back(Whole(leaf->Bounds(), leaf->Bounds().center, Worth));
 }
+// Boxes that he hasn't looked into.
+static void AddBoxes(std::vector<Watched>& those, Vector3 he)
+{
+    constexpr float Worth = 5, Steps = 5;                // the latter in metres
+    for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
+        if (const Ref<Collider> body = box->IsLeft() && Distance(box.Object().Position(), he) < Steps ? box.Object().GetInChildren<Collider>() : nullptr)
+            those.push_back(Whole(body->Bounds(), body->Bounds().center, Worth));
+}
 // Also when he hasn't seen yet who comes for him, or for his lift.
 static bool IsFighting()
 {
@@ -207,7 +216,10 @@ static std::vector<Watched> WhomToFree()
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
         those.push_back(thing->Collider() ? Whole(thing->Collider()->Bounds(), thing->Transform()->Position(), Thing) : Watched{thing->Transform()->Position(), Thing});
     if (!aimedAt)
+    {
         AddDoors(those, player.Object().Position(), Near);
+        AddBoxes(those, player.Object().Position());
+    }
     AddFoes(those, *player);
     return those;
 }

@@ -8,6 +8,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
@@ -162,6 +163,15 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
 }
 
 // ---------------------------------------------------------------- what is made
+// A new weapon takes no other one out of his hand. On the belt he sees it.
+static void TellWhereWeaponIs(const player::ItemAsset& made)
+{
+    const player::Inventory& things = Player().Inventory();
+    const bool isHeld = &things.Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &made;
+    const bool isOnBelt = things.Belt() && std::ranges::any_of(things.Belt()->GetItems(), [&made](const player::ItemPtr& item) { return &item->ItemAsset() == &made; });
+    if (dynamic_cast<const player::WeaponItemAsset*>(&made) && !isHeld && !isOnBelt)
+        NotificationHelper::PushInfoUI("notify.ui.weapon_in_bag", made.GetLocalizedName());
+}
 // Gives how many found room. Only what was made, and not what comes back, counts as crafted.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
@@ -169,7 +179,10 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
     given += given < count && Player().Inventory().PutOnLarger(item);
     int experience = blueprint ? int(std::ceil(float(given) / float(std::max(blueprint->GetAmount(), 1)) * float(blueprint->GetExp()))) : 0;
     if (given > 0 && blueprint)
+    {
         NotificationHelper::PushItemUI("notify.ui.crafted_item", given, item.GetLocalizedName(), experience);
+        TellWhereWeaponIs(item);
+    }
     else if (given > 0)
         NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())

@@ -184,6 +184,15 @@ TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
     DestroyNow(bubble);
 }
 
+static float HiddenShare(const Collider& thing)
+{
+    const Area seen = WhereSeen(thing.Bounds());
+    float hidden = 0;
+    for (const Area& button : WhereButtonsAre())
+        if (const Area both = Overlap(button, seen); both.width > 0 && both.height > 0)
+            hidden += both.width * both.height / (seen.width * seen.height);
+    return hidden;
+}
 // The player stands before something large, and the camera looks so that hardly any of it lies under buttons.
 TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
 {
@@ -198,12 +207,20 @@ TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
         for (int i = 0; i < 240; i++)
             Frame();
         ASSERT_EQ(body->WorkSelection(), heap);
-        const Area seen = WhereSeen(heap->Collider()->Bounds());
-        float hidden = 0;
-        for (const Area& button : WhereButtonsAre())
-            if (const Area both = Overlap(button, seen); both.width > 0 && both.height > 0)
-                hidden += both.width * both.height / (seen.width * seen.height);
-        EXPECT_LT(hidden, 0.1f) << there.x << " " << there.z;
+        EXPECT_LT(HiddenShare(*heap->Collider()), 0.1f) << there.x << " " << there.z;
+    }
+}
+TEST_F(Hud, BoxesThatHeHasntLookedIntoComeOutFromUnderTheButtons)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
+        { "name": "Box", "LootContainerInteractionController": {}, "children": [ { "name": "Body", "position": [0, 0.4, 0], "BoxCollider": { "_size": [0.9, 0.8, 0.7] } } ] } ] })", "land", place);
+    SceneObject& box = *place->FindPart("Land/Box");
+    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
+    for (const Vector3 there : {Vector3{3.2f, 0, -2}, {3, 0, -3}, {3.8f, 0, -1}})
+    {
+        box.SetPosition(body.Object().Position() + there);
+        Pass(4);
+        EXPECT_LT(HiddenShare(*box.GetInChildren<Collider>()), 0.3f) << there.x << " " << there.z;
     }
 }
 
