@@ -339,7 +339,15 @@ void PlayerController::Work()
 void PlayerController::TellNotNow()
 {
     _toldNotNowAt = Time();
-    NotificationHelper::PushInfoUI("notify.ui.given_up");
+    NotificationHelper::PushInfoUI(WhyNotNow());
+}
+const char* PlayerController::WhyNotNow() const { return IsInBlows() ? "notify.ui.given_up_in_blows" : "notify.ui.given_up"; }
+bool PlayerController::Insist(const Ref<IWorkTarget>& thing)
+{
+    if (!PointAtThing(thing))
+        return false;
+    _insistedAt = Time();
+    return true;
 }
 bool PlayerController::IsInBlows() const
 {
@@ -352,7 +360,7 @@ bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
         return false;
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
     const bool isMeant = _shown.Get() == &thing || !box || dynamic_cast<interaction::StorageInteractionController*>(box);
-    return !isMeant || IsInBlows();
+    return !isMeant || (IsInBlows() && !(_shown.Get() == &thing && _insistedAt > _lastBlow));
 }
 void PlayerController::LateUpdate()
 {

@@ -258,8 +258,8 @@ void PlayerController::OnDamage()
     _isInterrupted = true;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
-    if (thing && !AutoWorkMode() && IsKeptFrom(*thing))
-        TellNotNow();
+    if (thing && !AutoWorkMode() && The<PlayerManager>().IsFought() && !IsLost(*thing->Transform()))
+        After(0, {this, &PlayerController::TellNotNow}); // by then one knows whether it was a blow
     if (!thing || AutoWorkMode() || The<PlayerManager>().IsFought())
         return;
     if (Time() > std::exchange(_lastPain, Time()) + Spell)

@@ -44,6 +44,10 @@ public:
     // Anything but what he has lost himself, while blows fall: he has to strike back. Before that a box, if somebody is after him and he hasn't touched it
     // itself; his own he opens.
     bool IsKeptFrom(const IWorkTarget& thing) const;
+    // He does that although somebody is after him: only a further blow keeps him from it.
+    bool Insist(const Ref<IWorkTarget>& thing);
+    // What he is told when he is kept from something.
+    const char* WhyNotNow() const;
     // Blows fall, his or others'.
     bool IsInBlows() const;
     // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
@@ -156,6 +160,7 @@ private:
     bool _isAlone = false;                               // nobody was to be seen when he began: who comes keeps him from what hides the place
     bool _isLooting = false;
     double _lastBlow = -1;                               // when somebody struck him, or he somebody
+    double _insistedAt = -1;                             // when he was last told that, and touched the thing again
     double _lastPain = -100;                             // when a wound ended his work
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike

@@ -359,7 +359,7 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         const float far = Dot(each->Bounds().center - sight.origin, sight.direction);
-        const bool isHidden = speaker && far > speaker.distance && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
+        const bool isHidden = speaker && far > speaker.distance && !each.Object().IsPartOf(speaker.collider.Object()) && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = isHidden ? nullptr : TargetSensor::GetTarget(*each);
         if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
             continue;

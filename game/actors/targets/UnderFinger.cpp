@@ -162,6 +162,13 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
     }
     return beside;
 }
+Ref<MeshRenderer> FindThingDrawn(const Ray& sight)
+{
+    std::vector<Drawn> drawn;
+    AddIdle(drawn, sight);
+    const size_t first = FindFirst(sight, drawn);
+    return first < drawn.size() ? drawn[first].parts[0] : nullptr;
+}
 bool IsCovered(const Ref<IWorkTarget>& thing)
 {
     const Ref<Camera> camera = Camera::Main();

@@ -2,6 +2,8 @@
 #include "engine/physics/Physics.h"
 #include "game/Game.h"
 
+namespace engine { class MeshRenderer; }
+
 // What a touch on the world is for: an eye decides it.
 namespace actors {
 
@@ -17,6 +19,8 @@ bool IsOnWater(const Ray& sight);
 Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside);
 // Not only beside it.
 bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing);
+// The thing that one sees there; none: the ground, a wall or somebody.
+Ref<MeshRenderer> FindThingDrawn(const Ray& sight);
 // Something stands before it that doesn't give way, such as the crown of a tree.
 bool IsCovered(const Ref<IWorkTarget>& thing);
 

@@ -248,12 +248,12 @@ static const char* WhyNothingIsMeant()
 bool RightControlsView::IsMeantAllTheSame(const Ref<actors::IWorkTarget>& thing)
 {
     constexpr double Soon = 5;                           // seconds
-    const bool isInBlows = Player()->IsInBlows();
-    if (!isInBlows && warnedOf == thing && Time() < warnedAt + Soon && Player()->PointAtThing(thing))
+    if (std::exchange(warnedOf, nullptr) == thing && Time() < warnedAt + Soon && Player()->Insist(thing))
         return true;
+    const bool isInBlows = Player()->IsInBlows();
     warnedOf = isInBlows ? nullptr : thing;
     warnedAt = Time();
-    ui::NotificationHelper::PushInfoUI(isInBlows ? "notify.ui.given_up" : "notify.ui.given_up_unless");
+    ui::NotificationHelper::PushInfoUI(isInBlows ? Player()->WhyNotNow() : "notify.ui.given_up_unless");
     return false;
 }
 void RightControlsView::OnDisabledWorkClick()

@@ -7,7 +7,8 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/physics/Sight.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Met.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -124,16 +125,24 @@ static std::string AboutScenery(const std::string& name)
     const std::string own = "notify.ui.seen." + name;
     return ui::Localization::Controller()->Has(own) ? own : "notify.ui.touched.scenery";
 }
+// Bodies are broader and taller than what one sees of some things: whatever is drawn there comes before them.
+static const SceneObject& FindTouched(const Ray& ray, const RayHit& hit)
+{
+    constexpr float Thumb = 0.25f;                       // metres
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
+    if (drawn && drawn.Object().Layer() == core::Layers::Solid && drawn.Object().Get<Collider>() && !actors::IsLookedThrough(drawn.Object()))
+        return drawn.Object();
+    const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
+    const auto near = std::ranges::find_if(beside, [](const RayHit& each) { return !actors::IsLookedThrough(each.collider.Object()); });
+    return (near != beside.end() ? *near : hit).collider.Object();
+}
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
 {
-    constexpr float Thumb = 0.25f;                       // metres
     const RayHit hit = actors::FindGround(ray);
     if (!hit)
         return {};
-    const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
-    const auto near = std::ranges::find_if(beside, [](const RayHit& each) { return !actors::IsLookedThrough(each.collider.Object()); });
-    const SceneObject& thing = (near != beside.end() ? *near : hit).collider.Object();
+    const SceneObject& thing = FindTouched(ray, hit);
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
     if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
         return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray, true) ? WhatDeadHave() : "";
@@ -183,19 +192,26 @@ static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
     return nullptr;
 }
 static bool IsTrader(const interaction::ReplicaController& speaker) { return bool(speaker.Object().Parent()->GetInChildren<actors::PlayerTargetWork>()); }
-static bool IsOnSomebody(Vector2 touch)
+// Animals are longer than people are broad.
+static bool IsOn(const SceneObject& foe, Vector2 touch)
 {
-    return std::ranges::any_of(WhereFoesAre(), [touch](const Area& foe) { return foe.Contains(touch); });
+    const Ref<SkinnedRenderer> body = foe.GetInChildren<SkinnedRenderer>();
+    const Ref<Camera> camera = Camera::Main();
+    return WhereSeen(foe).Contains(touch) || (body && camera && WhereMet(camera->RayThrough(touch * Canvas::PixelsPerUnit()), *body) < Far);
 }
 // Of several it is the one whose middle is nearest.
 static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
 {
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    if (!foes)
+        return nullptr;
     Ref<actors::ICombatTarget> touched;
     float least = Far;
-    for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
+    for (const Ref<world::Spawn>& each : foes->Spawns())
     {
-        const Area body = each && each->Controller() ? WhereSeen(each.Object()) : Area();
-        if (const float aside = Distance(touch, body.Middle()); body.Contains(touch) && aside < least)
+        if (!each || !each->Controller() || !IsOn(each.Object(), touch))
+            continue;
+        if (const float aside = Distance(touch, WhereSeen(each.Object()).Middle()); aside < least)
             touched = each->Controller()->SelfTargetComponent(), least = aside;
     }
     return touched;
@@ -266,14 +282,15 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
         return View()->rightControlsView->Work();
     if (UnscaledTime() - pointer.since >= Short)
         return;
-    if (IsOnSomebody(pointer.position))
+    if (const Ref<actors::ICombatTarget> foe = FindFoe(pointer.position))
     {
-        if (Object().Get<core::VirtualJoystick>())       // there he steps aside
+        const bool isFought = The<player::PlayerManager>().IsFought();
+        if (isFought && Object().Get<core::VirtualJoystick>()) // there he steps aside
             return;
         if (const auto eyes = player.Object().GetInChildren<actors::PlayerCombatTargetSensor>())
-            eyes->Choose(FindFoe(pointer.position));
-        if (!The<player::PlayerManager>().IsFought() || !The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
-            ui::NotificationHelper::PushInfoUI("notify.ui.touched.foe");
+            eyes->Choose(foe);
+        if (!isFought || !The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
+            ui::NotificationHelper::PushInfoUI(foe->Tag() == actors::CombatTargetTag::Pacific ? "notify.ui.touched.prey" : "notify.ui.touched.foe");
         return;
     }
     touchedAt = Time();

@@ -586,6 +586,15 @@ TEST_F(Work, ATouchWithinALoopIsForThatHoweverNearABoxStands)
     EXPECT_EQ(touched({2, 0.4f, 3.75f}), "Box");
 }
 
+TEST_F(Work, ATouchAnywhereOnATraderIsForTheTrade)
+{
+    LoadObjectsFrom(R"({ "name": "Trader", "position": [2, 0, 4], "SkinnedRenderer": { "_mesh": "survivor-man" }, "CapsuleCollider": { "_center": [0, 0.9, 0], "_radius": 0.35, "_height": 1.8 }, "children": [
+        { "name": "Attention", "ReplicaController": {} },
+        { "name": "Target", "layer": "solid", "position": [0, 1, 0], "SphereCollider": { "_radius": 0.5 }, "WideThing": {} } ] })", "trader", place);
+    for (const float high : {0.2f, 1.f, 1.5f, 1.7f, 1.8f})
+        EXPECT_TRUE(body->PointAt({Vector3{2, high, 4} + Vector3{0, 8, -6}, Normalized(Vector3{0, -8, 6})})) << high;
+}
+
 // Beside where it stood, and far from its hips.
 TEST_F(Work, ATouchAnywhereOnADeadBodyIsForThatOne)
 {

@@ -17,6 +17,7 @@
 #include "game/ui/things/ItemInfoPopup.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
@@ -29,6 +30,7 @@
 #include "game/windows/hud/Popups.h"
 #include "game/windows/hud/WayOutMark.h"
 #include "game/windows/night/MonsterAttackUI.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/LocationSettings.h"
 #include "game/world/placing/SceneBorders.h"
 #include "tests/game/ui/Bags.h"
@@ -519,14 +521,58 @@ TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
         FingerUp(1);
         return works;
     };
+    auto strike = [&] {
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{0});
+        body->SelfDamaegableInteractionController()->Interact(blow);
+    };
     pass(4);
     ASSERT_TRUE(body->WorkSelection());
     EXPECT_FALSE(touch());
-    EXPECT_TRUE(touch());
-    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
-    blow.AddElement(interaction::DamagePowerInfoElement{0});
-    body->SelfDamaegableInteractionController()->Interact(blow);
+    strike();
+    EXPECT_TRUE(touch()) << "so he was told";
+    strike();
     EXPECT_FALSE(touch()) << "it would be closed again";
+    EXPECT_FALSE(touch()) << "nobody has told him to touch it again";
+    pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.given_up_in_blows")));
+}
+
+// Under the stick, too: it stands at the picture's edge.
+TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" } ] })", "land", place);
+    const Vector2 stick = Part<Rect>(*view.Object().FindPart("virtualJoystick"))->OnCanvas().Middle();
+    const Vector3 there = Camera::Main()->WorldFromScreen({stick.x, stick.y, 10});
+    SceneObject& deer = *core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), there, Rotation(0, 90, 0));
+    Frame();
+    struct { float along; bool isOn; } cases[] = {{0, true}, {-0.5f, true}, {-1.6f, false}};
+    for (const auto& [along, isOn] : cases)
+    {
+        ui::ForgetAnswer();
+        Pass(1);
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(deer.Position() + Vector3{along, 0.8f, 0}));
+        FingerUp(1);
+        Pass(0.5);
+        EXPECT_EQ(IsSeen(ui::Localization::Get("notify.ui.touched.prey")), isOn) << along;
+    }
+}
+
+// Both have bodies that reach higher than what one sees of them.
+TEST_F(Hud, WhatIsDrawnUnderTheFingerSaysWhatItIs)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 9, -7], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "crate", "layer": "solid", "position": [0, 0, 1.2], "MeshRenderer": { "_mesh": "crate" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } },
+        { "name": "firewood", "layer": "solid", "MeshRenderer": { "_mesh": "firewood" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } } ] })", "land", place);
+    Frame();
+    for (const char* name : {"crate", "firewood"})
+    {
+        const Vector3 middle = place->FindPart(std::string("Land/") + name)->Get<MeshRenderer>()->Bounds().center;
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(middle));
+        FingerUp(1);
+        Pass(0.5);
+        EXPECT_TRUE(IsSeen(ui::Localization::Get(std::string("notify.ui.seen.") + name))) << name;
+    }
 }
 
 TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
