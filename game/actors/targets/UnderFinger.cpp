@@ -53,7 +53,7 @@ static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
     if (dynamic_cast<const PlayerTargetEnemyCorp*>(&thing))
     {
         const Ref<AppearanceController> dead = body.GetInParents<AppearanceController>();
-        return dead && dead->Body() ? std::vector{dead->Body()} : std::vector<Ref<MeshRenderer>>();
+        return dead && dead->Body() ? std::vector{dead->Body()} : body.GetAllInChildren<MeshRenderer>(); // the bag that is left in its place
     }
     std::vector<Ref<MeshRenderer>> parts = WholeOf(body).GetAllInChildren<MeshRenderer>();
     return parts.empty() && body.Parent() ? body.Parent()->GetAllInChildren<MeshRenderer>() : parts;

@@ -575,6 +575,18 @@ TEST_F(Work, WhatLooksOutFromBehindAClothIsTouchedThroughIt)
         EXPECT_EQ(touches(high), isMeant) << high - top;
 }
 
+TEST_F(Work, ABagThatIsLeftOfSomebodyIsTouchedWhereverOneSeesIt)
+{
+    LoadObjectsFrom(R"({ "name": "Things", "layer": "solid", "position": [2, 0, 4], "SphereCollider": { "_radius": 0.3 }, "ContainerInteractionControllerBase": {}, "Dead": {}, "children": [
+        { "name": "Bag", "MeshRenderer": { "_mesh": "lost-bag" } } ] })", "things", place);
+    const Box bag = place->FindPart("Things/Bag")->Get<MeshRenderer>()->Bounds();
+    for (const float high : {0.2f, 0.5f, 0.8f})
+    {
+        const Vector3 at{bag.center.x, bag.Min().y + 2 * high * bag.extents.y, bag.center.z};
+        EXPECT_TRUE(body->PointAt({at + Vector3{0, 4, -8}, Normalized(Vector3{0, -4, 8})})) << high;
+    }
+}
+
 TEST_F(Work, ATouchWithinALoopIsForThatHoweverNearABoxStands)
 {
     LoadObjectsFrom(R"({ "name": "Snare", "position": [2, 0, 3], "TrapInteractionController": {}, "MeshRenderer": { "_mesh": "snare" }, "children": [
