@@ -169,7 +169,8 @@ static void TellWhereWeaponIs(const player::ItemAsset& made)
     const player::Inventory& things = Player().Inventory();
     const bool isHeld = &things.Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &made;
     const bool isOnBelt = things.Belt() && std::ranges::any_of(things.Belt()->GetItems(), [&made](const player::ItemPtr& item) { return &item->ItemAsset() == &made; });
-    if (dynamic_cast<const player::WeaponItemAsset*>(&made) && !isHeld && !isOnBelt)
+    const bool isToFightWith = dynamic_cast<const player::WeaponItemAsset*>(&made) && !dynamic_cast<const player::ToolItemAsset*>(&made);
+    if (isToFightWith && !isHeld && !isOnBelt)
         NotificationHelper::PushInfoUI("notify.ui.weapon_in_bag", made.GetLocalizedName());
 }
 // Gives how many found room. Only what was made, and not what comes back, counts as crafted.
