@@ -187,7 +187,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 }
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
 {
-    constexpr float Faint = 0.2f, Faintest = 0.1f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // what stays; metres
+    constexpr float Faint = 0.35f, Faintest = 0.1f, Rock = 0.35f, Through = 0.6f, Self = 0.8f, Close = 2, Over = 6, Knee = 0.5f, Neck = 1.7f, Man = 2, House = 3.2f, Ahead = 3, Flat = 0.4f, Broad = 0.8f; // what stays; metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     float wanted = 1;
@@ -205,7 +205,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
         const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * SizeOf(thing, batch) > Broad && !HasTrunk(batch); // it still stops whoever walks there
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close, far = Length(focus - eye);
         if (eye.y - focus.y < Flat * far && !isAtHand) wanted = std::min(wanted, Clamp01(5 * away / far - 2.2f));        // from below, whatever stands in front is large
-        const float hidden = Lerp(Faint, Faintest, Clamp01((tall - Man) / (House - Man)));                               // furniture doesn't vanish
+        const float hidden = Lerp(Faint, Faintest, Clamp01(tall - House));                                               // trees nearly vanish, furniture doesn't
         const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : hidden, Clamp01((tall - low) / (Man - low)));
         wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, 1.5f * away / close - 0.5f));   // crowns and trunks at the eye would be a veil over everything
     }
