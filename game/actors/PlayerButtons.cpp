@@ -525,9 +525,9 @@ static bool IsOnlyRestFar(Vector3 here, const IWorkTarget& next)
 }
 static std::vector<player::Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>(); }
 static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player::ItemAsset* item) { return std::ranges::find(lacking, item, &player::Ingredient::Item) != lacking.end(); }
-// He has begun where the ring lay, if he stood there. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of the rest. Else he
-// goes on with what a finger on the button would be for; with anything but the same only while he hasn't plenty of that. Where that is nothing to gather he
-// takes the nearest.
+// He has begun where the ring lay, if he stood there. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of
+// the rest. Else he goes on with what a finger on the button would be for; with anything but the same only while he hasn't plenty of that. Where that is nothing
+// to gather he takes the nearest.
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
 Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
 {

@@ -64,14 +64,17 @@ static void AddOtherThings(std::vector<Area>& areas, const SceneObject* own)
         if (thing->Collider() && !(own && thing.Object().IsPartOf(*own)))
             areas.push_back(windows::WhereSeen(thing->Collider()->Bounds()));
 }
-// A button or the player lies between words and whoever says them: they would seem to be somebody else's.
-static bool IsCut(const Area& words, const SceneObject& speaker)
+// Buttons and the player: between words and whoever says them they would make those seem somebody else's.
+static std::vector<Area> WhatCuts(const SceneObject& speaker)
+{
+    std::vector<Area> those = windows::WhereButtonsAre();
+    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !speaker.IsPartOf(player.Object()))
+        those.push_back(windows::WhereSeen(player.Object()));
+    return those;
+}
+static bool IsCut(const Area& words, const Area& head, const std::vector<Area>& between)
 {
     constexpr float Step = 8;                            // units of the canvas
-    std::vector<Area> between = windows::WhereButtonsAre();
-    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !speaker.IsPartOf(player.Object()))
-        between.push_back(windows::WhereSeen(player.Object()));
-    const Area head = HeadOf(speaker);
     const Vector2 from = Nearest(words, head.Middle()), way = Nearest(head, from) - from;
     for (float at = Step; at < Length(way); at += Step)
         if (std::ranges::any_of(between, [point = from + way * (at / Length(way))](const Area& each) { return each.Contains(point); }))
@@ -110,12 +113,14 @@ Vector2 InworldTransformFollower::FindPlace(Vector2 at)
     isBelow = _tip && !IsSaid() && at.y < _tall - (isBelow ? 0 : Slack);
     const Vector2 wanted{std::clamp(at.x, half.x, screen.x - half.x), isBelow ? at.y + half.y + Under : std::max(at.y, _tall) - half.y};
     auto boxAt = [half](Vector2 middle) { return Area{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2}; };
+    const std::vector<Area> between = IsSaid() ? WhatCuts(*_target->Parent()) : std::vector<Area>();
+    const Area head = IsSaid() ? HeadOf(*_target->Parent()) : Area();
     auto find = [&](std::vector<Area> kept) {
         std::optional<Vector2> first;
         for (int tries = 0; tries < 5; tries++)
         {
             const std::optional<Vector2> found = windows::IsCovering(boxAt(wanted), kept) ? windows::FindRoom(kept, wanted, at + aside - above, half) : wanted;
-            if (!found || !IsSaid() || !IsCut(boxAt(*found), *_target->Parent()))
+            if (!found || !IsSaid() || !IsCut(boxAt(*found), head, between))
                 return found ? found : first;
             first = first ? first : found;
             kept.push_back({found->x - 1, found->y - 1, 2, 2}); // not there

@@ -21,8 +21,8 @@
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
-#include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/hud/TouchedThings.h"
+#include "game/windows/night/MonsterAttackUI.h"
 #include "game/world/enemies/EnemyManager.h"
 
 namespace windows {

@@ -89,9 +89,17 @@ protected:
     }
     void TearDown() override
     {
+        core::Game().InputManager = nullptr;
         Pass(0.1f);
         DestroyNow(*place);
         Life::TearDown();
+    }
+    // Those on the screen, for a thumb.
+    Ref<core::InputManager> GiveButtons()
+    {
+        const Ref<core::InputManager> buttons = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
+        core::Game().InputManager = buttons;
+        return buttons;
     }
     static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }
     template<class F> static bool Comes(F condition, float seconds)
@@ -402,8 +410,7 @@ TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacks)
 
 TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     const auto branch = Plant("branch", {0, 0, 1.5f});
     Pass(0.1f);
     auto strike = [&](int blows, float seconds) {
@@ -421,13 +428,11 @@ TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
     EXPECT_FALSE(strike(1, 4)) << "he knows";
     EXPECT_FALSE(strike(1, 0.1f));
     EXPECT_TRUE(strike(2, 0.1f));
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Give(Axe);
     const auto tree = Plant("log-tree", {0, 0, 2}), branch = Plant("branch", {3, 0, 3});
     struct { const char* why; bool isAuto; Handler<> then; } cases[] = {{"left to gather", true, {}}, {"gathering", false, {}},
@@ -451,13 +456,11 @@ TEST_F(Work, ATouchOnAThingCountsWhateverHeIsAt)
         body->BreakAction(true);
         body->Warp({}, {0, 0, 1});
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, AFingerThatLiftsOnTheWayToTheNextThingEndsTheWork)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     const auto first = Plant("branch", {0, 0, 4}), next = Plant("branch", {0, 0, 9});
     auto press = [&](bool isDown) {
         input->IsWorkButtonPressed = isDown;
@@ -473,7 +476,6 @@ TEST_F(Work, AFingerThatLiftsOnTheWayToTheNextThingEndsTheWork)
     ASSERT_TRUE(Comes([&] { return body->Target() == next && body->MovementModule()->IsMoving(); }, 5));
     press(false);
     EXPECT_FALSE(body->Target());
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherRestsWhileAWindowHidesHim)
@@ -772,8 +774,7 @@ TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
 
 TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     const Ref<IWorkTarget> seen = Plant("branch", {0, 0, 2.5f}), next = Plant("branch", {0, 0, -2.5f});
     for (const bool isSoon : {true, false})
     {
@@ -792,7 +793,6 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
         body->SetTarget(nullptr);
         Pass(3);
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
@@ -888,8 +888,7 @@ TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
 
 TEST_F(Work, AFingerGoesOnWithTheSameWorkThenWithWhatElseIsToBeGathered)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Give(Axe);
     auto branch = Plant("branch", {0, 0, 1.5f}), another = Plant("branch", {-4, 0, 3}), tree = Plant("log-tree", {1.5f, 0, 2});
     auto isAt = [&](const Ref<PlayerTargetResource>& what) { return [&] { return body->Target() == what; }; };
@@ -920,25 +919,21 @@ TEST_F(Work, AFingerGoesOnWithTheSameWorkThenWithWhatElseIsToBeGathered)
     Pass(1);
     input->IsWorkButtonPressed = true;
     EXPECT_TRUE(Comes(isAt(tree), 0.1f)) << "a new touch is meant for it";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, AFingerGoesOnAsFarAsOneSees)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     auto branch = Plant("branch", {0, 0, 1.5f}), far = Plant("branch", {0, 0, 14});
     input->IsWorkButtonPressed = true;
     EXPECT_TRUE(Comes([&] { return body->Target() == branch; }, 1));
     Message(branch, Left(branch));
     EXPECT_TRUE(Comes([&] { return body->Target() == far; }, 3));
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ATouchAfterTheLastStrokeIsForWhatHasHadTheRingLongEnoughToBeSeen)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Give(Axe);
     for (const bool isSeen : {true, false})
     {
@@ -962,13 +957,11 @@ TEST_F(Work, ATouchAfterTheLastStrokeIsForWhatHasHadTheRingLongEnoughToBeSeen)
         for (const auto& each : {tree, beside, another})
             NodeOf(each).Release();
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 7], "BoxCollider": {}, "WideThing": {} })", "box")->SetParent(place);
     const Ref<WideThing> box = place->GetInChildren<WideThing>();
     auto touch = [&](bool isHunted, int frames) {
@@ -1008,13 +1001,11 @@ TEST_F(Work, WhoeverIsComeUponLeavesWhatHeWentTo)
     EXPECT_TRUE(touch(true, 3)) << "unless he knows what he touches";
     Message(branch, Left(branch));
     EXPECT_FALSE(touch(false, 3)) << "nothing is left to go to";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhatOneHasStruckStaysOnesWorkUntilOneWalksOn)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Give(Axe);
     const auto tree = Plant("log-tree", {0, 0, 1.5f});
     const int before = Left(tree);
@@ -1027,13 +1018,11 @@ TEST_F(Work, WhatOneHasStruckStaysOnesWorkUntilOneWalksOn)
     body->SetAutoWorkMode(true);
     Pass(0.1f);
     EXPECT_EQ(body->Target(), tree);
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WithFoesAboutBoxesAreOpenedOnlyByATouchOnThem)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.5], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
     const Ref<WideThing> box = place->GetInChildren<WideThing>();
     auto touch = [&](bool isHunted) {
@@ -1052,13 +1041,11 @@ TEST_F(Work, WithFoesAboutBoxesAreOpenedOnlyByATouchOnThem)
     EXPECT_TRUE(body->PointAtThing(box));
     EXPECT_TRUE(touch(true));
     EXPECT_FALSE(touch(true)) << "the next touch is for the fight again";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverIsStruckOpensNoBoxButTakesWhatHeLost)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     for (const bool isHis : {false, true})
     {
         SceneObject& lost = *LoadObjectsFrom(Format(R"({{ "name": "Somebody"{0}, "children": [
@@ -1082,13 +1069,11 @@ TEST_F(Work, WhoeverIsStruckOpensNoBoxButTakesWhatHeLost)
         touch(0);
         DestroyNow(lost);
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhileBlowsFallNobodyGathersWhetherHeHoldsTheButtonOrTouchesItAnew)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     const auto branch = Plant("branch", {0, 0, 1.2f});
     auto works = [&](float seconds) {
         const int before = Left(branch);
@@ -1114,7 +1099,6 @@ TEST_F(Work, WhileBlowsFallNobodyGathersWhetherHeHoldsTheButtonOrTouchesItAnew)
         EXPECT_FALSE(works(3)) << isNew;
     }
     EXPECT_TRUE(works(4)) << "none has fallen for a while";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, NothingThatHidesThePlaceIsOpenedWhileBlowsFall)
@@ -1154,8 +1138,7 @@ TEST_F(Work, NothingThatHidesThePlaceIsOpenedWhileBlowsFall)
 
 TEST_F(Work, WhoeverOpensBoxesRatherGoesToTheNextOne)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     auto put = [&](float metres) {
         SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
         box.SetPosition({0, 0, metres});
@@ -1175,13 +1158,11 @@ TEST_F(Work, WhoeverOpensBoxesRatherGoesToTheNextOne)
     DestroyNow(first.Object());
     Pass(0.1f);
     EXPECT_EQ(body->WorkSelection(), next);
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ATouchOutlastsAWound)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Plant("branch", {0, 0, 0.8f});
     auto isActing = [&] { return body->ActionController()->IsActing(); };
     Pass(0.1f);
@@ -1192,7 +1173,6 @@ TEST_F(Work, ATouchOutlastsAWound)
     Player().HealthAttribute().ChangeCurrentValue(-1);
     EXPECT_FALSE(isActing());
     EXPECT_TRUE(Comes(isActing, 1.5f)) << "he begins again";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverShootsAtHimStandsInThePicture)
@@ -1281,8 +1261,7 @@ TEST_F(Work, WhoeverBreaksAWeaponHearsWhichBenchMakesItAgain)
 
 TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     Give(Cudgel);
     auto held = [] { return Things().Equipment()[EquipmentSlot::Weapon]->ItemAsset().GetId(); };
@@ -1292,13 +1271,11 @@ TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
     LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 2});
     Pass(0.1f);
     EXPECT_EQ(held(), Cudgel);
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ATouchIsForWhatHasTheRingWhoeverHasJustFallen)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
     foe.SetPosition({0, 0, 2});
     const auto branch = Plant("branch", {-2, 0, 1});
@@ -1310,7 +1287,6 @@ TEST_F(Work, ATouchIsForWhatHasTheRingWhoeverHasJustFallen)
     input->IsWorkButtonPressed = true;
     Pass(0.1f);
     EXPECT_EQ(body->Target(), branch);
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, HandsShowWhatIsHeld)
@@ -1430,8 +1406,7 @@ TEST_F(Work, ArrowsEndAtWhatOneSeesInTheirWay)
 
 TEST_F(Work, AnArrowWaitsForWhoeverIsBehindSomething)
 {
-    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 5});
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     const player::ItemPtr arrows = Give(Arrow, 3);
@@ -1447,13 +1422,11 @@ TEST_F(Work, AnArrowWaitsForWhoeverIsBehindSomething)
     EXPECT_EQ(arrows->Amount(), 2);
     Pass(2);
     EXPECT_EQ(arrows->Amount(), 2) << "one touch, one arrow";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, AnArrowHurtsWhenItArrives)
 {
-    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     const player::ItemPtr arrows = Give(Arrow, 1);
     LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 10});
@@ -1467,13 +1440,11 @@ TEST_F(Work, AnArrowHurtsWhenItArrives)
     EXPECT_EQ(met, 0);
     Pass(0.16f);
     EXPECT_EQ(met, 1) << "also the last one";
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
 {
-    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     Give(Arrow, 20);
     SceneObject &far = *LoadObjectsFrom(Foe, "foe", place), &near = *LoadObjectsFrom(Replace(Foe, R"("layer")", R"("Sleeper": {}, "layer")"), "foe", place);
@@ -1486,13 +1457,11 @@ TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
     near.Get<Sleeper>()->SetTarget(body->SelfTargetComponent());
     Pass(0.1f);
     EXPECT_EQ(body->CombatSelection(), near.Get<ICombatTarget>());
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ArrowsForOneWhoHasFallenArentForWhoeverHasntNoticedAnything)
 {
-    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     Give(Arrow, 20);
     SceneObject &near = *LoadObjectsFrom(Foe, "foe", place), &far = *LoadObjectsFrom(Replace(Foe, R"("layer")", R"("Sleeper": {}, "layer")"), "foe", place);
@@ -1514,13 +1483,11 @@ TEST_F(Work, ArrowsForOneWhoHasFallenArentForWhoeverHasntNoticedAnything)
         EXPECT_TRUE(isShotAt(2)) << "nobody holds the button so long for nothing";
         input->IsAttackButtonPressed = false;
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
 {
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
-    core::Game().InputManager = input;
+    const Ref<core::InputManager> input = GiveButtons();
     LoadObjectsFrom(R"({ "name": "Foe", "layer": "body", "position": [0, 0, 4], "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {}, "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" },
         "children": [ { "name": "Heart", "position": [0, 1, 0] } ] })", "foe", place);
     const auto branch = Plant("branch", {-2, 0, 1});
@@ -1534,7 +1501,6 @@ TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
     input->IsWorkButtonPressed = true;
     Pass(0.1f);
     EXPECT_EQ(body->Target(), branch);
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Work, GunsPointWhereOneAims)
