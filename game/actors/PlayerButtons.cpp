@@ -154,7 +154,8 @@ void PlayerController::UpdateAction()
         _lastAim = Time();
     const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && IsAnybodyAbout(Object().Position()));
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
-    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed())
+    const auto* prey = dynamic_cast<const ICombatTarget*>(Target().Get());
+    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || (prey && prey->Tag() == CombatTargetTag::Pacific))
         _post = Object().Position();
     if (HasToGiveUp())
     {
@@ -248,7 +249,7 @@ Ref<IWorkTarget> PlayerController::FindLastSeen() const
 // touches it with foes about means it.
 void PlayerController::BeginTouch()
 {
-    constexpr double Blink = 0.8, Seen = 0.5;            // seconds
+    constexpr double Blink = 0.8, Seen = 0.35;           // seconds
     const Ref<IWorkTarget> seen = _isPointed ? nullptr : FindLastSeen(), meant = seen ? seen : WorkSelection();
     const bool isNext = seen || (meant && meant != _struck && Time() > _ringAt + Seen);
     _goesOnWorking = !isNext && Time() - _lastStroke < Blink;

@@ -189,7 +189,7 @@ private:
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
-    Vector3 _post;                                       // where he stood when the attack button went down, or has walked since
+    Vector3 _post;                                       // where he stood when the attack button went down, or has walked or hunted since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     bool _isIdle = false;                                // it is down, but nobody of those about can be struck
     std::optional<double> _answersAt;                    // when he is told why it strikes nobody

@@ -246,7 +246,8 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = FindSeen(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && (!(player->IsNearEnough(*target) || IsStruckBy(target) || IsAtLift(target)) || !player->CanHit(target)) ? nullptr : target;
+    const bool isHunted = player && target != chosen && target->Tag() == CombatTargetTag::Pacific && The<player::PlayerManager>().IsFought(); // then he hunts nobody
+    return isHunted || (player && (!(player->IsNearEnough(*target) || IsStruckBy(target) || IsAtLift(target)) || !player->CanHit(target))) ? nullptr : target;
 }
 bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {

@@ -303,6 +303,37 @@ TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Person, HuntsNobodyWhileHeIsHuntedHimself)
+{
+    PlayerController& person = Embody();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    auto put = [this](const char* tag, Vector3 at) {
+        SceneObject* beast = LoadObjectsFrom(Format(R"({{ "name": "Quarry", "layer": "body", "SphereCollider": {{ "_radius": 0.3 }}, "Quarry": {{ "_tag": "{0}" }} }})", tag), "beast", land);
+        beast->SetPosition(at);
+        return beast->Get<Quarry>();
+    };
+    auto hunted = [&](int frames) {
+        for (; frames > 0; frames--)
+        {
+            Player().IsHunted = true;
+            Frames(1);
+        }
+    };
+    const Ref<Quarry> hare = put("Pacific", {0, 0, 2});
+    input->IsAttackButtonPressed = true;
+    Frames(2);
+    EXPECT_EQ(person.Target(), hare);
+    person.Warp({0, 0, 8}, {0, 0, 1});
+    hare.Object().SetPosition({0, 0, 10});
+    Frames(2);
+    const Ref<Quarry> wolf = put("Enemy", {0, 0, 4.5f});
+    hunted(3);
+    EXPECT_EQ(person.Target(), wolf) << "though the hare is nearer";
+    Frames(2);
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Person, LeavesHisWorkWhenHeStrikesAtNobody)
 {
     PlayerController& person = Embody();

@@ -948,7 +948,7 @@ TEST_F(Work, ATouchAfterTheLastStrokeIsForWhatHasHadTheRingLongEnoughToBeSeen)
         Message(tree, Left(tree));
         Pass(0.04f);
         EXPECT_EQ(body->WorkSelection(), beside);
-        Pass(isSeen ? 0.6f : 0.1f);
+        Pass(isSeen ? 0.4f : 0.1f);
         input->IsWorkButtonPressed = true;
         EXPECT_EQ(Comes([&] { return body->Target() == beside; }, 1.5f), isSeen);
         input->IsWorkButtonPressed = false;
