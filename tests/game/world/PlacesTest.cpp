@@ -4,10 +4,13 @@
 #include "engine/object/ContentDocuments.h"
 #include "engine/object/Scenes.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/MeshRenderer.h"
 #include "engine/storage/Files.h"
+#include "game/actors/targets/SelectoinController.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/MapModel.h"
 #include "game/core/StageIDs.h"
+#include "game/core/pools/Decal.h"
 #include "game/core/settings/Layers.h"
 #include "game/save/DatabaseLocation.h"
 #include "game/ui/languages/LocalizationSettings.h"
@@ -102,6 +105,30 @@ TEST(Places, LetBoxesStandFree)
         DestroyNow(things);
     }
     EXPECT_GT(boxes, 30);
+}
+
+// Else it lies under the rock, and nobody sees what the button is for.
+TEST(Places, ShowTheRingRoundWhatIsGathered)
+{
+    int things = 0;
+    for (const std::string wild : {"/wilds/young-wood", "/wilds/old-wood", "/wilds/burnt-wood", "/wilds/stone-waste"})
+        for (const auto& [name, part] : ContentDocuments::Get(wild)["parts"].items())
+        {
+            if (!part.contains("name"))
+                continue;
+            SceneObject& thing = *LoadObjects(wild + ":" + name);
+            const Ref<actors::SelectoinController> ring = thing.GetInChildren<actors::SelectoinController>(true);
+            if (const Ref<MeshRenderer> look = ring ? thing.GetInChildren<MeshRenderer>() : nullptr)
+            {
+                const Vector3 half = look->Bounds().extents;
+                const Ref<core::Decal> mark = LoadObjects("/marks:work-mark")->Get<core::Decal>();
+                EXPECT_GT(ring->Scale() * mark->Projector()->Size().x / 2, std::min(half.x, half.z) + 0.05f) << wild << ", " << name;
+                DestroyNow(mark.Object());
+                things++;
+            }
+            DestroyNow(thing);
+        }
+    EXPECT_GT(things, 10);
 }
 
 // Whoever adds a place is told here what it lacks.
