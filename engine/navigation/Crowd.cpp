@@ -146,6 +146,7 @@ bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
     dtCrowdAgent& walker = *crowd->getEditableAgent(agent.place);
     walker.corridor.reset(polygon, &on.x);
     walker.boundary.reset();
+    agent.edgesFrom.reset();
     walker.state = DT_CROWDAGENT_STATE_WALKING;
     walker.partial = false;
     dtVcopy(walker.npos, &on.x);
@@ -214,12 +215,27 @@ void Crowd::Step()
     for (NavigationAgent* agent : agents)
         if (agent->place >= 0) Follow(*agent, seconds);
 }
-// The mesh knows one size of walkers. Larger ones keep farther from its edges, where there is room, and still get through gaps and to where they go.
-// One that doesn't get on does without that for a while.
+// Those of the mesh that are so near, and some more: looking for them takes long, so that is done again only when it has moved on.
+const std::vector<std::pair<Vector3, Vector3>>& Crowd::EdgesAround(NavigationAgent& agent, const dtCrowdAgent& walker, float room)
+{
+    constexpr float Farther = 0.5f;                      // metres
+    const Vector3 here = From(walker.npos);
+    if (agent.edgesFrom && Distance(here, *agent.edgesFrom) <= Farther) return agent.edges;
+    dtLocalBoundary found;
+    found.update(walker.corridor.getFirstPoly(), walker.npos, room + Farther, &InUse()->Query(), &GroundOf(agent._opensGates));
+    agent.edgesFrom = here;
+    agent.edges.clear();
+    for (int i = 0; i < found.getSegmentCount(); i++) agent.edges.emplace_back(From(found.getSegment(i)), From(found.getSegment(i) + 3));
+    return agent.edges;
+}
+// The mesh reaches as near to things as one can squeeze past them. Where there is room, everybody keeps his shoulders clear of its edges, larger ones
+// all of their body, and they still get through gaps and to where they go. One that doesn't get on does without that for a while.
 void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
     constexpr float Patience = 0.6f, Squeezing = 2, Step = 0.4f; // seconds; metres
-    const bool stands = !agent.HasPath() || agent.isStopped;
+    constexpr float Shoulder = 0.25f;                    // metres
+    const Vector3 pushed = std::exchange(agent.pushed, {});
+    const bool isPushed = pushed != Vector3{}, stands = !isPushed && (!agent.HasPath() || agent.isStopped);
     agent.heldFor += seconds;
     if (stands || agent.heldFor > Patience + Squeezing || (agent.heldFor < Patience && Distance(From(walker.npos), agent.gotTo) > Step))
     {
@@ -228,27 +244,26 @@ void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float second
     }
     if (const bool squeezes = agent.heldFor > Patience; std::exchange(agent.squeezes, squeezes) != squeezes) ParamsChanged(agent);
     if (agent.squeezes) return;
-    const float size = std::max(agent._radius, agent._reach) - InUse()->Size().radius, room = stands ? size : std::min(size, Distance(From(walker.npos), agent.end));
+    const float size = std::max(agent._radius, agent._reach) - InUse()->Size().radius, most = std::max(size, Shoulder);
+    const float room = stands ? size : isPushed ? most : std::min(most, Distance(From(walker.npos), agent.end));
     if (room < Near || (stands && !agent.isAtEase)) return;
-    dtLocalBoundary edges;
-    edges.update(walker.corridor.getFirstPoly(), walker.npos, room, &InUse()->Query(), &GroundOf(agent._opensGates));
     Vector3 more, less;                                  // to both sides: in a gap they are even
-    for (int i = 0; i < edges.getSegmentCount(); i++)
+    for (const auto& [from, to] : EdgesAround(agent, walker, most))
     {
-        const float* edge = edges.getSegment(i);
         float share;
-        const float distance = std::sqrt(dtDistancePtSegSqr2D(walker.npos, edge, edge + 3, share));
+        const float distance = std::sqrt(dtDistancePtSegSqr2D(walker.npos, &from.x, &to.x, share));
         if (distance >= room || distance < 0.001f) continue;
-        const Vector3 near = From(edge) + (From(edge + 3) - From(edge)) * share, away = (From(walker.npos) - near) * (room / distance - 1);
+        const Vector3 near = from + (to - from) * share, away = (From(walker.npos) - near) * (room / distance - 1);
         more = {std::max(more.x, away.x), 0, std::max(more.z, away.z)};
         less = {std::min(less.x, away.x), 0, std::min(less.z, away.z)};
     }
-    const Vector3 way = Normalized(Vector3{walker.dvel[0], 0, walker.dvel[2]});
+    const Vector3 way = Normalized(isPushed ? Vector3{pushed.x, 0, pushed.z} : Vector3{walker.dvel[0], 0, walker.dvel[2]});
     Vector3 push = more + less;
-    push -= way * std::min(0.f, Dot(push, way));         // never back
+    push -= way * Dot(push, way);                        // only aside: nobody is held up, or hurried along
     if (stands && Length(push) < Near) return;
-    constexpr float Shuffle = 0.2f;                      // of its speed: it doesn't seem to walk
-    const Vector3 to = From(walker.npos) + push * std::min(1.f, agent._speed * (stands ? Shuffle : 1) * seconds / std::max(Length(push), 0.001f));
+    constexpr float Shuffle = 0.2f, Aside = 0.5f;        // of its speed: it doesn't seem to walk; nor to slide
+    const float step = isPushed ? Length(pushed) : agent._speed * seconds;
+    const Vector3 to = From(walker.npos) + ClampLength(push, step * (stands ? Shuffle : Aside));
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }

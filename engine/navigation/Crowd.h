@@ -34,6 +34,7 @@ private:
     static NavigationMesh* InUse();
     static void Join(NavigationAgent& agent);
     static void NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker);
+    static const std::vector<std::pair<Vector3, Vector3>>& EdgesAround(NavigationAgent& agent, const dtCrowdAgent& walker, float room);
     static void KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
     static void KeepOut(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds);
     static void Follow(NavigationAgent& agent, float seconds);

@@ -78,6 +78,7 @@ void NavigationAgent::Move(Vector3 offset)
     dtVcopy(walker->npos, walker->corridor.getPos());
     Object().SetPosition(From(walker->npos));
     left = Object().Position();
+    pushed += offset;
 }
 
 Vector3 NavigationAgent::Velocity() const

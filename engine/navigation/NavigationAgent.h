@@ -60,8 +60,11 @@ private:
     bool hasDestination = false, hasArrived = false, isStopped = false, isCut = false, isAtEase = false;
     int place = -1;                                      // in the crowd
     Vector3 left;                                        // where the crowd left its object
+    Vector3 pushed;                                      // over the mesh, since then
     Vector3 gotTo;                                       // where it last got on
     float heldFor = 0;                                   // seconds since then
+    std::vector<std::pair<Vector3, Vector3>> edges;      // of the mesh around it, as seen from there; none: it may have changed
+    std::optional<Vector3> edgesFrom;
     bool squeezes = false;                               // it comes as near to others and to edges as it must
 };
 

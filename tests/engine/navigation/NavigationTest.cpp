@@ -204,6 +204,32 @@ TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
     }
 }
 
+// Along a fence and round its end, by the way that is found and led by hand.
+TEST_F(NavigationTest, WhoeverWalksRoundAWallsEndKeepsHisShouldersClearOfIt)
+{
+    const Vector3 half{1.25f, 0.65f, 0.15f}, fence{10, half.y, 10};
+    AddObstacle(fence, half * 2);
+    for (bool isLed : {false, true})
+    {
+        SCOPED_TRACE(isLed);
+        NavigationAgent& person = AddAgent({10, 0, 8});
+        person.SetRadius(0.35f);
+        if (!isLed) person.SetDestination({10, 0, 12});
+        float nearest = 100;
+        for (int i = 0; i < 60 * 3 && person.Object().Position().z < 11.8f; i++)
+        {
+            const Vector3 before = person.Object().Position();
+            if (isLed) person.Move((before.x < 11.57f ? Vector3{0.7f, 0, 0.7f} : Vector3{0, 0, 1}) * (4 / 60.f));
+            RunFrame(1 / 60.f);
+            const Vector3 from = person.Object().Position() - fence;
+            nearest = std::min(nearest, Length(Vector2{std::max(std::abs(from.x) - half.x, 0.f), std::max(std::abs(from.z) - half.z, 0.f)}));
+        }
+        EXPECT_GT(person.Object().Position().z, 11.7f);
+        EXPECT_GT(nearest, 0.42f);
+        DestroyNow(person.Object());
+    }
+}
+
 TEST_F(NavigationTest, ALargeAgentAtEaseStandsClearOfThings)
 {
     NavigationAgent& agent = AddAgent({-3.5f, 0, 0});    // beside the hut
