@@ -3,6 +3,7 @@
 #include "engine/physics/LayerMask.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/building/WallLocation.h"
+#include <unordered_set>
 
 namespace engine { class LineRenderer; struct RayHit; }
 namespace core { class ConstructionPool; }
@@ -63,6 +64,8 @@ public:
     bool IsMachineLimit(const player::BuildBlueprintAsset& blueprint) const;
     int GetFurnitureCount(config::ConstructionTypes type) const;
     bool CanUpgradeSelected() const;
+    // Whether something stands that could become that, but nothing does before a floor beside it is better.
+    bool AwaitsFloor(const player::BuildingAsset& better) const;
     // To its next tier, with all that belongs to it.
     void UpgradeSelected();
     bool CanDestroySelected() const;
@@ -140,6 +143,9 @@ private:
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
     bool IsBlocked(const WallLocation& wall) const;
     bool IsInside(const WallLocation& wall) const;
+    bool IsAstray(const WallLocation& wall) const;
+    bool HasFloorFor(const WallLocation& wall, int tier) const;
+    std::unordered_set<Cell> FloorsWith(Cell floor) const;
     // What a broken wall has left there; none elsewhere.
     Ref<BrickBase> RuinAt(Vector3 localPosition) const;
     bool IsBesideUsed(Cell cell) const;

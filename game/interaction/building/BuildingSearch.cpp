@@ -146,14 +146,34 @@ bool BuildingManager::IsInside(const WallLocation& wall) const
 bool BuildingManager::IsInside(Vector3 worldPosition) const { return IsInside(Position2WallLocation(Object().FromWorld().Point(worldPosition))); }
 // Nobody comes out of the hill behind the lift.
 static bool IsBehindLift(const WallLocation& wall) { return !wall.isHorizontal() && std::min(wall.fl1.y, wall.fl2.y) > 0; }
+// All floors that one reaches from that one, side by side.
+std::unordered_set<Cell> BuildingManager::FloorsWith(Cell floor) const
+{
+    std::unordered_set<Cell> together{floor};
+    for (std::vector<Cell> reached{floor}; !reached.empty();)
+    {
+        const Cell from = reached.back();
+        reached.pop_back();
+        for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
+            if (_floorMap.contains(from + side) && together.insert(from + side).second)
+                reached.push_back(from + side);
+    }
+    return together;
+}
+// At a few floors out in the yard, with a larger house around the lift.
+bool BuildingManager::IsAstray(const WallLocation& wall) const
+{
+    const std::unordered_set<Cell> house = FloorsWith({});
+    return !house.contains(wall.fl1) && !house.contains(wall.fl2) && FloorsWith(_floorMap.contains(wall.fl1) ? wall.fl1 : wall.fl2).size() < house.size();
+}
 // A new one rather goes on around the house than through a room, and stands before nothing that one uses.
 float BuildingManager::Drawbacks(const WallLocation& wall) const
 {
-    constexpr float Across = 12, Behind = 12, Before = 5, Alone = 2.5f; // metres that one rather goes on
+    constexpr float Across = 12, Behind = 12, Astray = 12, Before = 5, Alone = 2.5f; // metres that one rather goes on
     const auto around = WallLocation::GenerateWallAround(wall);
     const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
-    return (IsInside(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+    return (IsInside(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (IsAstray(wall) ? Astray : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
 }
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {

@@ -57,6 +57,25 @@ std::vector<Ingredient> BuildingManager::GetSafeResources(std::vector<Ingredient
 
 // ---------------------------------------------------------------- improving
 // A wall can't outgrow the floors beside it.
+bool BuildingManager::HasFloorFor(const WallLocation& wall, int tier) const
+{
+    return std::ranges::any_of(std::array{wall.fl1, wall.fl2}, [&](Cell cell) {
+        auto floor = _floorMap.find(cell);
+        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() >= tier;
+    });
+}
+bool BuildingManager::AwaitsFloor(const BuildingAsset& better) const
+{
+    bool isAny = false;
+    for (const auto& [wall, brick] : _wallMap)
+        if (brick && brick->Asset && brick->Asset->Type() == better.Type() && brick->Asset->Tier() < better.Tier())
+        {
+            if (HasFloorFor(wall, brick->Asset->Tier() + 1))
+                return false;
+            isAny = true;
+        }
+    return isAny;
+}
 bool BuildingManager::CanUpgradeSelected() const
 {
     if (!_currentSelection)
@@ -65,13 +84,7 @@ bool BuildingManager::CanUpgradeSelected() const
     const int tier = _currentSelection->Asset->Tier();
     if (std::ranges::none_of(The<ItemsDatabase>().Buildings(), [&](const auto& entry) { return entry.second->Type() == type && entry.second->Tier() == tier + 1; }))
         return false;
-    if (!IsWall(type) || type == BuildPlaceTypes::BrokenWall)
-        return true;
-    const WallLocation wall = Position2WallLocation(_currentSelection.Object().LocalPosition());
-    return std::ranges::any_of(std::array{wall.fl1, wall.fl2}, [&](Cell cell) {
-        auto floor = _floorMap.find(cell);
-        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() > tier;
-    });
+    return !IsWall(type) || type == BuildPlaceTypes::BrokenWall || HasFloorFor(Position2WallLocation(_currentSelection.Object().LocalPosition()), tier + 1);
 }
 void BuildingManager::UpgradeSelected()
 {

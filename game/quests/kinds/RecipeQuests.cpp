@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/Wear.h"
@@ -27,6 +28,7 @@
 #include "game/windows/building/BuildingReceipts.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/Here.h"
+#include "game/world/HomeStageManager.h"
 
 namespace windows { class BuildingWindowController; class GameWindowController; class MapWindowController; }
 
@@ -36,7 +38,7 @@ using ui::WindowsManager;
 
 COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
-COMPONENT(BuildQBehaviour, _waitsForLift, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
+COMPONENT(BuildQBehaviour, _waitsForLift, _floorFirstLocalizationKey, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
 
 // ---------------------------------------------------------------- what it takes
@@ -508,6 +510,24 @@ static const config::BaseConstructModel& Construction(int id) { return *The<play
 bool BuildQBehaviour::IsOne(int buildingId) const
 {
     return std::ranges::any_of(Blueprints(), [&](const config::BaseBlueprintModel* each) { return IsAsGood(Construction(buildingId), Construction(each->target.id)); });
+}
+bool BuildQBehaviour::AwaitsFloor() const
+{
+    const Ref<world::HomeStageManagerBase> home = _floorFirstLocalizationKey.empty() ? nullptr : core::Game().GetStage<world::HomeStageManagerBase>();
+    return home && home->Buildings() && home->Buildings()->AwaitsFloor(*The<player::ItemsDatabase>().Buildings().at(Blueprints().front()->target.id));
+}
+bool BuildQBehaviour::IsFor(int made) const
+{
+    const auto& buildings = The<player::ItemsDatabase>().Buildings();
+    const auto piece = buildings.find(made);
+    return UseRecipeQBehaviour::IsFor(made) || (piece != buildings.end() && piece->second->Type() == config::BuildPlaceTypes::Floor && AwaitsFloor());
+}
+TipWords BuildQBehaviour::Words() const
+{
+    TipWords words = UseRecipeQBehaviour::Words();
+    if (Object().ActiveSelf() && AwaitsFloor())
+        words.Key = _floorFirstLocalizationKey;
+    return words;
 }
 bool BuildQBehaviour::HasToWait() const
 {

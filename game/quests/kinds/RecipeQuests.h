@@ -149,6 +149,7 @@ public:
     bool TestStageManager() override;
     bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() && !HasToWait(); }
     bool IsDue() const override { return UseRecipeQBehaviour::IsDue() && !HasToWait(); }
+    bool IsFor(int made) const override;
     // One also looks up there what it still takes.
     void PointInWindow() override;
     void StopPointing() override { ClearAll(); }
@@ -156,6 +157,9 @@ public:
 private:
     // It takes what the lift still lacks, or what he had better make something else of.
     bool HasToWait() const;
+    // What stands could become one, once the floor there is better.
+    bool AwaitsFloor() const;
+    TipWords Words() const override;
     // That building, or something better.
     bool IsOne(int buildingId) const;
     bool HasOne() override;
@@ -164,6 +168,7 @@ private:
     void ClearAll();
     void DrawRecipeArrow();
 
+    std::string _floorFirstLocalizationKey;              // of what is said then
     std::string tagBtnBuilding = "build", tagBtnPlace = "put-down", tagBtnFilter;
     Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
     Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};

@@ -89,6 +89,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
         ExplainPlace();
     else if (isNew)
         WarnOfLack(*blueprint);
+    else if (mode == EditMode::Upgrade && brick->Asset->Type() == config::BuildPlaceTypes::Furniture)
+        Advise("window.building.stays");
     UpdatePosition();
 }
 
@@ -162,6 +164,8 @@ void BuildingControls::DrawUpgrade()
     btnUpgrade->SetInteractable(canUpgrade);
     if (!IsReached(*next))
         Explain("window.building.upgrade_level", ToText(next->GetLevel()));
+    else if (!_buildingManager->CanUpgradeSelected())
+        Explain("notify.ui.upgrade.floor");
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     else

@@ -325,6 +325,11 @@ static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, b
     const bool isThere = aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
     return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset);
 }
+// He wants the new one where that stands.
+static bool IsToReplace(const Ref<BrickBase>& old, const BrickBase& piece)
+{
+    return old && old->Asset && old->Asset->Type() == piece.Asset->Type() && BuildingManager::IsWall(piece.Asset->Type()) && old->Asset->Tier() < piece.Asset->Tier();
+}
 // The buttons are about another place than the one that was touched: he sees it, and reads why.
 void BuildingWindowController::Refuse(const char* reason)
 {
@@ -353,7 +358,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         view->hasMoved = true;
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
-        if (const char* reason = WhyElsewhere(*_buildingManager, to, bool(brick)))
+        if (const char* reason = IsToReplace(brick, *piece) ? "notify.building.build.replace" : WhyElsewhere(*_buildingManager, to, bool(brick)))
             return Refuse(reason);
         view->SelectReceipt(_selectedReceipt, piece, mode, true);
         if (Distance(piece.Object().Position(), before) < 0.01f)

@@ -443,6 +443,19 @@ TEST_F(Building, AFenceIsOfferedWhereItKeepsSomebodyOut)
     }
     House().CancelCurrentSelection();
 }
+TEST_F(Building, AFenceIsOfferedAtTheHouseAndNotAtAFloorByTheFire)
+{
+    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    for (Cell alone : {Cell{1, -1}, Cell{2, -3}})
+    {
+        const Vector3 here = BuildingManager::Cell2LocalPosition(alone);
+        Build("wood-floor", here);
+        Pay(Plan("wood-wall"));
+        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), here));
+        EXPECT_LT(House().CurrentSelection().Object().Position().x, 0);
+        House().CancelCurrentSelection();
+    }
+}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});

@@ -1136,6 +1136,28 @@ TEST_F(Guide, AFinerWallWaitsForTheLift)
     EXPECT_EQ(KeyAt(20), "quest.stone-wall.tip") << Said();
 }
 
+// A heavy door can take the place of a wooden one only above a better floor.
+TEST_F(Guide, WhereAFloorHoldsUpADoorThatComesFirst)
+{
+    constexpr int HeavyDoor = 102, DoorRecipe = 109310, StoneFloor = 110020, Stone = 20020, Plank = 20050, Iron = 20110;
+    LeaveOnly(HeavyDoor);
+    Give(Stone, 16), Give(Plank, 18), Give(Iron, 6);
+    EXPECT_EQ(KeyAt(22), "quest.stone-door.tip") << "there is none to replace";
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(DoorRecipe), {}));
+    house.PlaceCurrentPrefab(false, false);
+    EXPECT_EQ(KeyAt(22), "quest.stone-door.floor_first");
+    EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(Plank), 6}}, StoneFloor), "") << "he does as he is told";
+    for (const Ref<interaction::BrickBase>& piece : FindAll<interaction::BrickBase>())
+        if (piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::Floor)
+        {
+            house.SetCurrentSelection(piece);
+            house.UpgradeSelected();
+        }
+    house.CancelCurrentSelection();
+    EXPECT_EQ(KeyAt(22), "quest.stone-door.tip");
+}
+
 TEST_F(Guide, ToolsComeBeforeFurniture)
 {
     constexpr int SteelAxe = 119, Locker = 121, Steel = 20140, Scrap = 20080;

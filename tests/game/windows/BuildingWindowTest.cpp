@@ -5,6 +5,7 @@
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
@@ -19,16 +20,19 @@ namespace windows {
 class BuildingWindow : public GameTest
 {
 protected:
+    static const player::BuildBlueprintAsset& Plan(std::string_view name)
+    {
+        for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
+            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == name)
+                return *plan;
+        throw std::invalid_argument(std::string(name));
+    }
     static void Build(std::string_view name, Vector3 at)
     {
         interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
-        for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
-            if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == name)
-            {
-                ASSERT_TRUE(house.SelectBlueprint(*plan, at)) << name;
-                house.MoveCurrentSelected(at);
-                house.PlaceCurrentPrefab(false, true);
-            }
+        ASSERT_TRUE(house.SelectBlueprint(Plan(name), at)) << name;
+        house.MoveCurrentSelected(at);
+        house.PlaceCurrentPrefab(false, true);
     }
     // With everything that one can ever build.
     BuildingWindowView& OpenWithAll()
@@ -259,6 +263,36 @@ TEST_F(BuildingWindow, ABrokenDoorIsBuiltUpAgainAsADoor)
     Pass(1);
     EXPECT_EQ(house.CurrentSelection().Object().Name(), "wood-door");
     EXPECT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.1f);
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
+{
+    constexpr Vector3 floor{2.5f, 0, -5}, atEdge{2.5f, 0, -6.25f};
+    BuildingWindowView& window = OpenWithAll();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    auto touched = [&window](Vector3 at) {
+        const Vector3 pixel = Camera::Main()->ScreenFrom(at + Vector3{0, 0.5f, 0});
+        FingerDown(1, {pixel.x, pixel.y});
+        FingerUp(1);
+        Pass(1);
+        return window.buildingControls->panelReason->ActiveSelf() ? window.buildingControls->labelReason->PlainText() : "";
+    };
+    Build("wood-floor", floor);
+    Build("wood-bench", floor);
+    EXPECT_EQ(touched(floor), "");
+    house.CancelCurrentSelection();
+    Find<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().begin()->second, 1);
+    EXPECT_EQ(touched(floor), "You can move it once you have taken out what it makes");
+    house.CancelCurrentSelection();
+
+    Build("wood-door", atEdge);
+    for (const player::Ingredient& part : Plan("stone-door").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    window.buildingReceipts->Choose(Plan("stone-door").GetId());
+    Pass(1);
+    EXPECT_NE(touched(atEdge).find("To replace the old one, upgrade that or remove it first"), std::string::npos);
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
