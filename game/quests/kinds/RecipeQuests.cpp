@@ -575,7 +575,8 @@ void BuildQBehaviour::LateUpdate()
 }
 void BuildQBehaviour::PointInWindow()
 {
-    if (!WindowsManager::IsActive<windows::BuildingWindowController>() || IsTooYoung())
+    const bool isAtFloor = Object().ActiveSelf() && AwaitsFloor(); // he touches that, and no recipe
+    if (!WindowsManager::IsActive<windows::BuildingWindowController>() || IsTooYoung() || isAtFloor)
     {
         _craftFilterTab = nullptr;
         isInView = false;

@@ -1148,6 +1148,11 @@ TEST_F(Guide, WhereAFloorHoldsUpADoorThatComesFirst)
     house.PlaceCurrentPrefab(false, false);
     EXPECT_EQ(KeyAt(22), "quest.stone-door.floor_first");
     EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(Plank), 6}}, StoneFloor), "") << "he does as he is told";
+    ui::WindowsManager::Open<windows::BuildingWindowController>();
+    Pass(0.3f);
+    EXPECT_EQ(FramedRecipe(), 0) << "it is no new one that he is to build";
+    ui::GoBack();
+    Pass(0.5f);
     for (const Ref<interaction::BrickBase>& piece : FindAll<interaction::BrickBase>())
         if (piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::Floor)
         {
