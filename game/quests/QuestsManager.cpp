@@ -211,10 +211,17 @@ void QuestsManager::ForgetTold()
     if (isOver || isLeft)
         told = nullptr;
 }
+// Whoever has set out goes on, although a bench at home has done its work.
+static bool LeadsOut(const QuestModel& quest)
+{
+    const core::StageIDs goal = quest.Behaviour()->GoalOnMap();
+    return quest.IsActive && goal != core::StageIDs::Main && goal != AtHome();
+}
 void QuestsManager::Tell(QuestModel& quest)
 {
     const bool isLeftElsewhere = told && told != awaited && &quest == awaited;
-    if (told && (told == &quest || !isLeftElsewhere))
+    const bool isSentMeanwhile = IsInTheMaking(told) && LeadsOut(quest);
+    if (told && (told == &quest || !(isLeftElsewhere || isSentMeanwhile)))
         return;                                          // that one only came in between
     told = &quest;
     hasWorked = false;

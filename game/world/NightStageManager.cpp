@@ -149,16 +149,21 @@ void NightStageManager::RememberFoes() const
     Data().SetInt(PP::NIGHT_ENEMY_TOTAL_HP, _totalEnemyHP);
 }
 
-// They know where to go, and come in from outside.
+bool NightStageManager::IsLastWaveOfAll() const { return Bunker().IsLastNightNext() && _wave + 1 == Enemies().WaveAmountTotal(); }
+// They know where to go, and come in from outside. The leaders of the last wave, who were announced, tower above the others.
 void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
 {
+    constexpr float LeaderSize = 1.2f;
     Ref<actors::ActorController> foe = spawn.Controller();
     if (auto* model = dynamic_cast<player::EnemyModelBase*>(foe->Model().Get()))
         model->IsPlayerSeen = true;
     foe->MovementModule()->StartMoving(Game().Enviropment->ClampPoint(foe.Object().Position()));
+    if (IsLastWaveOfAll() && GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave))
+        spawn.Object().SetLocalScale({LeaderSize, LeaderSize, LeaderSize});
 }
 void NightStageManager::OnWaveStart(int waveIndex)
 {
+    _wave = waveIndex;
     PostDefenceProgressAnalyticsEvent(Format("{0}_{1}", wave_start, waveIndex + 1));
     SrvLogger::PostSoundEventGlobal(Const::MUSIC_COMBAT);
     if (_attackUI)

@@ -53,6 +53,7 @@ private:
     void ReadeSetGo();
     Routine Begin();
     void Enemys_ObjectPlacedEvent(Spawn& spawn);
+    bool IsLastWaveOfAll() const;
     void OnWaveClearedEvent(int waveIndex);
 
     // ---- its end
@@ -70,6 +71,7 @@ private:
     float CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET = 0.25f;
     Ref<windows::MonsterAttackUI> _attackUI;             // none: nothing announces the waves
     DateTime _attackStartTime;
+    int _wave = 0;
     int _defeatedEnemys = 0, _totalEnemyHP = 0;          // the health of those who still live, or are to come
     bool isComplete = false, isFailed = false, isActivated = false;
 };

@@ -28,7 +28,8 @@ public:
     const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
     // The last night is won: no other comes.
     bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
-    // The same for whoever doesn't know whether there is a lift.
+    bool IsLastNightNext() const { return levelAttribute->CurrentValue() + 1 == levelAttribute->MaxValue(); }
+    // HasArrived for whoever doesn't know whether there is a lift.
     static bool AreNightsOver();
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
 

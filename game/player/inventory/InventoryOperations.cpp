@@ -106,6 +106,12 @@ static float Worth(const WeaponItemAsset& weapon)
     const float power = IsSpent(weapon) ? Inventory::FistItemAsset().Power() * weapon.MeleFactor() : weapon.Power();
     return power / std::max(weapon.AttackAction().Interval, 0.1f) * (dynamic_cast<const ToolItemAsset*>(&weapon) ? Tool : 1);
 }
+// The same of one that may break before the fight is over.
+static float Worth(const WeaponItemAsset& weapon, int blowsLeft)
+{
+    constexpr int AFight = 20;                           // blows
+    return Worth(weapon) * float(std::min(blowsLeft, AFight)) / AFight;
+}
 const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
 {
     constexpr int hand = int(EquipmentSlot::Weapon);
@@ -118,13 +124,15 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
         for (int cell = 0; bag && cell < bag->Size(); cell++)
             if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()); weapon && !IsSpent(*weapon))
             {
-                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), Worth(*weapon));
+                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), Worth(*weapon, (*bag)[cell]->Durability()));
                 if (worth > most)
                     best = {bag, cell}, most = worth;
             }
-    if (!best.Container || equipment->Swap(hand, *best.Container, best.CellId) <= 0)
+    if (!best.Container)
         return nullptr;
-    return &(*equipment)[hand]->ItemAsset();
+    const ItemPtr next = (*best.Container)[best.CellId];
+    equipment->Swap(hand, *best.Container, best.CellId);
+    return (*equipment)[hand] == next ? &next->ItemAsset() : nullptr;
 }
 static bool IsUsedAlike(const ItemAsset& one, const ItemAsset& other)
 {

@@ -379,7 +379,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
         const config::CraftPlaceTypes place = RecipeOf(*thing.Item)->GetCraftPlace();
         const std::string bench = Localization::Get(Format("window.craft.at.{0}", place));
         const StageIDs where = place == config::CraftPlaceTypes::Backpack ? StageIDs::Main : AtHome();
-        const std::string line = isOnlyOne ? Format(Localization::Get("quest.make_that"), bench) : Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count));
+        const std::string line = isOnlyOne ? Format(Localization::Get(thing.Count == 1 ? "quest.make_that" : "quest.make_those"), bench) : Format(Localization::Get("quest.make"), bench, ui::SpellAmount(thing.Item->GetNameKey(), thing.Count));
         return {line, true, true, where, BenchOf(place)};
     }
     std::string purpose;

@@ -10,18 +10,39 @@ namespace quests {
 
 COMPONENT(QuestTip, _tipTextComponent, _aside)
 
+// Three lines of large letters or four of small ones, and below them two: nobody reads more while he plays.
+static constexpr float Highest = 96, HighestAside = 48;
+static bool IsHigher(Label& label, float most)
+{
+    const float width = Part<Rect>(label.Object())->Box().width;
+    return width > 0 && label.Height(width) > most;      // else it has no place yet
+}
+// What comes first matters most.
+static bool DropLast(std::string& sentences)
+{
+    const size_t end = sentences.rfind(". ");
+    if (end == std::string::npos)
+        return false;
+    sentences.resize(end);
+    return true;
+}
 void QuestTip::SetLocalizedKey(const TipWords& words)
 {
+    std::string changing = words.Changing;
     if (words.Key.empty())
         _tipTextComponent->SetText("");
     else
-        _tipTextComponent->Say(words.Key, words.Changing, words.About);
+        do
+            _tipTextComponent->Say(words.Key, changing, words.About);
+        while (IsHigher(*_tipTextComponent, Highest) && DropLast(changing));
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
     timeToRead = TimeToRead();
 }
-void QuestTip::SetAside(const std::string& words)
+void QuestTip::SetAside(std::string words)
 {
-    _aside->SetText(words);
+    do
+        _aside->SetText(words);
+    while (IsHigher(*_aside, HighestAside) && DropLast(words));
     _aside.Object().SetActive(!words.empty());
 }
 static constexpr float Pale = 0.7f;                      // opacity of what was read

@@ -18,7 +18,7 @@ public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
     // What he needn't do anything for; may be empty.
-    void SetAside(const std::string& words);
+    void SetAside(std::string words);
     bool HasWords() const { return !shown.empty(); }
     bool Says(const std::string& part) const;
     // Those words stand there, and he had the time for them.

@@ -44,15 +44,10 @@ void MonsterAttackUI::ShowProgress()
     panelWaveProgress->Show();
     panelWaveProgress->SetBunkerHeals(BunkerHealth().CurrentValue(), BunkerHealth().NormalizedValue());
 }
-static bool IsLastNight()
-{
-    const player::LimitedIntValueAttribute& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
-    return night.CurrentValue() + 1 == night.MaxValue();
-}
 void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
-    if (waveIndex + 1 == waveCount && IsLastNight())
+    if (waveIndex + 1 == waveCount && The<run::GameEngine>().BunkerManager()->IsLastNightNext())
         NotificationHelper::PushSpecialUI("notify.ui.night.finale");
     panelWaveProgress->SetWave(waveIndex, waveCount);
     panelWaveProgress->CountDown(seconds);

@@ -78,6 +78,19 @@ SpawnQueue SpawnQueue::OfNight(int level)
     return SpawnQueue(static_cast<const config::LocationSpawnModel*>(nullptr));
 }
 
+bool SpawnQueue::IsLeader(const core::IPoolIdentifier& who, int waveIndex) const
+{
+    int highest = 0, his = -1;
+    for (const SubWave& part : waves.at(size_t(waveIndex)).SubWaveArray)
+        for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
+        {
+            highest = std::max(highest, enemy->level);
+            if (core::StringPoolIdentifier(enemy->prefabId) == who)
+                his = enemy->level;
+        }
+    return his == highest;
+}
+
 template<class F> static int Sum(const std::vector<Wave>& waves, F count)
 {
     int sum = 0;

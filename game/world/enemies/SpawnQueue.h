@@ -33,6 +33,8 @@ public:
     config::SpawnTypes SpawnType() const { return spawnType; }
     int WavesCount() const { return int(waves.size()); }
     const Wave& operator[](int waveIndex) const { return waves.at(size_t(waveIndex)); }
+    // Whether that is one of the strongest who come with it.
+    bool IsLeader(const core::IPoolIdentifier& who, int waveIndex) const;
     int SpawnAmountTotal() const;
     // The health of all of them together.
     int SpawnHPTotal() const;

@@ -1273,6 +1273,19 @@ TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
     EXPECT_EQ(held(), Cudgel);
 }
 
+TEST_F(Work, AWholeWeaponComesBeforeABetterOneThatIsAboutToBreak)
+{
+    constexpr int Machete = 30130, ScrapMaul = 30160;
+    const player::ItemAsset& bow = *Items().Items().at(Bow);
+    Things().InstantiateItem(bow, 1, 1, true);
+    for (int id : {ScrapMaul, Machete})
+        Things().InstantiateItem(*Items().Items().at(id), 1, 1, false);
+    Carried(Machete).front()->SetDurability(5);
+    const player::ItemAsset* next = Things().TakeNextWeapon(bow);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->GetId(), ScrapMaul);
+}
+
 TEST_F(Work, ATouchIsForWhatHasTheRingWhoeverHasJustFallen)
 {
     const Ref<core::InputManager> input = GiveButtons();

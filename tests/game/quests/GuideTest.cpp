@@ -877,6 +877,30 @@ TEST_F(Guide, WhatHeWasToldStaysHisTask)
     EXPECT_EQ(KeyAt(20), "quest.win-night-15.tip");
 }
 
+// He was sent there while a bench worked for something else, and that is done now.
+TEST_F(Guide, WhoeverHasSetOutGoesOn)
+{
+    constexpr int IronMaul = 49, OldForest = 60, Furnace = 110560, MaulRecipe = 103170, IronRecipe = 102110, Iron = 20110;
+    LeaveOnly(IronMaul, OldForest);
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    player::CraftQueue& orders = *AddBench(Furnace).Get<interaction::BenchInteractionController>()->Queue();
+    for (const player::Ingredient& part : recipes.at(MaulRecipe)->GetIngredients())
+        if (part.Item->GetId() != Iron)
+            Give(part.Item->GetId(), part.Count);
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(IronMaul);
+    KeyAt(22);
+    EXPECT_EQ(Task(), "iron-maul waits");
+    orders.Add(*recipes.at(IronRecipe), 60);
+    Pass(2);
+    EXPECT_EQ(Task(), "see-forest-4");
+    orders.QuickFinish();
+    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    Arrive(2);
+    Pass(1);
+    EXPECT_EQ(Task(), "see-forest-4");
+}
+
 // He has loaded the lift, and built an armchair while it was mended.
 TEST_F(Guide, ALoadedLiftWaitsForWhatHeCameFor)
 {
@@ -1509,7 +1533,7 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     constexpr int BoneAxe = 21, Recipe = 103020, Log = 20040, Bone = 20060, Fibre = 20030;
     LeaveOnly(BoneAxe);
     Pass(1);
-    EXPECT_NE(Said().find("1 wooden workbench, 12 logs, 8 bones, 16 fibre and level 6."), std::string::npos) << Said();
+    EXPECT_NE(Said().find("1 wooden workbench, 12 logs, 8 bones, 16 fibre and level 6"), std::string::npos) << Said();
     SceneObject& bench = AddBench(WoodBench);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
     auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
@@ -1558,7 +1582,7 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}}).Line, ". At the wooden workbench you can soon fetch 1 plank");
     EXPECT_EQ(AdviceOn({{items.at(Plank), 1}, {items.at(Bone), 3}}).Line, ". All animals have bones, large ones the most. On the map: Quiet forest");
     Give(Log, 20);
-    EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make that") << "one is ordered";
+    EXPECT_EQ(AdviceOn({{items.at(Plank), 3}}).Line, ". At the wooden workbench you can make them") << "one is ordered";
     EXPECT_EQ(SayReady({{items.at(Plank), 1}}), "");
     bench.Get<interaction::BenchInteractionController>()->Queue()->QuickFinish();
     EXPECT_EQ(SayReady({{items.at(Plank), 1}}), ". At the wooden workbench you can fetch 1 plank");
@@ -1607,7 +1631,8 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     SetDeviceTime(DateTime::Of(2031, 4, 5, 23, 58));
     EXPECT_EQ(says(3, {{Stone, 3}}), "New stones grow here in 2 min, while you are away. On the map: Quiet forest");
     Give(Log, 18);
-    EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make that");
+    EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make them");
+    EXPECT_EQ(says(5, {{Plank, 1}}), "At the wooden workbench you can make it");
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, The<core::TimeManager>().Time());
     Pass(0.1f);
@@ -2240,6 +2265,38 @@ TEST_F(Guide, WhoeverHasNothingToDoHereGoesHomeForWhatHeCameWith)
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
     EXPECT_EQ(KeyAt(21), "quest.night.all_there") << Said();
+}
+
+// In large letters, or in small ones; a level is the last that he waits for.
+TEST_F(Guide, NoTaskTakesMoreThanFourLines)
+{
+    constexpr float FourLines = 96;
+    constexpr int Benches[] = {110510, 110520, 110530, 110540, 110550, 110560, 110570}, SteelPick = 30090;
+    ComeTo(0);
+    for (int machine : Benches)
+        AddBench(machine);
+    const Ref<Label> words = Manager().Tip().Object().GetInChildren<Label>();
+    int tasks = 0;
+    for (bool hasTool : {false, true})
+    {
+        if (hasTool)
+            Give(SteelPick);
+        for (int level = 1; level <= 60; level++)
+            for (auto language : {ui::SystemLanguage::English, ui::SystemLanguage::German})
+            {
+                The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
+                ui::Localization::Controller()->SetLanguage(language);
+                Pass(0.1f);
+                for (const Ref<QuestBehaviour>& task : Manager().Object().GetAllInChildren<QuestBehaviour>(true))
+                    if (task->CanBegin(); task->Model && !task->Model->IsCompleted() && task->FromLevel() <= level + 1)
+                    {
+                        task->SetText();
+                        tasks++;
+                        EXPECT_LE(words->Height(Part<Rect>(words.Object())->Box().width), FourLines) << Said();
+                    }
+            }
+    }
+    EXPECT_GT(tasks, 500);
 }
 
 }

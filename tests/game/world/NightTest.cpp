@@ -129,6 +129,24 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
 }
 
+TEST_F(NightTest, TheLeadersOfTheLastWaveTowerAboveTheOthers)
+{
+    constexpr int Last = 39, Leaders = 3;
+    Bunker().LevelAttribute().SetCurrentValue(Last);
+    BeginNight();
+    const int waves = Enemies().WaveAmountTotal();
+    std::vector<int> tall(size_t(waves), 0);
+    int wave = 0;
+    Mortal listener;
+    Enemies().OnNextWaveStartEvent.Add({&listener, [&](int index) { wave = index; }});
+    Enemies().OnEnemySpawnedEvent.Add({&listener, [&](Spawn& foe) { tall[size_t(wave)] += foe.Object().LocalScale().y > 1; KillAll(); }});
+    for (int i = 0; i < 2000 && !Night().IsComplete(); i++)
+        RunFrame(0.1f);
+    std::vector<int> expected(size_t(waves), 0);
+    expected.back() = Leaders;
+    EXPECT_EQ(tall, expected);
+}
+
 // Left to himself he stays by the lift, though nothing is to be gathered there, and fights whoever comes in each wave.
 TEST_F(NightTest, WhoeverIsLeftToHimselfDefendsTheLift)
 {
