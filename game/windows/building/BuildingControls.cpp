@@ -199,14 +199,15 @@ void BuildingControls::UpdatePosition()
         return;
     const Area piece = WhereSeen(body->Bounds()), around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
     const Vector2 screen = ui::UIManager::ScreenSize();
-    const float middle = piece.Middle().x;
+    constexpr float turn = 96;                               // units: its place stays free where nothing can be turned
+    const float empty = btnRotate.Object().IsActive() ? 0 : turn, middle = piece.Middle().x + empty / 2;
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
     const float top = edge + pad.top, bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
     const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
     const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
-    const float half = WidestPart(rect) / 2, left = list + pad.left + half, right = std::max(left, screen.x - edge - (y < top + close ? close : 0) - pad.right - half);
+    const float half = WidestPart(rect) / 2, left = list + pad.left + half, right = std::max(left, screen.x - edge - (y < top + close ? close : 0) - pad.right - half + empty);
     float x = std::clamp(std::clamp((left + right) / 2, middle - half * beneath, middle + half * beneath), left, right);
     if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
     {
