@@ -81,6 +81,11 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
     return !_wasAttacking || (foe.Tag() == CombatTargetTag::Pacific && !isSpent) || metres < Arm || Distance(there, _post) <= (hasBegun || CanFire() ? reach : Steps);
 }
 static constexpr double AfterFight = 2;                  // seconds
+float PlayerController::StepsToSee() const
+{
+    constexpr float Most = 2;                            // metres: nobody is led out of his cover
+    return std::max(Most - Distance(_stand, Object().Position()), 0.f);
+}
 // Not to whoever still strokes on after the last foe has fallen.
 void PlayerController::TellWhyNobodyIsStruck() const
 {
@@ -150,6 +155,8 @@ void PlayerController::UpdateAction()
     constexpr double Meant = 1;                          // seconds: no stroke too many lasts so long
     if (isAttacking && Time() > std::max(_attacksSince, _lastVictory) + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
         _goesOnFighting = _isHunting;
+    if (IsPushed() || Time() > _lastAim + AfterFight)
+        _stand = Object().Position();
     if (CombatSelection())
         _lastAim = Time();
     const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && IsAnybodyAbout(Object().Position()));

@@ -30,6 +30,8 @@ public:
     // A finger that stays on the attack button leads him only a few steps from where it went down: he strikes whoever comes near there, or to him, and
     // ends what he has begun.
     bool IsNearEnough(const ICombatTarget& foe) const;
+    // So far he still steps up to whomever he shoots at, to see him, from where he has walked to.
+    float StepsToSee() const;
     // That finger is for him, too. Once the one whom he shot at has fallen or gone, whoever is farther off and hasn't noticed anybody is left alone: by a short
     // touch, and by a finger that stays on the button for a breath.
     bool IsMeant(const ICombatTarget& foe) const;
@@ -190,6 +192,7 @@ private:
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked or hunted since
+    Vector3 _stand;                                      // where he stood when the fight began, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     bool _isIdle = false;                                // it is down, but nobody of those about can be struck
     std::optional<double> _answersAt;                    // when he is told why it strikes nobody

@@ -145,7 +145,7 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
 // The view makes room for whom he aims at. Who stands too far away for that is stepped up to; from there the shot flies as far as ever.
 static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
 {
-    constexpr float Far = 6, Step = 3;                   // metres
+    constexpr float Far = 6;                             // metres
     constexpr Vector2 Half{25, 30};                      // units of the canvas: his breast
     const Vector3 there = foe.AimTransform()->Position();
     const float metres = Distance(there, player.Object().Position()), reach = shot.ActionInfo.Distance;
@@ -153,7 +153,7 @@ static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const P
     const bool isSeen = IsInPicture(there) && !windows::IsCovering({at.x - Half.x, at.y - Half.y, 2 * Half.x, 2 * Half.y}, windows::WhereButtonsAre());
     if (!player.CanFire() || metres < Far || isSeen)
         return;
-    shot.ActionInfo.Distance = std::min(reach, metres - Step);
+    shot.ActionInfo.Distance = std::min(reach, metres - player.StepsToSee());
     shot.OnStartActionCallback = {&player.Object(), [reach](ActorAction& begun) { begun.ActionInfo.Distance = reach; }};
 }
 std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)

@@ -1437,6 +1437,19 @@ TEST_F(Work, AnArrowWaitsForWhoeverIsBehindSomething)
     EXPECT_EQ(arrows->Amount(), 2) << "one touch, one arrow";
 }
 
+TEST_F(Work, WhoeverShootsIsntLedOutOfHisCover)
+{
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 5});
+    Pass(0.1f);
+    body->Warp({0, 0, 1.5f}, {0, 0, 1});
+    Pass(3);
+    EXPECT_NEAR(body->StepsToSee(), 0.5f, 0.1f) << "as long as the fight lasts";
+    foe.SetActive(false);
+    Pass(2.5f);
+    EXPECT_NEAR(body->StepsToSee(), 2, 0.1f);
+}
+
 TEST_F(Work, AnArrowHurtsWhenItArrives)
 {
     const Ref<core::InputManager> input = GiveButtons();
