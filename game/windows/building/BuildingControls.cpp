@@ -179,19 +179,20 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
-static float WidestPart(Rect& column)
+// So far it reaches to one side of its middle; there one of its parts leaves so much empty.
+static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
 {
-    float widest = 0;
-    for (const Rect* part : column.Parts())
-        widest = std::max(widest, part->Box().width);
-    return widest;
+    float most = 0;
+    for (const Rect* each : column.Parts())
+        most = std::max(most, each->Box().width / 2 - (each == part ? empty : 0));
+    return most;
 }
 // Over the piece and the squares beside it, where the next touch may go; below them where there is no room above. Never over the list and the cross, nor beyond the edges.
 // Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
 // Over the player they would be taken for his, so they stand beside him.
 void BuildingControls::UpdatePosition()
 {
-    constexpr float gap = 24, list = 432, edge = 16, close = 96, hint = 80, hair = 48, beneath = 0.75f; // units of the canvas, and a share
+    constexpr float gap = 24, list = 432, edge = 16, close = 96, hint = 80, hair = 48, shoulder = 80, beneath = 0.75f; // units of the canvas, and a share
     constexpr float jump = 40, moment = 0.35f;               // units, seconds: whoever sees them come still means the ground
     constexpr float beside = 3;                              // metres: beyond the middle of the next square
     const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
@@ -199,22 +200,23 @@ void BuildingControls::UpdatePosition()
         return;
     const Area piece = WhereSeen(body->Bounds()), around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
     const Vector2 screen = ui::UIManager::ScreenSize();
-    constexpr float turn = 96;                               // units: its place stays free where nothing can be turned
-    const float empty = btnRotate.Object().IsActive() ? 0 : turn, middle = piece.Middle().x + empty / 2;
+    const float middle = piece.Middle().x;
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
     const float top = edge + pad.top, bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
     const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
     const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
-    const float half = WidestPart(rect) / 2, left = list + pad.left + half, right = std::max(left, screen.x - edge - (y < top + close ? close : 0) - pad.right - half + empty);
+    constexpr float turn = 96;                               // units: its place stays free where nothing can be turned
+    const float half = ReachOf(rect), ahead = ReachOf(rect, btnBuild.Object().Parent()->Get<Rect>().Get(), btnRotate.Object().IsActive() ? 0 : turn);
+    const float left = list + pad.left + half, right = std::max(left, screen.x - edge - (y < top + close ? close : 0) - pad.right - ahead);
     float x = std::clamp(std::clamp((left + right) / 2, middle - half * beneath, middle + half * beneath), left, right);
     if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
     {
         const Area he = WhereSeen(player.Object()).Inside(-gap);
-        const float before = he.x - half, behind = he.Right() + half, nearer = std::abs(before - middle) < std::abs(behind - middle) ? before : behind, other = before + behind - nearer;
+        const float before = he.x - ahead, behind = he.Right() + half, nearer = std::abs(before - middle) < std::abs(behind - middle) ? before : behind, other = before + behind - nearer;
         if (x > before && x < behind && y < he.Bottom() && y + size.y > he.y - hair)
-            x = nearer >= left - hair && nearer <= right + hair ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
+            x = nearer >= left - shoulder && nearer <= right + shoulder ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
     }
     rect.SetShift(Vector2{x - size.x / 2, y} - Vector2{pad.left, pad.top});
     if (Length(Vector2{x, y} - std::exchange(place, {x, y})) > jump)
