@@ -1,4 +1,5 @@
 #include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
@@ -8,7 +9,11 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
+#include "game/debug/Walking.h"
+#include "game/ui/UIManager.h"
+#include "game/windows/hud/FreeRoom.h"
 
 // Whether he is seen wherever he can walk.
 namespace debug {
@@ -84,6 +89,52 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
         throw std::runtime_error("hidden at " + Join(hidden, "; "));
 }
 
-static const bool added = (AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), true);
+// Walks through a place whose creatures have noticed nothing: whoever is near is seen for most of the time, beside the buttons and inside the picture.
+static Routine ExpectSeenOnTheWay(ScriptWords words)
+{
+    constexpr float Near = 8, Edge = 25, There = 1;      // metres
+    constexpr double Patience = 15;                      // seconds for each way
+    constexpr Vector2 Half{25, 30};                      // units of the canvas: its breast
+    const Ref<actors::PlayerController> person = actors::PlayerController::Current();
+    if (!person)
+        throw std::runtime_error("nobody is here");
+    std::vector<Ref<actors::EnemyController>> calm;
+    for (const Ref<actors::EnemyController>& foe : FindAll<actors::EnemyController>())
+        if (!foe->IsDead() && foe->IsHunting())
+            foe->SetEnabled(false), calm.push_back(foe);
+    Random random(1);
+    int looks = 0, hidden = 0;
+    float swayed = 0;                                    // metres
+    auto view = [&] { return Camera::Main()->Object().Position() - person.Object().Position(); };
+    const double start = Time(), end = start + ScriptNumber(words[0]);
+    while (Time() < end)
+    {
+        const Vector3 goal = NearestOnMesh({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)}, Edge).value_or(person.Object().Position());
+        for (const double late = Time() + Patience; Time() < late && WalkTowards(goal) > There;)
+        {
+            const Vector3 before = view();
+            co_await NextFrame();
+            swayed += Distance(view(), before);
+            const Vector2 screen = ui::UIManager::ScreenSize();
+            for (const Ref<actors::EnemyController>& foe : calm)
+                if (Distance(foe->Object().Position(), person.Object().Position()) < Near)
+                {
+                    const Vector2 at = ui::UIManager::WorldToCanvasPoint(foe->Object().Position() + Vector3{0, 1, 0});
+                    looks++;
+                    hidden += !Area{0, 0, screen.x, screen.y}.Contains(at) || windows::IsCovering({at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}, windows::WhereButtonsAre());
+                }
+        }
+        co_await NextFrame();
+    }
+    LetGoOfStick();
+    for (const Ref<actors::EnemyController>& foe : calm)
+        foe->SetEnabled(true);
+    const float share = float(hidden) / float(std::max(looks, 1));
+    LogInfo(Format("{0} looks at who is near, {1:0.00} of them hidden; the view sways {2:0.00} m/s", looks, share, swayed / float(Time() - start)));
+    if (words.size() > 1 && share > ScriptNumber(words[1]))
+        throw std::runtime_error("whom he comes near to is hidden too often");
+}
+
+static const bool added = (AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), AddScriptStep("seen-on-the-way SECONDS [HIDDEN]", ExpectSeenOnTheWay), true);
 
 }

@@ -115,6 +115,16 @@ static Vector3 Outside(Vector3 way)
     constexpr float aside = 6.5f, above = 12, below = 3;
     return {way.x - std::clamp(way.x, -aside, aside), 0, way.z - std::clamp(way.z, -below, above)};
 }
+// Who lives and would come for him, whether they have seen him or not.
+static std::vector<const EnemyController*> Hunters()
+{
+    std::vector<const EnemyController*> hunters;
+    if (Ref<world::EnemyManager> foes = Game().Enemys)
+        for (const Ref<world::Spawn>& foe : foes->Spawns())
+            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
+                hunters.push_back(creature);
+    return hunters;
+}
 // Towards whom the player aims at, or else whoever may come for him; between two sides it stays in the middle.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 {
@@ -124,10 +134,8 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
     if (const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr; foe && foe->Transform())
         return Outside(way(*foe->Transform()));
     Vector3 lean;
-    if (Ref<world::EnemyManager> foes = Game().Enemys)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
-                lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near));
+    for (const EnemyController* foe : Hunters())
+        lean += Outside(way(foe->Object())) * Clamp01((Far - Length(way(foe->Object()))) / (Far - Near));
     return lean;
 }
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
@@ -180,19 +188,17 @@ static bool IsInPeace()
     const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
     return player && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
 }
-// Whoever may come for him, as far as he sees; who hasn't seen him yet only when he is near.
+// Whoever may come for him, as far as one sees; while he aims at somebody only those near him.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
-    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 8, Far = 11; // the last two in metres from him
+    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 8, Far = 14; // the last two in metres from him
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
-        if (Distance(foe.Position(), player.Object().Position()) < (isAiming || !isComing ? Near : Far))
-            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = isAiming ? Other : isComing ? Coming : Calm, .isFoe = true});
+        if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
+            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : isComing ? Coming : Calm) * Clamp01(left), .isFoe = true});
     };
-    if (Ref<world::EnemyManager> foes = Game().Enemys)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
-                add(foe.Object(), bool(creature->Target()));
+    for (const EnemyController* creature : Hunters())
+        add(creature->Object(), bool(creature->Target()));
     for (const Ref<CharacterActorController>& somebody : FindAll<CharacterActorController>())
         if (!somebody->IsDead() && somebody->Target() == player.SelfTargetComponent())
             add(somebody.Object(), true);
@@ -235,11 +241,20 @@ static float Hidden(const Area& body, const std::vector<Area>& buttons)
             hidden += both.width * both.height / (body.width * body.height);
     return hidden;
 }
+// Whoever is about would stand under the buttons or beyond the edge. The nearer they come the farther back, so that it moves no faster than they do.
+static float BackFrom(Vector3 he)
+{
+    constexpr float Most = 2.5f, Far = 16, Near = 12;    // metres
+    float nearest = Far;
+    for (const EnemyController* foe : Hunters())
+        nearest = std::min(nearest, Distance(foe->Object().Position(), he));
+    return Most * Clamp01((Far - nearest) / (Far - Near));
+}
 float CameraFollowController::Aside() const
 {
     constexpr float Middle = 0.34f;                      // of the way to the edge
     const Vector2 size = _camera ? _camera->Size() : Vector2{1, 1};
-    return std::min(ASIDE, std::tan(_camera ? _camera->Lens() * ToRadians / 2 : 1) * _distance * size.x / std::max(size.y, 1.0f) * Middle);
+    return std::min(ASIDE, std::tan(_camera ? _camera->Lens() * ToRadians / 2 : 1) * Away() * size.x / std::max(size.y, 1.0f) * Middle);
 }
 Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const
 {
@@ -249,7 +264,7 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
         return wanted;
     those.push_back({_target->Position() + _aim, He});
     const std::vector<Area>& buttons = windows::WhereButtonsAre();
-    const Vector3 now = Object().Position() - _aim + Object().Rotation() * Vector3{0, 0, _distance}, before = land.FromWorld().Point(now);
+    const Vector3 now = Object().Position() - _aim + Object().Rotation() * Vector3{0, 0, Away()}, before = land.FromWorld().Point(now);
     auto drawback = [&](Vector3 place) {
         const Vector3 aside = now - land.WorldMatrix().Point(place);
         float sum = Distance(place, wanted) + Moving * Distance(place, before);
@@ -288,6 +303,7 @@ Vector3 CameraFollowController::Place()
     const Vector3 leant = rests ? at + lean : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
     constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
+    back += (BackFrom(_target->Position()) - back) * (1 - std::exp(-Pace * DeltaTime()));
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
     return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), UNDER, std::max(OVER, lean.z)));

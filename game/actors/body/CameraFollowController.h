@@ -33,6 +33,7 @@ private:
     void Enabled() override;
     Vector3 Place() override;
     Vector3 Kept(Vector3 place) override;
+    float Away() const override { return FollowingCamera::Away() + back; }
     // Near where it would look, so that whom he fights comes out from under the buttons, or else what he would work on. In the land's own measures.
     Vector3 FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const;
     // How far from his side it may look.
@@ -43,6 +44,7 @@ private:
     Ref<SceneObject> _particles;                         // may be none
     bool isThere = false;                                // has come to its target, and stays with it
     Vector3 lean;                                        // towards foes outside the picture
+    float back = 0;                                      // metres that it stands farther away, so that one sees who is about
     Vector3 stood;                                       // where he was in the last picture
     float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
 };

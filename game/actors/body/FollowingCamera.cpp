@@ -13,7 +13,7 @@ void FollowingCamera::Follow(float share)
         place = Kept(Lerp(place, Place(), share));
     constexpr float lowest = 12;                         // degrees
     Quaternion turn = Rotation(_down + (lowest - _down) * low, _turn, 0);
-    Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance};
+    Vector3 eye = place + _aim - turn * Vector3{0, 0, Away()};
     if (Object().Position() == eye && Object().Rotation() == turn)
         return;
     Object().SetRotation(turn);

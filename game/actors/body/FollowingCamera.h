@@ -20,6 +20,8 @@ protected:
     virtual Vector3 Place() { return _target->Position(); }
     // Where it may be on its way there.
     virtual Vector3 Kept(Vector3 place) { return place; }
+    // From what it looks at to the eye, in metres.
+    virtual float Away() const { return _distance + FARTHER * low; }
     bool IsLow() const { return low > 0; }
 
     Ref<SceneObject> _target;
@@ -27,6 +29,7 @@ protected:
     Vector3 _aim{0, 1.05f, 0};                           // what it looks at, beside the target
 
 private:
+    static constexpr float FARTHER = 1.8f;               // metres, from below: what stands high is in the picture, too
     void Follow(float share);
     void SetLow(float value) { low = value; }
     Vector3 place;

@@ -92,7 +92,8 @@ void QuestTip::MakeRoom(bool isNeeded, float left)
     constexpr float Card = 68;                           // units of the canvas
     if (!_aside)
         return;
-    const bool isHidden = isNeeded && (!_aside.Object().ActiveSelf() || left < Card);
+    const bool isSaid = ui::NotificationManager::Instance()->_queueUI->Says(_aside->Text());
+    const bool isHidden = isSaid || (isNeeded && (!_aside.Object().ActiveSelf() || left < Card));
     _aside.Object().SetActive(!_aside->Text().empty() && !isHidden);
 }
 void QuestTip::Stand(bool isSeen)

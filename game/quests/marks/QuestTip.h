@@ -40,7 +40,7 @@ private:
     float TimeToRead() const;
     // They stand where messages do, and those follow below.
     void Stand(bool isSeen);
-    // What he needn't do anything for gives way to messages where both don't fit.
+    // What he needn't do anything for gives way to messages where both don't fit, and to one that says the same.
     void MakeRoom(bool isNeeded, float left);
 
     Ref<Label> _tipTextComponent, _aside;

@@ -46,6 +46,11 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     return card;
 }
 
+bool NotificationQueue::Says(const std::string& text) const
+{
+    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
+    return std::ranges::any_of(_active, saysIt) || std::ranges::any_of(_queue, saysIt);
+}
 void NotificationQueue::PutFirst(NotificationUI& answer)
 {
     answer.isAnswer = true;

@@ -23,7 +23,9 @@ public:
     void Withdraw(const std::string& text);
     // The same for all answers but this one.
     void WithdrawAnswers(const std::string& except);
-    // Nothing is to be read, now or soon.
+    // It is to be read, now or soon.
+    bool Says(const std::string& text) const;
+    // Nothing is.
     bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     // When all that stands over the world has taken its place.
     void LateUpdate() override;

@@ -85,6 +85,7 @@ void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 {
     constexpr float Edge = 10;                           // so far two signs may lie over each other
     std::ranges::copy(windows::WhereButtonsAre(), std::back_inserter(areas));
+    areas.push_back(windows::WhereTaskIs());
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
             areas.push_back(Part<Rect>(message.Object())->OnCanvas());

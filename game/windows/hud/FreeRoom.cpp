@@ -13,6 +13,7 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/HealthBars.h"
 #include "game/player/PlayerManager.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationUI.h"
@@ -179,6 +180,12 @@ std::vector<Area> WhereSignsAre(const SceneObject* before)
     }
     return areas;
 }
+Area WhereTaskIs()
+{
+    const Ref<quests::QuestTip> words = Find<quests::QuestTip>();
+    const Rect* card = words ? Part<Rect>(words.Object()) : nullptr;
+    return card && card->Opacity() > 0 ? card->OnCanvas() : Area();
+}
 const std::vector<Area>& WhereMessagesAre()
 {
     static std::vector<Area> areas;
@@ -198,6 +205,7 @@ const std::vector<Area>& WhereWordsAre()
         if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
             areas.push_back(WhereSeen(seen->Bounds()));
     std::ranges::copy(WhereMessagesAre(), std::back_inserter(areas));
+    areas.push_back(WhereTaskIs());
     return areas;
 }
 

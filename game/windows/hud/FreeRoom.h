@@ -23,6 +23,8 @@ bool IsOverMarked(const Rect& words);
 constexpr float Bared = 0.45f;                           // their opacity then: one still reads them
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
+// What the task says; empty while one doesn't see it.
+Area WhereTaskIs();
 // The cards on the screen.
 const std::vector<Area>& WhereMessagesAre();
 // All that one reads or touches while one plays: buttons, signs, messages, and what is said.

@@ -155,10 +155,12 @@ TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
     SceneObject& eye = *scene.FindPart("Eye");
     eye.Get<CameraFollowController>()->SetTarget(*scene.FindPart("He"));
     Frames(100);
-    const Vector3 rest = eye.Position();
-    struct Case { std::vector<std::pair<const char*, Vector3>> who; float aside, down; };
-    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3}, {{{"wolf-2", {0, 0, -2}}}, 0, 0}, {{{"hare-1", {0, 0, -9}}}, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 1.5f, 0},
-                             {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0}, {{{"wolf-2", {0, 0, -15}}}, 0, 0}})
+    auto seen = [&] { return eye.Position() - eye.Forward() * (eye.Position().y / eye.Forward().y); }; // on the ground, in the middle of the picture
+    const Vector3 rest = seen();
+    const float near = Distance(eye.Position(), rest);
+    struct Case { std::vector<std::pair<const char*, Vector3>> who; float aside, down, back; };
+    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3, 2.5f}, {{{"wolf-2", {0, 0, -2}}}, 0, 0, 2.5f}, {{{"hare-1", {0, 0, -9}}}, 0, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 1.5f, 0, 2.5f},
+                             {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0, 2.5f}, {{{"wolf-2", {0, 0, -17}}}, 0, 0, 0}})
     {
         for (const auto& [key, place] : each.who)
             Pop(key, place);
@@ -166,8 +168,9 @@ TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
         Frames(1);
         EXPECT_LT(Distance(eye.Position(), before), 0.1f) << "nobody gets sick";
         Frames(250);
-        EXPECT_NEAR(eye.Position().x - rest.x, each.aside, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
-        EXPECT_NEAR(eye.Position().z - rest.z, each.down, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
+        EXPECT_NEAR(Distance(eye.Position(), seen()) - near, each.back, 0.1f) << each.who[0].first << " of " << each.who.size();
+        EXPECT_NEAR(seen().x - rest.x, each.aside, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
+        EXPECT_NEAR(seen().z - rest.z, each.down, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
         core::Game().Enemys->ReleaseAll();
         Frames(250);
     }

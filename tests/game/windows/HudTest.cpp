@@ -12,11 +12,11 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/QuestBehaviour.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/cells/CommonCellComponent.h"
 #include "game/ui/cells/CommonItemComponent.h"
 #include "game/ui/things/ItemInfoPopup.h"
-#include "game/quests/QuestBehaviour.h"
-#include "game/quests/marks/QuestTip.h"
 #include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
@@ -153,6 +153,13 @@ TEST_F(Hud, SignsKeepOffTheButtons)
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
     }
     DestroyNow(night);
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words" }, "children": [ { "name": "words", "like": "text" } ] })", "/test", root);
+    task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+    Frame(), Frame();
+    const Area words = Part<Rect>(task)->OnCanvas();
+    world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({words.Middle().x, words.Middle().y, 10}));
+    Frame(), Frame();
+    EXPECT_FALSE(IsCovering(seen.OnCanvas(), {words}));
 }
 TEST_F(Hud, WordsThatOneSeesTheWorldThroughHideNothing)
 {
@@ -299,6 +306,9 @@ TEST_F(Hud, WhatIsSaidBesideATaskMakesRoomForMessages)
         ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
         Frame(), Frame();
         EXPECT_EQ(aside.ActiveSelf(), height == 100);
+        tip->SetAside(ui::Localization::Get("notify.ui.no_free_line"));
+        Frame(), Frame();
+        EXPECT_FALSE(aside.ActiveSelf()) << "the message says it";
         for (int i = 0; i < 1000 && !FindAll<ui::NotificationUI>().empty(); i++)
             Frame();
         Frame(), Frame();
