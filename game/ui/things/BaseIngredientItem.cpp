@@ -33,5 +33,16 @@ void BaseIngredientItem::Release()
     labelCount->SetColor(colorNormal);
     BaseItem::Release();
 }
+void BaseIngredientItem::OnPointerClick(Pointer& pointer)
+{
+    const bool hasToldIt = _isLongClick;                         // its card
+    BaseItem::OnPointerClick(pointer);
+    const Ref<IClick> row = hasToldIt ? nullptr : Above<IClick>(Object().Parent());
+    if (!row)
+        return;
+    for (const Ref<IClick>& taker : row.Object().GetAll<IClick>())
+        if (taker)
+            taker->OnPointerClick(pointer);
+}
 
 }

@@ -16,6 +16,8 @@ public:
     void Show() { Object().SetActive(true); }
     void Hide();
     void Release() override;
+    // A short touch is for the row that it lies in.
+    void OnPointerClick(Pointer& pointer) override;
 
     Ref<Label> labelAllCount;                                    // needed; labelCount shows what is owned
     Ref<SceneObject> containsResources;                          // seen when that is enough

@@ -32,17 +32,16 @@ COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
 
 // ---------------------------------------------------------------- things on a cell
 
-void ShopMoreItem::Set(const player::Ingredient& thing)
+void ShopMoreItem::Set(const player::Ingredient& thing, Handler<> handler)
 {
     BaseShopItem::Set(thing);
+    onClick = handler;
     labelMore.Object().SetActive(false);
 }
 void ShopMoreItem::SetMore(int count, Handler<> handler)
 {
     BaseShopItem::Set(std::nullopt);
     onClick = handler;
-    OnClick.RemoveAll();
-    OnClick.Add(this, &ShopMoreItem::OnMoreClick);
     labelMore->SetText(Format("+{0}", count));
     labelMore.Object().SetActive(true);
 }
@@ -50,14 +49,20 @@ void ShopMoreItem::Release()
 {
     BaseItem::Release();
     onClick = {};
-    OnClick.RemoveAll();
     labelMore.Object().SetActive(false);
 }
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore)
+void ShopMoreItem::OnPointerClick(Pointer& pointer)
+{
+    const bool hasToldIt = _isLongClick;                 // its card
+    BaseShopItem::OnPointerClick(pointer);
+    if (!hasToldIt)
+        onClick();
+}
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore, Handler<> onThing)
 {
     for (size_t i = 0; i < row.size(); i++)
         if (i < show.size())
-            row[i]->Set(show[i]);
+            row[i]->Set(show[i], onThing);
         else
         {
             row[i]->Release();
@@ -132,7 +137,8 @@ void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
     labelCurrencyCost->SetText(Format("<sprite=12 color=white> {0}", coins));
     std::vector<player::Ingredient> show = settings.GetShowItemList();
     size_t total = settings.GetItemList().size();
-    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
+    const Handler<> open{this, &BaseShopDoubleCell::OnMoreClick};
+    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), open, open);
     BaseShopCell::Set(settings);
     auto* box = dynamic_cast<const LootboxSettings*>(&settings);
     SetCount(box ? box->count : 0);

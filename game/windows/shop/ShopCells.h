@@ -27,18 +27,19 @@ public:
 class ShopMoreItem : public BaseShopItem
 {
 public:
-    void Set(const player::Ingredient& thing);
+    // `onClick`: a short touch, which opens no card.
+    void Set(const player::Ingredient& thing, Handler<> onClick = {});
     void SetMore(int count, Handler<> onClick);
     void Release() override;
+    void OnPointerClick(Pointer& pointer) override;
 
     Ref<Label> labelMore;
 
 private:
-    void OnMoreClick(Pointer&) { onClick(); }
     Handler<> onClick;
 };
 // Fills a row with things. Above 0, `more` takes its last place, whatever lies there.
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore);
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore, Handler<> onThing = {});
 
 struct IShopOfferCell
 {
