@@ -59,7 +59,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* IS_WALL_EXPLAINED = "is_wall_explained";            // bool
     static constexpr const char* IS_WAY_EXPLAINED = "is_way_explained";              // bool
     static constexpr const char* IS_HOLDING_EXPLAINED = "is_holding_explained";      // bool
     static constexpr const char* IS_BURST_EXPLAINED = "is_burst_explained";          // bool

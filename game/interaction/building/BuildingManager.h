@@ -87,6 +87,7 @@ public:
     // Right after that: so many foes of the last night still lived, with so much health together.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
     int CountRuins() const;
+    int CountWalls() const { return int(StandingWalls({}).size()); }
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;
@@ -152,6 +153,8 @@ private:
     // What speaks against putting something there, in cells.
     float Drawbacks(Cell cell) const;
     float Drawbacks(const WallLocation& wall) const;
+    // For a fire, away from what one gathers and uses.
+    bool TryBareGround(Cell near, Cell& outPoint) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way
@@ -161,6 +164,8 @@ private:
     std::vector<RayHit> ObstaclesIn(Vector3 localPosition, Vector3 extents) const;
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;
     bool TestFurnitureBase(Vector3 cellPosition, int tier) const;
+    // A hill would lie over a new floor there.
+    bool IsBuried(Vector3 cellPosition) const;
     bool IsPositionInsideBuildArea(Vector3 position) const;
     // What grows or lies there is the player's.
     void GatherBelow(const BrickBase& brick) const;

@@ -22,6 +22,7 @@ namespace interaction {
 
 using Cell = world::Cell;
 
+static constexpr float Blocked = 1000;                   // cells: farther than any
 static float Distance(Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.y - b.y)); }
 
 // Whether a hill or something that grows there stands before it, from where one looks at the house. Crowns and bushes are rounder than their boxes.
@@ -65,7 +66,7 @@ bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& 
 }
 bool BuildingManager::TryJoinFloor(Cell point, Cell& outPoint) const
 {
-    constexpr float Reach = 3;                           // cells: there one still sees it
+    constexpr float Reach = 5;                           // cells: farther off he wouldn't look for it
     std::vector<Cell> joined;
     for (const auto& [cell, floor] : _floorMap)
         for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
@@ -220,12 +221,28 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
 }
 
 // ---------------------------------------------------------------- furniture
+bool BuildingManager::TryBareGround(Cell near, Cell& outPoint) const
+{
+    outPoint = near;
+    float least = Blocked;
+    for (int x = -buildAreaExtents.x; x <= buildAreaExtents.x; x++)
+        for (int y = -buildAreaExtents.y; y <= buildAreaExtents.y; y++)
+        {
+            const Cell cell{x, y};
+            const float distance = Distance(cell, near);
+            if (distance >= least || !IsFloorFree(cell))
+                continue;
+            if (const float all = distance + Drawbacks(cell); all < least)
+                least = all, outPoint = cell;
+        }
+    return least < Blocked;
+}
 // Fires stand on the bare ground, all else on a floor.
 bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
 {
     auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
     if (machine && machine->IsPlaceOnFloor())
-        return TryFreeFloor(cell, outPoint, onBlueprintSelect);
+        return onBlueprintSelect ? TryBareGround(cell, outPoint) : TryFreeFloor(cell, outPoint, false);
     outPoint = cell;
     float least = Far;
     for (const auto& [floor, brick] : _floorMap)
@@ -273,15 +290,29 @@ bool BuildingManager::IsBesideUsed(Cell cell) const
 // A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
 float BuildingManager::Drawbacks(Cell cell) const
 {
-    constexpr float Blocked = 1000, Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 3; // cells that one rather goes on
+    constexpr float Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 3; // cells that one rather goes on
     if (TestFloorObstacles(Cell2LocalPosition(cell)))
         return Blocked;
     const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
-    const bool isCramped = std::ranges::any_of(ObstaclesIn(Cell2LocalPosition(cell), reach), [](const RayHit& hit) {
+    const std::vector<RayHit> around = ObstaclesIn(Cell2LocalPosition(cell), reach);
+    const bool isCramped = std::ranges::any_of(around, [](const RayHit& hit) {
         return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
     });
-    const bool isOvergrown = std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) { return bool(ResourceAt(hit)); });
+    const bool isOvergrown = std::ranges::any_of(around, [](const RayHit& hit) { return bool(ResourceAt(hit)); });
     return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (IsHidden(cell) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+}
+// What was built there stays as it is.
+bool BuildingManager::IsBuried(Vector3 cellPosition) const
+{
+    constexpr float Above = 10, Floor = 0.1f, Aside = 0.9f;      // metres
+    if (_floorMap.contains(LocalPosition2Cell(cellPosition)))
+        return false;
+    auto isHigher = [&](Vector3 aside) {
+        const Vector3 at = Object().WorldMatrix().Point(cellPosition + aside);
+        const RayHit ground = Raycast({at + Vector3{0, Above, 0}, {0, -1, 0}}, Above, core::Game().DefaultFloorLayerMask());
+        return ground && ground.point.y > at.y + Floor;
+    };
+    return std::ranges::any_of(std::array<Vector3, 4>{{{Aside, 0, Aside}, {-Aside, 0, Aside}, {Aside, 0, -Aside}, {-Aside, 0, -Aside}}}, isHigher);
 }
 // The dead are no hindrance, nor is what the builder takes away. Where a wall broke, the next one has room.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
@@ -289,6 +320,7 @@ bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes b
     if (IsWall(buildPlace) && RuinAt(cellPosition))
         return false;
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
+        || (!IsWall(buildPlace) && IsBuried(cellPosition))
         || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit); });
 }
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const

@@ -60,10 +60,8 @@ void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
     _brick = brick;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
     {
-        constexpr float Room = 1.7f;                     // metres
         air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
-        // Trees give way to him, but no walls: whoever builds one wants to see it. Nor do those give way to the next wall.
-        camera->SetAlsoSeen(focus ? Camera::Others{KeptSeen{focus->Position() + Vector3{0, Camera::Waist, 0}, Room}} : Camera::Others{});
+        // Walls don't give way to the next one, either.
         camera->SetSeenFrom(interaction::BuildingManager::IsWall(brick->Asset->Type()) ? Camera::Waist : 0);
     }
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
@@ -90,6 +88,16 @@ void BuildingCamera::SetAim(Vector3 value)
     const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
     aim = place->ClampPoint(value, {margin, margin});
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
+    KeepSeen();
+}
+void BuildingCamera::KeepSeen()
+{
+    constexpr float Room = 1.7f, Nearer = 3;             // metres
+    const Vector3 waist{0, Camera::Waist, 0}, middle = WhereHeLooks() + waist, ahead = camera.Object().Forward();
+    Camera::Others seen{KeptSeen{middle, Room}, KeptSeen{middle - Normalized(Vector3{ahead.x, 0, ahead.z}) * Nearer, Room}};
+    if (focus)
+        seen[2] = {focus->Position() + waist, Room};
+    camera->SetAlsoSeen(seen);
 }
 void BuildingCamera::MoveCamera(Vector3 position, float below)
 {

@@ -219,7 +219,11 @@ void BuildingControls::UpdatePosition()
             x = nearer >= left - shoulder && nearer <= right + shoulder ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
     }
     rect.SetShift(Vector2{x - size.x / 2, y} - Vector2{pad.left, pad.top});
-    if (Length(Vector2{x, y} - std::exchange(place, {x, y})) > jump)
+    const Vector2 moved = Vector2{x, y} - std::exchange(place, {x, y}), gone = ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
+    ground = _brick.Object().Position();
+    groundSeen = ui::UIManager::WorldToCanvasPoint(ground);
+    auto leap = [](float by, float withGround) { return std::min(std::abs(by), std::abs(by - withGround)); };
+    if (Length(Vector2{leap(moved.x, gone.x), leap(moved.y, gone.y)}) > jump)
         cameAt = UnscaledTime();
     rect.SetTouchable(UnscaledTime() - cameAt > moment);
 }

@@ -52,6 +52,8 @@ private:
 
     Clicks clicks;
     Vector2 place;                                               // on the canvas
+    Vector3 ground;                                              // that the piece stood on
+    Vector2 groundSeen;                                          // on the canvas: it glides there, and they with it
     double cameAt = 0;                                           // when they came there
     const player::BuildBlueprintAsset* _blueprint = nullptr;
     Ref<interaction::BrickBase> _brick;

@@ -12,7 +12,6 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/toasts/Answers.h"
@@ -38,14 +37,25 @@ WINDOW(BuildingWindowController)
 
 // ---------------------------------------------------------------- the view
 
+// What a touch does, and how walls are meant until he has built a few; none when he knows.
+static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool hasMoved)
+{
+    constexpr int Few = 4;
+    if (!piece)
+        return "window.building.hint";
+    if (isPlacing && BuildingManager::IsWall(piece->Asset->Type()) && !player::BunkerManager::AreNightsOver() && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CountWalls() < Few)
+        return "window.building.hint_wall";
+    return isPlacing && !hasMoved ? "window.building.hint_place" : nullptr;
+}
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, bool isTouched)
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     ui::ForgetAnswer();
     buildingControls->Set(blueprint, brick);
-    const bool isPlacing = mode == EditMode::Create || mode == EditMode::Move;
-    panelHint->SetActive(!brick || (isPlacing && !hasMoved));
-    panelHint->GetInChildren<Label>(true)->Say(brick ? "window.building.hint_place" : "window.building.hint");
+    const char* hint = HintFor(brick, mode == EditMode::Create || mode == EditMode::Move, hasMoved);
+    panelHint->SetActive(hint);
+    if (hint)
+        panelHint->GetInChildren<Label>(true)->Say(hint);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
@@ -161,12 +171,16 @@ void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
     Tell::build_tab_select(std::string(NameOf(filter)));
 }
 // What such a piece stands on.
-static const char* WhyNotThere(const player::BuildingAsset& piece)
+static const char* WhyNotThere(const player::BuildingAsset& piece, const Ref<BrickBase>& touched = nullptr)
 {
+    using enum config::BuildPlaceTypes;
     auto* machine = dynamic_cast<const config::BaseConstructionModel*>(piece.GetModel());
+    const bool isOutdoor = machine && machine->IsPlaceOnFloor();
     if (BuildingManager::IsWall(piece.Type()))
         return "notify.building.build.at_floor";
-    return piece.Type() == config::BuildPlaceTypes::Floor || (machine && machine->IsPlaceOnFloor()) ? "notify.building.build.no_room" : "notify.building.build.need_floor";
+    if (isOutdoor && touched && touched->Asset && touched->Asset->Type() == Floor)
+        return "notify.building.build.bare_ground";
+    return isOutdoor || piece.Type() == Floor ? "notify.building.build.no_room" : "notify.building.build.need_floor";
 }
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
@@ -181,15 +195,6 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 
 // ---------------------------------------------------------------- buttons
 
-// Once, what one is for, as long as somebody may come.
-static void ExplainWalls()
-{
-    save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (data.GetBool(save::PP::IS_WALL_EXPLAINED) || player::BunkerManager::AreNightsOver())
-        return;
-    data.SetBool(save::PP::IS_WALL_EXPLAINED, true);
-    ui::NotificationHelper::PushInfoUI("notify.building.first_wall");
-}
 // Another one of the same kind: else one goes on looking at what one has built.
 bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
@@ -229,8 +234,6 @@ void BuildingWindowController::OnBuildClick()
         manager.IssueExperience(_selectedReceipt->GetExp());
         Tell::build_complete(SelectedName(), manager.LevelAttribute().CurrentValue());
         core::SrvLogger::PostSoundEventGlobal("Build_New");
-        if (BuildingManager::IsWall(type))
-            ExplainWalls();
     }
     else
         Tell::build_move(SelectedName());
@@ -314,7 +317,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     Deselect();
 }
 // Why it can't stand where the finger went down: it has gone elsewhere, or not at all. Else none.
-static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, bool isOnHouse)
+static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, const Ref<BrickBase>& old)
 {
     const Ref<BrickBase>& piece = house.CurrentSelection();
     constexpr float Beside = 2.6f, Inside = 1.2f;        // metres: a cell is as wide, and half as wide
@@ -322,10 +325,10 @@ static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, b
         return nullptr;
     const Vector3 at = piece.Object().Position();
     const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
-    const bool isThere = aside < (isOnHouse && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
-    return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset);
+    const bool isThere = aside < (old && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
+    return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset, old);
 }
-// He wants the new one where that stands.
+// He wants the new one where that stands, which can become one.
 static bool IsToReplace(const Ref<BrickBase>& old, const BrickBase& piece)
 {
     return old && old->Asset && old->Asset->Type() == piece.Asset->Type() && BuildingManager::IsWall(piece.Asset->Type()) && old->Asset->Tier() < piece.Asset->Tier();
@@ -348,7 +351,10 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
             Tell::build_place(SelectedName(), "itself");
         return Deselect();
     }
-    if (mode == EditMode::Create || mode == EditMode::Move)
+    const bool isUpgrade = mode == EditMode::Create && IsToReplace(brick, *_buildingManager->CurrentSelection());
+    if (isUpgrade)
+        view->buildingReceipts->Deselect();
+    else if (mode == EditMode::Create || mode == EditMode::Move)
     {
         const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
         const Vector3 to = isRuin ? brick.Object().Position() : point;
@@ -358,7 +364,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         view->hasMoved = true;
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
-        if (const char* reason = IsToReplace(brick, *piece) ? "notify.building.build.replace" : WhyElsewhere(*_buildingManager, to, bool(brick)))
+        if (const char* reason = WhyElsewhere(*_buildingManager, to, brick))
             return Refuse(reason);
         view->SelectReceipt(_selectedReceipt, piece, mode, true);
         if (Distance(piece.Object().Position(), before) < 0.01f)

@@ -1,4 +1,5 @@
 #include "game/windows/building/BuildingWindowController.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
@@ -94,6 +95,27 @@ TEST_F(BuildingWindow, EachRowSaysWhatIsCounted)
         EXPECT_NE(counted.find(each), counted.npos) << each << " in " << counted;
 }
 
+// What it costs fills half of it.
+TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
+{
+    constexpr float Long = 0.5f;                         // seconds: a resting finger asks what the thing is
+    OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    const Vector2 cost = TouchPoint(FindWidget("labelAllCount"));
+    auto touch = [&](float seconds) {
+        FingerDown(1, cost);
+        Pass(seconds);
+        FingerUp(1);
+        Pass(0.1f);
+        return bool(house.CurrentSelection());
+    };
+    EXPECT_FALSE(touch(Long));
+    EXPECT_TRUE(touch(0.05f));
+    EXPECT_FALSE(touch(0.05f)) << "a second touch lets go";
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
 // Without what it costs, none follows, and he goes on looking at the one he has built.
 TEST_F(BuildingWindow, AnotherOneFollowsWhenItCanBePaidFor)
 {
@@ -152,6 +174,23 @@ TEST_F(BuildingWindow, OfABenchOneIsEnough)
             EXPECT_TRUE(house.ContainsResources(plan)) << "he could pay for another one";
         }
     EXPECT_FALSE(house.CurrentSelection());
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// The view glides to the new piece, and its buttons with it.
+TEST_F(BuildingWindow, WhoThinksBetterOfItCanCancelAtOnce)
+{
+    constexpr float Seen = 0.45f;                        // seconds
+    BuildingWindowView& window = OpenWithAll();
+    for (const char* name : {"bonfire", "wood-floor"})
+    {
+        const player::BuildBlueprintAsset& plan = Plan(name);
+        window.buildingFilters->SelectFilter(plan.GetFilterType());
+        window.buildingReceipts->Choose(plan.GetId());
+        Pass(Seen);
+        EXPECT_TRUE(Part<Rect>(window.buildingControls.Object())->IsTouchable()) << name;
+    }
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
@@ -270,6 +309,7 @@ TEST_F(BuildingWindow, ABrokenDoorIsBuiltUpAgainAsADoor)
 TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
 {
     constexpr Vector3 floor{2.5f, 0, -5}, atEdge{2.5f, 0, -6.25f};
+    constexpr float High = 1;                            // metres: doors are higher than walls
     BuildingWindowView& window = OpenWithAll();
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     auto touched = [&window](Vector3 at) {
@@ -287,14 +327,41 @@ TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
     EXPECT_EQ(touched(floor), "You can move it once you have taken out what it makes");
     house.CancelCurrentSelection();
 
+    constexpr Vector3 empty{0, 0, -7.5f};
+    Build("wood-floor", empty);
+    for (const player::Ingredient& part : Plan("bonfire").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
+    window.buildingReceipts->Choose(Plan("bonfire").GetId());
+    Pass(1);
+    EXPECT_EQ(touched(empty), "It stands on the earth, not on a floor. It fits at the marked place");
+    window.buildingFilters->SelectFilter(config::FilterTypes::Building);
+
     Build("wood-door", atEdge);
     for (const player::Ingredient& part : Plan("stone-door").GetIngredients())
         core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
     window.buildingReceipts->Choose(Plan("stone-door").GetId());
     Pass(1);
-    EXPECT_NE(touched(atEdge).find("To replace the old one, upgrade that or remove it first"), std::string::npos);
+    EXPECT_EQ(touched(atEdge + Vector3{0, High, 0}), "Upgrade the floor below it first");
+    EXPECT_EQ(house.CurrentSelection().Object().Name(), "wood-door") << "which can become a heavy one";
     ui::WindowsManager::Back();
     Pass(0.5f);
+}
+
+TEST_F(BuildingWindow, NoFloorLiesInTheHill)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(Plan("wood-floor"), {0, 0, -5}));
+    for (const auto& [there, fits] : {std::pair{Vector3{0, 0, -7.5f}, true}, {{5, 0, 5}, false}, {{-5, 0, 5}, false}})
+    {
+        house.MoveCurrentSelected(there);
+        ASSERT_LT(Distance(house.CurrentSelection().Object().Position(), there), 0.1f);
+        EXPECT_EQ(house.HasBlockerSelected(true), !fits) << there.x << " " << there.z;
+    }
+    house.CancelCurrentSelection();
 }
 
 TEST_F(BuildingWindow, NoStumpStandsInTheFire)
