@@ -60,8 +60,7 @@ void VirtualGrid::Reset(int newCount)
     count = std::max(0, newCount);
     offset = 0;
     placed = false;
-    for (Live& l : live)
-        if (l.cell && l.index >= 0) FreeCell(l);
+    FreeCells();
     if (Canvas* canvas = View().Canvas())
     {
         View().Resized();
@@ -166,6 +165,11 @@ void VirtualGrid::FreeCell(Live& shown)
     shown.index = -1;
     try { Free(shown.cell.Object()); }
     catch (...) { LogFailure(*this, "freeing a cell"); }
+}
+void VirtualGrid::FreeCells()
+{
+    for (Live& l : live)
+        if (l.cell && l.index >= 0) FreeCell(l);
 }
 void VirtualGrid::ShowRows()
 {

@@ -43,6 +43,7 @@ protected:
     virtual void Bind(SceneObject& cell, int index) = 0;
     // The cell left the view.
     virtual void Free(SceneObject& /*cell*/) {}
+    void FreeCells();                            // all of them
     // The template for an index, where lists have several.
     virtual Ref<SceneObject> CellFor(int /*index*/) { return _cell; }
     Vector2 Move(Vector2 by) override;

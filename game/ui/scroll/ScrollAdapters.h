@@ -26,6 +26,7 @@ public:
     void Initialize(Handler<std::shared_ptr<Model>(int)> modelSource) { Data = LazyList<Model>(modelSource); }
     void ResetData(int size)
     {
+        FreeCells();                                             // they still know what they show
         Data.Reset(size);
         Reset(size);
     }

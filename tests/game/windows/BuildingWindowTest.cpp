@@ -11,6 +11,7 @@
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/UIManager.h"
@@ -114,6 +115,20 @@ TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
     EXPECT_FALSE(touch(0.05f)) << "a second touch lets go";
     ui::WindowsManager::Back();
     Pass(0.5f);
+}
+TEST_F(BuildingWindow, WhatWasInViewIsNoNewsAfterwards)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    player::NewBlueprintInspector& news = The<player::PlayerManager>().NewBlueprintInspector();
+    news.AddBlueprintsByLevel(4, true, 0);                       // the first floor
+    ASSERT_TRUE(news.HasId(Plan("wood-floor").GetId(), config::BlueprintTypes::Build));
+    ui::WindowsManager::Open<BuildingWindowController>();
+    Pass(1);
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+    EXPECT_FALSE(news.HasId(Plan("wood-floor").GetId(), config::BlueprintTypes::Build));
 }
 
 // Without what it costs, none follows, and he goes on looking at the one he has built.
