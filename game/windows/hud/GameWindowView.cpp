@@ -1,6 +1,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/IInteractionController.h"
@@ -14,7 +15,6 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
-#include "game/world/HomeStageManager.h"
 
 namespace windows {
 
@@ -44,13 +44,13 @@ std::vector<Ref<Rect>> GameWindowView::GameRaycasters() const
     return areas;
 }
 
-// While the lift brings the player up he can't do anything, and nothing says that he can.
+// While the lift brings the player up, or a night ends, he can't do anything, and nothing says that he can.
 void GameWindowView::Update()
 {
     constexpr float Speed = 5;                           // opacity a second
-    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    const Ref<core::InputManager> input = core::Game().InputManager;
     Rect& all = *Part<Rect>(Object());
-    all.SetOpacity(home && home->IsRiding() ? 0 : MoveTowards(all.Opacity(), 1, Speed * UnscaledDeltaTime()));
+    all.SetOpacity(input && !input->IsGameInputEnable() ? 0 : MoveTowards(all.Opacity(), 1, Speed * UnscaledDeltaTime()));
 }
 
 void GameWindowView::Refresh()
