@@ -421,7 +421,12 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
         data.SetBool(save::PP::IS_STRIKING_KNOWN, true);
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
     if (IsCrouching())
-        NotificationHelper::PushInfoUI("notify.ui.stood_up");
+    {
+        auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get());
+        _hasSneaked = thing && !thing->IsAutoHarvest();
+        if (!_hasSneaked)
+            NotificationHelper::PushInfoUI("notify.ui.stood_up");
+    }
     SetIsCrouching(false);
 }
 void PlayerController::OnActionEvent(ActorAction& action)
@@ -560,7 +565,13 @@ Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest)
 }
 void PlayerController::SetIsHidden(bool value)
 {
-    if (std::exchange(_isHidden, value) != value && value && AutoWorkMode())
+    if (std::exchange(_isHidden, value) == value)
+        return;
+    if (value)
+        _hasSneaked = _hasSneaked && dynamic_cast<IWorkTarget*>(Target().Get());
+    else if (std::exchange(_hasSneaked, false) && !The<player::PlayerManager>().IsFought())
+        SetIsCrouching(true);
+    if (value && AutoWorkMode())
         SetTarget(nullptr);
 }
 bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }

@@ -386,6 +386,7 @@ void PlayerController::Walk(Vector3 way)
         SetTarget(nullptr);
     SetAutoWorkMode(false);
     _lastStroke = -1;                                    // he knows what he goes to
+    _hasSneaked = false;
     float factor = MovementModule()->MovementSpeedFactor();
     Vector3 look = way;
     if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())

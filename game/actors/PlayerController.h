@@ -71,7 +71,7 @@ public:
     void ShowFarther(const Ref<IWorkTarget>& thing) { _ring.MoveTo(thing); }
     // A wound ended what he did, and he has begun nothing since.
     bool IsInterrupted() const { return _isInterrupted; }
-    // A window hides the place: whoever was left to gather rests until it is gone.
+    // A window hides the place: whoever was left to gather rests until it is gone, and whoever stood up for a thing that he looks into sneaks on then.
     void SetIsHidden(bool value);
     // The window over the world came later than he did.
     void ShowAmmo() const;
@@ -155,6 +155,7 @@ private:
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
     bool _isHidden = false;
+    bool _hasSneaked = false;                            // until he stood up for the thing that he is at
     Detour detour;                                       // as long as he is led by hand
     bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound

@@ -2,6 +2,8 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/ActorAction.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -662,6 +664,25 @@ TEST_F(Hud, WhatOneHasGoneToCanBeTouchedAlmostAtOnce)
         Pass(0.3);
         EXPECT_EQ(cover->ActiveSelf(), !isAtThing);
         ui::WindowsManager::Back();
+    }
+}
+
+TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceItIsClosed)
+{
+    Player().SetController(body);
+    const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
+    for (const bool isAtThing : {true, false})
+    {
+        body->SetIsCrouching(true);
+        body->SetTarget(thing);
+        body->ActionController()->StartAction(thing, std::make_shared<actors::ActorAction>(nullptr, actors::ActorActionInfo{.Distance = 1}));
+        EXPECT_FALSE(body->IsCrouching());
+        if (!isAtThing)
+            body->SetTarget(nullptr);
+        ui::WindowsManager::Open<InventoryWindowController>();
+        EXPECT_FALSE(body->IsCrouching());
+        ui::WindowsManager::Back();
+        EXPECT_EQ(body->IsCrouching(), isAtThing);
     }
 }
 
