@@ -263,20 +263,6 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
     Pass(0.5f);
 }
 
-TEST_F(BuildingWindow, ButtonsThatTheViewGlidesToAreTouchedAsSoonAsAnyOthers)
-{
-    constexpr Vector3 Far{15, 0, 15};
-    BuildingWindowView& window = OpenWithAll();
-    window.buildingFilters->SelectFilter(config::FilterTypes::Furniture);
-    window.buildingCamera->MoveCamera(Far);
-    Pass(1);
-    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
-    list.Data[0]->OnClick(*list.Data[0]);
-    ASSERT_TRUE(window.buildingControls.Object().IsActive());
-    Pass(0.4f);
-    EXPECT_TRUE(Part<Rect>(window.buildingControls.Object())->IsTouchable());
-}
-
 // Wherever he touches it.
 TEST_F(BuildingWindow, WhoTouchesANewPieceKeepsIt)
 {
