@@ -25,6 +25,8 @@ protected:
     virtual bool IsItemCompatable(const player::InventoryItem& item) const = 0;
     // Where it may lie: in what the player carries.
     virtual std::vector<save::ContainerType> Places() const;
+    // Else the task waits.
+    virtual bool HasAny() const;
     // Something has changed, and there is still some.
     virtual void OnItemUpdated() {}
 
@@ -32,7 +34,6 @@ protected:
     std::unique_ptr<player::ItemsInspector> _itemInspector;
 
 private:
-    bool HasAny() const;
     void OnContentChanged();
 };
 

@@ -354,6 +354,8 @@ bool CraftItemQBehaviour::IsReady()
         LookAtBenches();
     return making == Making::Done && HasRoomFor(ordered->GetTarget()) && world::IsIn(world::StageType::Home) && !Manager().IsAtOther(*Model);
 }
+// What a bench has made takes no parts any more.
+bool CraftItemQBehaviour::HasAny() const { return making != Making::None || UseRecipeQBehaviour::HasAny(); }
 // What he takes or finds meanwhile may be one.
 bool CraftItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) const { return UseRecipeQBehaviour::IsItemCompatable(item) || IsAsGood(item.ItemAsset()); }
 void CraftItemQBehaviour::OnItemUpdated()
@@ -381,7 +383,9 @@ bool CraftItemQBehaviour::IsMadeMeanwhile() const
 }
 std::string CraftItemQBehaviour::SayWhatIsMade() const
 {
-    return making != Making::Going ? UseRecipeQBehaviour::SayWhatIsMade() : Format(ui::Localization::Get(IsMadeMeanwhile() ? "quest.aside.made" : "quest.aside"), SpellOrdered());
+    if (making == Making::None)
+        return UseRecipeQBehaviour::SayWhatIsMade();
+    return Format(ui::Localization::Get(making == Making::Done || IsMadeMeanwhile() ? "quest.aside.made" : "quest.aside"), SpellOrdered());
 }
 TipWords CraftItemQBehaviour::Words() const
 {

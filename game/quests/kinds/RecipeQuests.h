@@ -114,6 +114,7 @@ private:
     bool HasRoom() const;
     // When the player is at home; far from there, once.
     void LookAtBenches();
+    bool HasAny() const override;
     void LookAtOrders();
     bool IsMadeMeanwhile() const;
     std::string SpellOrdered() const;

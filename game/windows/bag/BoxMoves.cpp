@@ -6,6 +6,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/inventory/Surplus.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/SimpleItems.h"
 #include "game/quests/QuestsProxy.h"
@@ -274,7 +275,8 @@ void BoxMoves::PutAll()
     bool isAll = false, isGearKept = false, isTaskKept = false;
     std::vector<Ingredient> staying;
     auto isKept = [&](const InventoryItem& item) {
-        const bool isGear = !dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset()), isNeeded = !isGear && Find(needed, item) != needed.end();
+        const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset());
+        const bool isGear = !isMaterial && !IsSurplus(Things(), item), isNeeded = isMaterial && Find(needed, item) != needed.end();
         isGearKept |= isGear, isTaskKept |= isNeeded;
         return !isAll && (isGear || isNeeded);
     };

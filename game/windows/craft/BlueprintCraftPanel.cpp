@@ -61,7 +61,7 @@ void BlueprintCraftPanel::Subscribe(Handler<const CraftBlueprintAsset&, int> onB
     btnMaxCount->Subscribe({this, &BlueprintCraftPanel::OnMaxCountClick});
     btnCraftPlace->Subscribe({this, &BlueprintCraftPanel::OnPlaceClick});
     for (const Ref<CraftIngredientItem>& row : _ingredientList)
-        row->Subscribe({this, [row](Pointer&) { WindowsHelper::TellWhere({row->Ingredient->Item, row->Needed()}); }});
+        row->Subscribe({this, [this, row](Pointer&) { TellWhere(*row); }});
     Refresh();
 }
 void BlueprintCraftPanel::UnsubscribeAll()
@@ -254,12 +254,30 @@ void BlueprintCraftPanel::OnCraftBtnClick()
     if (!_bench)
         PlayCraftProgress();
 }
+const CraftBlueprintAsset* BlueprintCraftPanel::TakeSought(CraftPlaceTypes bench)
+{
+    return _sought && _sought->GetCraftPlace() == bench ? std::exchange(_sought, nullptr) : nullptr;
+}
+void BlueprintCraftPanel::TellWhere(const CraftIngredientItem& part)
+{
+    const player::ItemAsset* item = part.Ingredient->Item;
+    WindowsHelper::TellWhere({item, part.Needed()});
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    const auto made = std::ranges::find_if(recipes, [item](const auto& each) { return &each.second->GetTarget() == item; });
+    if (made != recipes.end() && !part.IsEnough())
+        _sought = made->second;
+}
 void BlueprintCraftPanel::OnPlaceClick()
 {
     _sought = _blueprint;
     WindowsHelper::ShowBench(_blueprint->GetCraftPlace());
 }
-void BlueprintCraftPanel::OnDisableCraftBtnClick() { _onDisableCraftClick(*_blueprint, _problem); }
+void BlueprintCraftPanel::OnDisableCraftBtnClick()
+{
+    if (_problem == CraftProblemTypes::CraftPlace)               // he hears where to go
+        _sought = _blueprint;
+    _onDisableCraftClick(*_blueprint, _problem);
+}
 
 // The thing is there already: the bar only lets one see that something was done.
 void BlueprintCraftPanel::PlayCraftProgress()

@@ -37,8 +37,8 @@ public:
     void ResetCraftProgress();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return _blueprint; }
     bool IsForTask() const;
-    // What he looked at when he asked for its bench. It is given once.
-    const player::CraftBlueprintAsset* TakeSought() { return std::exchange(_sought, nullptr); }
+    // What he was sent to that bench for; it is given once. None: for nothing.
+    const player::CraftBlueprintAsset* TakeSought(config::CraftPlaceTypes bench);
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
@@ -67,13 +67,14 @@ private:
     void OnDecreaseCountClick() { Choose(_craftCount - 1); }
     void OnMaxCountClick();
     void OnCraftBtnClick();
+    void TellWhere(const CraftIngredientItem& part);
     void OnPlaceClick();
     void OnDisableCraftBtnClick();
     void PlayCraftProgress();
 
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
-    const player::CraftBlueprintAsset* _sought = nullptr;
+    const player::CraftBlueprintAsset* _sought = nullptr;        // made where he was sent to
     std::vector<player::Ingredient> _ingredients;                // of the recipe
     Ref<interaction::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};

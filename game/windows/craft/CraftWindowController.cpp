@@ -75,7 +75,7 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Open(_config.Bench, {this, &CraftWindowController::OnCraftProgressSwitch});
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
-    const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought();
+    const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought(_config.CraftPlace);
     for (const CraftBlueprintAsset* each : {_chosen, view->frameBlueprintList->LookedAt(true), ForTask(), view->frameBlueprintList->LookedAt(false)})
         sought = sought ? sought : each;
     view->frameBlueprintList->Show(*view->defaultSelected, sought);

@@ -30,7 +30,7 @@ using world::MapTransition;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelMissing, btnMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelDifficulty, labelRun, labelTimeRun, labelTimeWalk, labelMissing, btnMissing, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor, beside)
 COMPONENT(MapBesideCard)
 WINDOW(MapTransferPopupController)
@@ -74,6 +74,8 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
 {
     _way = way;
     labelTitle->Say(place.nameKey);
+    labelDifficulty->Say(place.difficultyKey);
+    labelDifficulty.Object().SetActive(!place.difficultyKey.empty());
     labelRun->Say("window.map.energy", way.energy);
     labelTimeRun->SetText(ui::SpellSpan("window.map.time_run", {way.run.Seconds()}));
     labelTimeWalk->SetText(ui::SpellSpan("window.map.time_walk", {way.walk.Minutes(), way.walk.Seconds()}));

@@ -71,7 +71,7 @@ public:
     // It is the one to take.
     void SetMainWay(bool runs);
 
-    Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
+    Ref<Label> labelTitle, labelDifficulty, labelRun, labelTimeRun, labelTimeWalk;
     Ref<Label> labelMissing;
     Ref<ui::SimpleRaycastButton> btnMissing;                     // on its words
     Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met

@@ -5,6 +5,7 @@
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/PlayerDataDb.h"
 
@@ -55,10 +56,11 @@ void LoadingScreenView::Show(float time)
 
     std::vector<std::string> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    const bool areNightsOver = player::BunkerManager::AreNightsOver();
-    const bool areTasksOver = !core::Game().Quests || core::Game().Quests->IsAllQuestsCompleted();
+    const auto& tasks = core::Game().Quests;
+    const bool areTasksOver = !tasks || tasks->IsAllQuestsCompleted();
+    const bool hasNights = !player::BunkerManager::AreNightsOver() && (areTasksOver || tasks->Quests->WasTold("start-night"));
     for (const LoadingScreenAdvice& advice : adviceList)
-        if (advice.level <= level && !(advice.isOfNights && areNightsOver) && !(advice.isOfTasks && areTasksOver))
+        if (advice.level <= level && (!advice.isOfNights || hasNights) && !(advice.isOfTasks && areTasksOver))
             fitting.push_back(advice.key);
     if (fitting.empty())
         labelAdvice->SetText("");

@@ -2083,6 +2083,33 @@ TEST_F(Guide, WhileABenchWorksAnotherTaskComes)
     DestroyNow(bench);
 }
 
+// Nor does he forget what lies there, whatever he picks up or does first.
+TEST_F(Guide, WhatIsReadyStaysSaidUntilItIsFetched)
+{
+    constexpr int Plank = 15, SecondNight = 68, Planks = 102050, Log = 20040, Branch = 20010;
+    LeaveOnly(Plank, SecondNight);
+    LeadLiftTo(2);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Log, 24), Give(Branch, 10);
+    EXPECT_EQ(KeyAt(3), "quest.at");
+    Pass(21);                                            // he has read it
+    player::SpendAtHand(std::array{player::Ingredient{The<player::ItemsDatabase>().Items().at(Log), 24}});
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Planks), 12);
+    Manager().CurrentQuest->Deactivate();                // he has closed its window
+    EXPECT_EQ(KeyAt(3), "quest.night.missing");
+    auto aside = [] { return Manager().Tip().Object().GetAllInChildren<Label>(true).back()->PlainText(); };
+    EXPECT_EQ(aside(), "12 planks in the making");
+    orders.QuickFinishCurrent();
+    EXPECT_EQ(KeyAt(3), "quest.night.missing") << "branches lie about here";
+    EXPECT_EQ(aside(), "12 planks ready to collect");
+    Manager().SetQuestActive(Plank);
+    EXPECT_EQ(KeyAt(3), "quest.made");
+    Give(Log, 2);
+    EXPECT_EQ(KeyAt(3), "quest.made") << "he has picked up a log";
+    DestroyNow(bench);
+}
+
 // All that it takes is there by then.
 TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
 {

@@ -387,6 +387,23 @@ TEST_F(BagWindows, ClothesToChangeIntoLeaveTheBeltFree)
     EXPECT_EQ(Held(Pockets()), "40110x1 ");
 }
 
+// Nobody goes out with three axes and the clothes of others.
+TEST_F(BagWindows, WhatHeHasBetterGoesIntoTheBox)
+{
+    constexpr int IronAxe = 30030, Blade = 30120, Bow = 30220;
+    auto& box = Chest(12);
+    Mine().InstantiateItem(Asset(Cap), 1, 1, true);
+    Mine().InstantiateItem(Asset(Blade), 1, 1, true);
+    for (int cell = 0; int id : {Axe, Cudgel, Cap, IronAxe, Blade, Bow, Berries, Cudgel})
+        Put(Pockets(), cell++, id);
+    LootFrameView& loot = OpenBox(box);
+    Click(loot.btnGiveAll);
+    EXPECT_EQ(Held(Pockets()), "- - - 30030x1 30120x1 30220x1 10010x1 ");
+    EXPECT_TRUE(IsTold("notify.ui.box.kept"));
+    Click(loot.btnGiveAll);
+    EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
+}
+
 TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
 {
     auto &large = Chest(30), &small = Chest(6);

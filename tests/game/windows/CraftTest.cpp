@@ -223,6 +223,28 @@ TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
     EXPECT_EQ(Open(bench).GetSelectedBlueprint(), usual) << "the next time he comes for nothing";
 }
 
+// Whoever only hears where it is made, too, also when he looks what else can be made by hand on his way.
+TEST_F(CraftWindow, ABenchOpensOnWhatHeWasSentThereFor)
+{
+    constexpr int BowRecipe = 103220;
+    Reach(20);
+    auto& bench = Bench(WoodBench);
+    for (int cell = 0; int recipe : {ArrowRecipe, BowRecipe})
+        for (const player::Ingredient& part : Recipe(recipe).GetIngredients())
+            Put(Pockets(), cell++, part.Item->GetId(), part.Count);
+    for (int recipe : {ArrowRecipe, BowRecipe})
+    {
+        CraftWindowView& window = Open();
+        Choose(window, "weapons"), Choose(window, recipe);
+        Click(window.frameBlueprintCraft->btnCraft);
+        WindowsManager::Back();
+        Open();
+        WindowsManager::Back();
+        EXPECT_EQ(Open(bench).GetSelectedBlueprint(), &Recipe(recipe));
+        WindowsManager::Back();
+    }
+}
+
 // A quick touch would else make something of the wrong things.
 TEST_F(CraftWindow, WhatIsChosenStaysChosenWhileItIsOpen)
 {
