@@ -195,7 +195,7 @@ static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
-            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : isComing ? Coming : Calm) * Clamp01(left), .isFoe = true});
+            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : isComing ? Coming : Calm) * Clamp01(left), .isFoe = isComing || left > Far - Near});
     };
     for (const EnemyController* creature : Hunters())
         add(creature->Object(), bool(creature->Target()));
