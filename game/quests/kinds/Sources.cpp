@@ -403,7 +403,9 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
             continue;
         }
         const Advice tool = ToolFor(*place.Found.front().Item);
-        source.Line += SayPlace(place, std::exchange(purpose, ""), areParts) + tool.Line;
+        if (!tool.Line.empty())                          // first he needs that, and the arrow leads there
+            source.Line += tool.Line.substr(2) + ". ";
+        source.Line += SayPlace(place, std::exchange(purpose, ""), areParts);
         const bool isNow = place.IsNow();
         source.IsNow = source.IsNow && isNow;
         if (isNow && source.Place == StageIDs() && !source.Bench)

@@ -1050,7 +1050,7 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
     const auto& items = The<player::ItemsDatabase>().Items();
     auto whereFrom = [&] { return SourceOf({{items.at(Alloy), 36}, {items.at(Parts), 5}}).Line; };
-    EXPECT_TRUE(whereFrom().starts_with("The stone waste has alloy ore")) << whereFrom();
+    EXPECT_TRUE(whereFrom().starts_with("For this you need: Steel pick")) << whereFrom();
     The<save::Whereabouts>().GoInto(core::StageIDs::Settlement);
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
@@ -1605,7 +1605,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
 {
     constexpr int StoneAxe = 30010, Stone = 20020, Bone = 20060, Log = 20040, Plank = 20050, Scrap = 20080, Ore = 20100, Coal = 20130, Parts = 20150, Alloy = 20180, AlloyOre = 20170, SteelPick = 30090;
     LeaveOnly(21);
-    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "A bare tree at home gives logs. The tool for it is in a chest at home: Stone axe");
+    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Log), 9}}).Line, "The tool for it is in a chest at home: Stone axe. A bare tree at home gives logs");
     Give(StoneAxe);
     auto says = [](int level, const std::vector<std::pair<int, int>>& things) {
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(level);
@@ -1614,7 +1614,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
             needed.push_back({The<player::ItemsDatabase>().Items().at(id), count});
         return SourceOf(needed).Line;
     };
-    EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that. For this you need: Steel pick. A bare tree at home gives logs (40 more) for that");
+    EXPECT_EQ(says(60, {{Alloy, 34}}), "For this you need: Steel pick. A bare tree at home gives logs (40 more) for that. The stone waste has alloy ore (102 more) and coal (102 more) for that");
     Give(SteelPick);
     EXPECT_EQ(says(60, {{Alloy, 34}}), "The stone waste has alloy ore (102 more) and coal (102 more) for that");
     EXPECT_EQ(says(9, {{Ore, 4}}), "The Red forest has iron ore, from level 12 on");
