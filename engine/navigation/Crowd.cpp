@@ -259,11 +259,12 @@ void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float second
     }
     const Vector3 way = Normalized(isPushed ? Vector3{pushed.x, 0, pushed.z} : Vector3{walker.dvel[0], 0, walker.dvel[2]});
     Vector3 push = more + less;
-    push -= way * Dot(push, way);                        // only aside: nobody is held up, or hurried along
+    const float along = Dot(push, way);
+    push -= way * (size > Shoulder ? std::min(along, 0.f) : along); // larger ones never back; nobody else is held up, or hurried along
     if (stands && Length(push) < Near) return;
-    constexpr float Shuffle = 0.2f, Aside = 0.5f;        // of its speed: it doesn't seem to walk; nor to slide
+    constexpr float Shuffle = 0.2f;                      // of its speed: it doesn't seem to walk
     const float step = isPushed ? Length(pushed) : agent._speed * seconds;
-    const Vector3 to = From(walker.npos) + ClampLength(push, step * (stands ? Shuffle : Aside));
+    const Vector3 to = From(walker.npos) + ClampLength(push, step * (stands ? Shuffle : 1));
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }

@@ -17,7 +17,9 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/run/GameEngine.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/world/Grounded.h"
@@ -241,6 +243,44 @@ static Routine ExpectBeset(ScriptWords words)
     player->MovementModule()->Warp(start);
 }
 
-static const bool added = (AddScriptStep("beset CREATURE COUNT", ExpectBeset), AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
+// By night: one by one, from all over the yard, they come to strike the lift, whatever stands between.
+static Routine ExpectComing(ScriptWords words)
+{
+    constexpr double Soon = 14;                          // seconds
+    constexpr float Edge = 10, Before = 2;               // metres
+    const float apart = ScriptNumber(words[1]);
+    const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Ref<actors::ITarget> lift = The<run::GameEngine>().BunkerManager()->ElevatorTarget().Get();
+    int count = 0;
+    std::vector<std::string> stuck;
+    for (float x = -Edge; x <= Edge; x += apart)
+        for (float z = -Edge; z <= Before; z += apart)
+        {
+            const std::optional<Vector3> there = NearestOnMesh({x, 0, z}, 0.4f);
+            if (!there)
+                continue;
+            foes->ReleaseAll();
+            const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), *there, {});
+            const Ref<EnemyController> creature = foe ? foe->Get<EnemyController>() : throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+            creature->SetManhuntTarget(lift, true);
+            count++;
+            for (const double end = Time() + Soon; creature && !creature->ActionController()->IsActing(); co_await NextFrame())
+            {
+                player->Heal(player->Model()->Health()->MaxValue(), "script");
+                if (Time() < end)
+                    continue;
+                const Vector3 now = foe->Position();
+                stuck.push_back(Format("{0:0.0} {1:0.0}, now at {2:0.0} {3:0.0}", there->x, there->z, now.x, now.z));
+                break;
+            }
+        }
+    foes->ReleaseAll();
+    LogInfo(Format("{0} of {1} come to the lift", count - int(stuck.size()), count));
+    if (!stuck.empty())
+        throw std::runtime_error(words[0] + " never gets there from " + Join(stuck, "; "));
+}
+
+static const bool added = (AddScriptStep("beset CREATURE COUNT", ExpectBeset), AddScriptStep("coming CREATURE APART", ExpectComing), AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
 
 }

@@ -300,7 +300,7 @@ Vector3 CameraFollowController::Place()
     const Vector3 danger = LeanTo(land.Object(), he);
     const bool isCalm = IsInPeace() && (danger == Vector3{} || IsFighting()), rests = Distance(he, std::exchange(stood, he)) <= Standing * DeltaTime() && isCalm;
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
-    const Vector3 leant = rests ? at + lean : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
+    const Vector3 leant = rests ? Near(he, at + lean, CALM, CALM_UNDER) : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
     constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
     back += (BackFrom(_target->Position()) - back) * (1 - std::exp(-Pace * DeltaTime()));
