@@ -23,11 +23,13 @@ bool IsSurplus(const Inventory& things, const InventoryItem& item)
     const auto* weapon = dynamic_cast<const WeaponItemAsset*>(gear);
     if (!weapon)
         return gear && !things.Equipment()[gear->EquipmentSlot()]->IsEmpty();
+    const bool isTool = dynamic_cast<const ToolItemAsset*>(weapon);
     const auto isBetter = [&](const InventoryItem& other) {
         const auto* rival = dynamic_cast<const WeaponItemAsset*>(&other.ItemAsset());
-        return rival && KindOf(*rival) == KindOf(*weapon) && Worth(other) > Worth(item);
+        const bool isTooWeak = isTool && other.ItemAsset().GetLevel() < item.ItemAsset().GetLevel(); // harder things need this one, as long as it lasts
+        return rival && KindOf(*rival) == KindOf(*weapon) && !isTooWeak && Worth(other) > Worth(item);
     };
-    const size_t enough = dynamic_cast<const ToolItemAsset*>(weapon) ? 1 : 2;
+    const size_t enough = isTool ? 1 : 2;
     return things.FindItems(isBetter, std::array{ContainerType::PlayerProperty}).size() >= enough;
 }
 

@@ -402,6 +402,11 @@ TEST_F(BagWindows, WhatHeHasBetterGoesIntoTheBox)
     EXPECT_TRUE(IsTold("notify.ui.box.kept"));
     Click(loot.btnGiveAll);
     EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
+
+    Put(Pockets(), 0, Axe), Put(Pockets(), 1, IronAxe);
+    Pockets()[1]->SetDurability(1);
+    Click(OpenBox(box).btnGiveAll);
+    EXPECT_EQ(Held(Pockets()), "30010x1 30030x1 ") << "that one still fells what the other can't";
 }
 
 TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
