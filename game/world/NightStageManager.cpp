@@ -158,8 +158,8 @@ void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
     if (auto* model = dynamic_cast<player::EnemyModelBase*>(foe->Model().Get()))
         model->IsPlayerSeen = true;
     foe->MovementModule()->StartMoving(Game().Enviropment->ClampPoint(foe.Object().Position()));
-    if (IsLastWaveOfAll() && GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave))
-        spawn.Object().SetLocalScale({LeaderSize, LeaderSize, LeaderSize});
+    const float size = IsLastWaveOfAll() && GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave) ? LeaderSize : 1;
+    spawn.Object().SetLocalScale({size, size, size});    // it may have been a leader before
 }
 void NightStageManager::OnWaveStart(int waveIndex)
 {

@@ -116,14 +116,12 @@ static Vector3 Outside(Vector3 way)
     return {way.x - std::clamp(way.x, -aside, aside), 0, way.z - std::clamp(way.z, -below, above)};
 }
 // Who lives and would come for him, whether they have seen him or not.
-static std::vector<const EnemyController*> Hunters()
+template<class F> static void ForHunters(F look)
 {
-    std::vector<const EnemyController*> hunters;
     if (Ref<world::EnemyManager> foes = Game().Enemys)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
-                hunters.push_back(creature);
-    return hunters;
+                look(*creature);
 }
 // Towards whom the player aims at, or else whoever may come for him; between two sides it stays in the middle.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
@@ -134,8 +132,7 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
     if (const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr; foe && foe->Transform())
         return Outside(way(*foe->Transform()));
     Vector3 lean;
-    for (const EnemyController* foe : Hunters())
-        lean += Outside(way(foe->Object())) * Clamp01((Far - Length(way(foe->Object()))) / (Far - Near));
+    ForHunters([&](const EnemyController& foe) { lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near)); });
     return lean;
 }
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
@@ -197,8 +194,7 @@ static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
             those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : isComing ? Coming : Calm) * Clamp01(left), .isFoe = isComing || left > Far - Near});
     };
-    for (const EnemyController* creature : Hunters())
-        add(creature->Object(), bool(creature->Target()));
+    ForHunters([&](const EnemyController& creature) { add(creature.Object(), bool(creature.Target())); });
     for (const Ref<CharacterActorController>& somebody : FindAll<CharacterActorController>())
         if (!somebody->IsDead() && somebody->Target() == player.SelfTargetComponent())
             add(somebody.Object(), true);
@@ -246,8 +242,7 @@ static float BackFrom(Vector3 he)
 {
     constexpr float Most = 2.5f, Far = 16, Near = 12;    // metres
     float nearest = Far;
-    for (const EnemyController* foe : Hunters())
-        nearest = std::min(nearest, Distance(foe->Object().Position(), he));
+    ForHunters([&](const EnemyController& foe) { nearest = std::min(nearest, Distance(foe.Object().Position(), he)); });
     return Most * Clamp01((Far - nearest) / (Far - Near));
 }
 float CameraFollowController::Aside() const
