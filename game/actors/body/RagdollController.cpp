@@ -7,8 +7,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 #include "game/world/Grounded.h"
@@ -19,6 +19,8 @@ namespace actors {
 
 COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _flat)
 COMPONENT(TorndollController, _objectToHide, _objectToShow)
+
+static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 
 void RagdollController::Created()
 {
@@ -39,16 +41,18 @@ void RagdollController::Created()
         longest = FindLength();
     SetRagdollActive(false, {});
 }
-// People stand upright, animals don't.
+// People stand upright; animals stretch, though some have long legs.
 Vector3 RagdollController::FindLength() const
 {
-    Vector3 reach;
+    Vector3 least{Far, Far, Far}, most = least * -1;
     for (const Ref<Rigidbody>& limb : _rigibodArray)
-    {
-        const Vector3 away = Inverse(_spineRigibod.Object().Rotation()) * (limb.Object().Position() - _spineRigibod.Object().Position());
-        reach = {std::max(reach.x, std::abs(away.x)), std::max(reach.y, std::abs(away.y)), std::max(reach.z, std::abs(away.z))};
-    }
-    return reach.y > reach.z ? Vector3{0, 1, 0} : Vector3{0, 0, 1};
+        if (limb != _spineRigibod)                       // that isn't at its place yet
+        {
+            const Vector3 at = Object().FromWorld().Point(limb.Object().Position());
+            least = {0, std::min(least.y, at.y), std::min(least.z, at.z)};
+            most = {0, std::max(most.y, at.y), std::max(most.z, at.z)};
+        }
+    return most.y - least.y > (most.z - least.z) * 1.5f ? Vector3{0, 1, 0} : Vector3{0, 0, 1};
 }
 void RagdollController::SetWeight(float value)
 {
@@ -77,8 +81,43 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     isActive = value;
     lies |= value;
     calm = fallen = side = 0;
-    if (value)
-        Start(Push(force));
+    if (!value)
+        return;
+    FindRest(force);
+    Start(Push(force));
+}
+// On free ground, onto the side where there is room, and rather the way that it was struck.
+void RagdollController::FindRest(Vector3 force)
+{
+    constexpr float Struck = 0.1f, Near = 4;             // what that is worth; metres
+    if (!_spineRigibod)
+        return;
+    const SceneObject& back = _spineRigibod.Object();
+    const Vector3 across = back.Rotation() * _flat, middle{back.Position().x, Object().Position().y, back.Position().z};
+    std::vector<Vector3> others;
+    for (const Ref<RagdollController>& other : FindAll<RagdollController>())
+        if (other->lies && other.Get() != this && other->_spineRigibod && Distance(other->_spineRigibod.Object().Position(), middle) < Near)
+            for (const Ref<Rigidbody>& limb : other->_rigibodArray)
+                others.push_back(limb.Object().Position());
+    float least = Far;
+    for (const float to : {-1.f, 1.f})
+    {
+        if (LiesOnBelly() && to > 0)
+            break;
+        const Quaternion fall = FromTo(across * to, {0, -1, 0});
+        std::vector<Vector3> lying;
+        for (const Ref<Rigidbody>& limb : _rigibodArray)
+            lying.push_back(middle + fall * (limb.Object().Position() - back.Position()));
+        const Vector3 length = fall * (back.Rotation() * longest);
+        const RoomToLie room = FindRoomToLie(lying, middle, length, others);
+        if (const float worth = room.Worth - Dot(Normalized(force), across) * to * Struck; worth < least)
+        {
+            least = worth;
+            down = to;
+            rest = middle + room.Moved;
+            head = Rotation(0, room.Turned, 0) * length;
+        }
+    }
 }
 Routine RagdollController::Push(Vector3 force)
 {
@@ -102,44 +141,31 @@ bool RagdollController::IsPropped() const
     return std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { const Vector3 at = limb.Object().Position(); return at.y > world::GroundAt(at) + Flat; });
 }
 constexpr float Patience = 2.5f, Longest = 5;           // seconds until he rests as soon as he lies, and until he rests anyway
-// Seen from his head or feet whoever lies seems to sit, or to stand: he turns across the view as he falls. Degrees a second.
+// He turns to where he is to lie as he falls. Degrees a second.
 float RagdollController::Turn(Vector3 lower) const
 {
     constexpr float Soon = 0.8f, Aslant = 20, Speed = 150; // seconds, degrees
-    const Ref<Camera> view = fallen < Soon ? Camera::Main() : nullptr;
-    if (!view)
+    if (fallen > Soon)
         return 0;
-    const Vector3 length = _spineRigibod.Object().Rotation() * longest, along = std::abs(length.y) > 0.5f ? lower : length, across = view.Object().Right();
-    const float off = std::remainder((std::atan2(along.x, along.z) - std::atan2(across.x, across.z)) / ToRadians, 180.f);
+    const Vector3 length = _spineRigibod.Object().Rotation() * longest, along = std::abs(length.y) > 0.5f ? lower : length;
+    const float off = std::remainder((std::atan2(along.x, along.z) - std::atan2(head.x, head.z)) / ToRadians, 360.f);
     return std::abs(off) < Aslant ? 0 : off > 0 ? -Speed : Speed;
 }
-// Legs, or a rock beside him, would hold him up: he rolls onto the side where there is room, or else onto the other one.
+// Legs, or a rock beside him, would hold him up: he rolls onto his side, or else onto the other one.
 bool RagdollController::Topple()
 {
-    constexpr float Lying = 0.9f, Tilted = 0.6f, Width = 1.2f, Speed = 220; // metres, degrees a second
+    constexpr float Lying = 0.9f, Tilted = 0.6f, Speed = 220; // degrees a second
     const SceneObject& back = _spineRigibod.Object();
     const Vector3 across = back.Rotation() * _flat;
     const bool lies = (LiesOnBelly() ? across.y : std::abs(across.y)) > ((side == 0 && fallen > 0) || fallen > Patience / 2 ? Tilted : Lying); // whoever sinks back a little doesn't roll on
     if ((fallen += FixedDeltaTime) > Longest || (lies && side == 0 && Turn(across) == 0))
         return false;
     if (side == 0)
-    {
-        const Vector3 low{0, (Lowest() - back.Position().y) / 2, 0}; // a bench is no higher
-        auto room = [&](float to) {
-            float free = Width;
-            for (const Vector3 from : {back.Position(), back.Position() + low})
-                for (const RayHit& hit : RaycastAll({from, across * to}, free, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid)))
-                    if (!hit.collider.Object().IsPartOf(Object()))
-                        free = std::min(free, hit.distance);
-            return free;
-        };
-        const float left = room(-1), right = room(1);
-        side = !LiesOnBelly() && (right > left || (right == left && Dot(_spineRigibod->Velocity(), across) > 0)) ? 1 : -1;
-    }
+        side = down;
     const Vector3 lower = across * (LiesOnBelly() || int(fallen / Patience * 2) % 2 == 0 ? side : -side);
     const float turn = Turn(lower);
     const Vector3 roll = (lies ? Vector3{} : Normalized(Cross(lower, {0, -1, 0})) * Speed) + Vector3{0, turn, 0};
-    const Vector3 fall{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // where he stood: he would roll far, or be thrown up by his own legs
+    const Vector3 fall = ToRest() + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y), 0}; // he would roll far, or be thrown up by his own legs
     for (const Ref<Rigidbody>& body : _rigibodArray)     // all of him at once: legs that spread would hold him up
     {
         body->SetAngularVelocity(roll);
@@ -149,7 +175,12 @@ bool RagdollController::Topple()
         side = 0;
     return true;
 }
-static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
+Vector3 RagdollController::ToRest() const
+{
+    constexpr float There = 0.1f, Haste = 4, Fast = 1.6f; // metres, metres a second
+    const Vector3 way = Level(rest - _spineRigibod.Object().Position());
+    return Length(way) < There ? Vector3{} : ClampLength(way * Haste, Fast);
+}
 // Away from others who lie there, and from what it hangs on.
 Vector3 RagdollController::Aside() const
 {
@@ -215,7 +246,7 @@ void RagdollController::FixedUpdate()
     if (!topples)
         Hold();
     const bool isPropped = fallen > Sliding && IsPropped();
-    if (const Vector3 aside = !topples && (fallen < Sliding || isPropped) ? Aside() : Vector3{}; SquaredLength(aside) > 0)
+    if (const Vector3 aside = !topples && (fallen < Sliding || isPropped) ? Aside() + ToRest() : Vector3{}; SquaredLength(aside) > 0)
         for (const Ref<Rigidbody>& body : _rigibodArray)
             body->SetVelocity({aside.x, body->Velocity().y, aside.z});
     Float();

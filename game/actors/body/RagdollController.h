@@ -41,6 +41,9 @@ protected:
 
 private:
     Routine Push(Vector3 force);
+    void FindRest(Vector3 force);
+    // How fast, and where to, it still has to go.
+    Vector3 ToRest() const;
     // Whether it still does.
     bool Topple();
     float Turn(Vector3 lower) const;
@@ -63,7 +66,9 @@ private:
     bool lies = false;                                   // until the next one gets the body
     float calm = 0;                                      // for how many seconds it has hardly moved
     float fallen = 0;                                    // for how many it has lain there
-    float side = 0;                                      // which end of that goes down: 1 or -1, 0 not known yet
+    Vector3 rest, head;                                  // where it is to lie, and which way its head is there
+    float down = 1;                                      // which end of _flat is below then: 1 or -1
+    float side = 0;                                      // the same while it rolls; 0: it doesn't
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 

@@ -6,6 +6,7 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/RagdollController.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -555,6 +556,30 @@ TEST(Ragdoll, WhoeverFallsLiesAcrossTheView)
             DestroyNow(*place);
             RunFrame(0);
         }
+}
+
+// Whoever has room stays; else he moves a little, or turns.
+TEST(Ragdoll, IsToLieOnFreeGround)
+{
+    const struct { const char *where, *things; float moved, turned; } cases[] = {
+        {"in the open", "", 0, 0},
+        {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })", 1.2f, 45},
+        {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })", 1.2f, 90}};
+    std::vector<Vector3> body;
+    for (int i = -4; i <= 4; i++)
+        body.push_back({float(i) * 0.2f, 0, 0});
+    for (const auto& [where, things, moved, turned] : cases)
+    {
+        SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }}{0}{1} ] }})", *things ? ", " : "", things), "room");
+        RunFrame(0.02f);
+        const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
+        EXPECT_LE(Length(room.Moved), moved) << where;
+        EXPECT_LE(std::abs(room.Turned), turned) << where;
+        for (const Vector3 point : body)
+            EXPECT_TRUE(OverlapSphere(room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0}, 0.15f, LayerMask::Of(core::Layers::Solid)).empty()) << where;
+        DestroyNow(*place);
+        RunFrame(0);
+    }
 }
 
 // Neither in the one before, nor over a bench.

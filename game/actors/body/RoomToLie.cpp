@@ -1,0 +1,80 @@
+#include "game/actors/body/RoomToLie.h"
+#include "engine/base/Numbers.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/MeshRenderer.h"
+#include "game/core/settings/Layers.h"
+
+namespace actors {
+
+static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.2f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
+
+static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
+
+struct Thing { Ref<Collider> body; float room; };
+
+// How far from it one lies free of it: bushes and blossoms look wider than what stands in the way.
+static float RoomOf(const Collider& thing)
+{
+    constexpr float Crown = 2.2f;                        // metres: under it one lies well
+    const Ref<MeshRenderer> look = thing.Object().GetInParents<MeshRenderer>();
+    if (!look || !look->GetMesh() || look->Bounds().Max().y - look.Object().Position().y > Crown)
+        return Near;
+    const Vector3 wider = look->Bounds().extents - thing.Bounds().extents;
+    return Near + std::clamp(std::min(wider.x, wider.z), 0.f, Widest);
+}
+static std::vector<Thing> ThingsAround(Vector3 place, float reach)
+{
+    std::vector<Thing> things;
+    for (const Ref<Collider>& each : OverlapSphere(place, reach + Near + Widest, LayerMask::Of(core::Layers::Solid)))
+        things.push_back({each, RoomOf(*each)});
+    return things;
+}
+// How deep that point is in things, and in who lies there.
+static float Depth(const std::vector<Thing>& things, const std::vector<Vector3>& others, Vector3 point)
+{
+    constexpr float Apart = 0.35f;                       // metres
+    float deep = 0, nearest = Apart;
+    for (const Thing& thing : things)
+        deep += std::max(0.f, thing.room - Distance(thing.body->ClosestPoint(point), point));
+    for (const Vector3 other : others)
+        nearest = std::min(nearest, Length(Level(other - point)));
+    return deep + Apart - nearest;
+}
+// From 0, across it, to 1.
+static float Along(Vector3 head)
+{
+    const Ref<Camera> view = Camera::Main();
+    return view ? 1 - std::abs(Dot(Normalized(Level(head)), view.Object().Right())) : 0;
+}
+
+RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others)
+{
+    constexpr float InThings = 4, Away = 0.25f, AlongView = 2.5f, Turning = 0.002f; // what a metre, and a degree, is worth
+    float size = 0;
+    for (const Vector3 point : body)
+        size = std::max(size, Length(Level(point - middle)));
+    const Vector3 ground = {middle.x, middle.y + High, middle.z};
+    const LayerMask solid = LayerMask::Of(core::Layers::Solid);
+    const std::vector<Thing> things = ThingsAround(ground, size + Reach);
+    RoomToLie best{.Worth = Far};
+    for (const float away : {0.f, Reach / 2, Reach})
+        for (int side = 0; side < (away > 0 ? 8 : 1); side++)
+        {
+            const Vector3 moved = Rotation(0, float(side) * 45, 0) * Vector3{0, 0, away};
+            if (away > 0 && ((things.empty() && others.empty()) || Raycast({ground, moved}, away, solid)))
+                continue;
+            for (int turned = -90; turned <= 90; turned += 15)
+            {
+                const Quaternion turn = Rotation(0, float(turned), 0);
+                float worth = away * Away + Along(turn * head) * AlongView + std::abs(float(turned)) * Turning;
+                for (size_t i = 0; i < body.size() && worth < best.Worth; i++)
+                    worth += Depth(things, others, ground + moved + turn * Level(body[i] - middle)) * InThings;
+                if (worth < best.Worth)
+                    best = {moved, float(turned), worth};
+            }
+        }
+    return best;
+}
+
+}

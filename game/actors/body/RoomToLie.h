@@ -1,0 +1,18 @@
+#pragma once
+#include "game/Game.h"
+
+namespace actors {
+
+// How far a body moves and turns from where it falls, so that it lies on free ground.
+struct RoomToLie
+{
+    Vector3 Moved;
+    float Turned = 0;                                    // degrees, round its middle
+    float Worth = 0;                                     // the less the better: what it still lies in, how far it goes, and how little one sees of it
+};
+
+// `body` are points of it as it would lie by itself, `head` is the way to its head, `others` are points of who lies there already.
+// Whoever lies across the view is seen best.
+RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others = {});
+
+}
