@@ -1,13 +1,11 @@
 #include "game/windows/shop/BoxPreviewPopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
 
 using ui::NotificationHelper;
-using ui::WindowsManager;
 
 COMPONENT(BoxPreviewContentItem)
 COMPONENT(BoxPreviewPopupView, screenId, btnBuyReal, btnBuyCurrency, btnClose, labelName, labelDescription, labelCostReal, labelCostCurrency, imageBoxPreview, rectContent, contentItem)
@@ -76,8 +74,6 @@ void BoxPreviewPopupController::OnCurrencyClick()
     if (ShopPurchases::BuyVirtual(*config))
         return OnBought();
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    if (Ref<ShopWindowController> shop = WindowsManager::BackToSelectWindow<ShopWindowController>())
-        return shop->SetPanel(ShopPanel::Money);
     ui::GoBack();
     ShopWindowController::OfferCoins();
 }

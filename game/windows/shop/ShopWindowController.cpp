@@ -124,14 +124,18 @@ void ShopWindowView::RefreshCounter(ShopPanel panel, int count)
 
 // ---------------------------------------------------------------- coming and going
 
-void ShopWindowController::OpenOn(ShopPanel panel)
+void ShopWindowController::ComeTo(const Settings& settings)
 {
-    if (auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
-        shop->SetPanel(panel);
+    auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
+    if (!shop)
+        shop = ui::WindowsManager::BackToSelectWindow<ShopWindowController>().Get();
+    if (shop)
+        shop->SetPanel(settings.Panel);
     else
-        ui::WindowsManager::Open<ShopWindowController>(Settings{panel}, false);
+        ui::WindowsManager::Open<ShopWindowController>(settings, false);
 }
-void ShopWindowController::OfferCoins() { ui::WindowsManager::Open<ShopWindowController>(Settings{ShopPanel::Money, true}, false); }
+void ShopWindowController::OpenOn(ShopPanel panel) { ComeTo({panel}); }
+void ShopWindowController::OfferCoins() { ComeTo({ShopPanel::Money, true}); }
 void ShopWindowController::Open(const Settings& settings)
 {
     lastOpened = settings;

@@ -58,7 +58,7 @@ class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>
 public:
     using Settings = ShopWindowSettings;
 
-    // For whoever runs short of something. In the shop itself only the tab changes.
+    // For whoever runs short of something. Where the shop is open already, he goes back to it: nobody has to close it twice.
     static void OpenOn(ShopPanel panel);
     // For whoever has just found that he has too few coins.
     static void OfferCoins();
@@ -71,6 +71,7 @@ public:
     void SetPanel(ShopPanel panel);
 
 private:
+    static void ComeTo(const Settings& settings);
     void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);

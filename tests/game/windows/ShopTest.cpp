@@ -219,13 +219,12 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
         Pass(6, 0.05f);
     }
     EXPECT_FALSE(window.btnOpen->Interactable());
-    // Over its coins into the shop, and back.
+    // Over its coins back into the shop, which needs closing only once.
     Click(window.currencyPanel->view->btnCurrency);
-    EXPECT_TRUE(Top<ShopWindowView>());
-    Click(Top<ShopWindowView>()->btnClose);
-    EXPECT_EQ(Top<LootboxWindowView>(), &window);
-    Click(window.btnClose);
-    EXPECT_TRUE(Top<ShopWindowView>());
+    EXPECT_EQ(Top<ShopWindowView>(), &shop);
+    EXPECT_EQ(Tab(shop), ShopPanel::Money);
+    Click(shop.btnClose);
+    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
 
 TEST_F(ShopWindows, OneMoreBoxIsAlsoSoldForCoins)
