@@ -142,7 +142,8 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
     CombatInteractionModule::OnInteract(iInfo);
 }
 
-// The view makes room for whom he aims at. Who stands too far away for that is stepped up to; from there the shot flies as far as ever.
+// The view makes room for whom he aims at. Who stands too far away for that is stepped up to, unless that way leads round something; from there the shot flies as
+// far as ever.
 static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
 {
     constexpr float Far = 6;                             // metres
@@ -153,7 +154,11 @@ static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const P
     const bool isSeen = IsInPicture(there) && !windows::IsCovering({at.x - Half.x, at.y - Half.y, 2 * Half.x, 2 * Half.y}, windows::WhereButtonsAre());
     if (!player.CanFire() || metres < Far || isSeen)
         return;
-    shot.ActionInfo.Distance = std::min(reach, metres - player.StepsToSee());
+    const Vector3 here = player.Object().Position(), way = Normalized(Vector3{there.x - here.x, 0, there.z - here.z});
+    const float steps = player.StepsToSee();
+    if (WalkStraight(here, here + way * (steps + ActorController::TARGET_FOLLOW_TOLERANCE)).blocked)
+        return;
+    shot.ActionInfo.Distance = std::min(reach, metres - steps);
     shot.OnStartActionCallback = {&player.Object(), [reach](ActorAction& begun) { begun.ActionInfo.Distance = reach; }};
 }
 std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)

@@ -1450,6 +1450,24 @@ TEST_F(Work, WhoeverShootsIsntLedOutOfHisCover)
     EXPECT_NEAR(body->StepsToSee(), 2, 0.1f);
 }
 
+TEST_F(Work, WhoeverShootsStepsUpToHisFoeOnlyWhereNothingIsInHisWay)
+{
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -60], "angles": [90, 0, 0], "Camera": {} })", "eye", place);
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    Give(Arrow, 3);
+    constexpr float Far = 8, Edge = 19;                  // metres; where the ground ends
+    for (const float start : {0.f, Edge})
+    {
+        body->Warp({0, 0, start}, {0, 0, 1});
+        foe.SetPosition({0, 0, start + Far});
+        Pass(0.1f);
+        const std::shared_ptr<ActorAction> shot = body->InteractionModule()->GetCompatableAction(foe.Get<ICombatTarget>());
+        ASSERT_TRUE(shot);
+        EXPECT_EQ(shot->ActionInfo.Distance < Far, start != Edge) << shot->ActionInfo.Distance;
+    }
+}
+
 TEST_F(Work, AnArrowHurtsWhenItArrives)
 {
     const Ref<core::InputManager> input = GiveButtons();
