@@ -302,11 +302,11 @@ static bool IsEmptied(const Ref<interaction::IInteractionController>& thing)
     auto* box = dynamic_cast<interaction::LootContainerInteractionController*>(thing.Get());
     return box && box->IsEmptied();
 }
-// Something else than his own chests: what lies there he has left there.
+// Something else than his own chests and what he has lost: what lies there he has left there.
 static bool IsKnown(const Ref<interaction::IInteractionController>& thing)
 {
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
-    return box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box);
+    return box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box) && !IsLost(box->Object());
 }
 static bool IsTrap(const Ref<interaction::IInteractionController>& thing) { return dynamic_cast<interaction::TrapInteractionController*>(thing.Get()); }
 // A trap lies low: he stands at it whichever way he looks.

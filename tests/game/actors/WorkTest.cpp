@@ -846,6 +846,20 @@ TEST_F(Work, WhatOneKnowsIsForWhoeverStandsAtIt)
     EXPECT_EQ(eyes->FindFarther(), far) << "he sees it, though no ring lies there";
 }
 
+TEST_F(Work, WhatHeLostStaysAtHandUntilHeHasItAll)
+{
+    LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "position": [0, 0.5, 2.5], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "bench", place);
+    for (const bool isHis : {false, true})
+    {
+        SceneObject& left = *LoadObjectsFrom(Format(R"({{ "name": "Left"{0}, "children": [
+            {{ "name": "Things", "layer": "solid", "position": [0, 0, 0.5], "SphereCollider": {{ "_radius": 0.4 }}, "KnownBox": {{}}, "WideThing": {{}} }} ] }})", isHis ? R"(, "PlayerCorpController": {})" : ""), "left", place);
+        Pass(0.1f);
+        ASSERT_TRUE(body->WorkSelection());
+        EXPECT_EQ(body->WorkSelection()->Transform()->Name(), isHis ? "Things" : "Bench");
+        DestroyNow(left);
+    }
+}
+
 TEST_F(Work, NobodyReachesThroughAWall)
 {
     LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.2], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "box", place);
