@@ -43,6 +43,8 @@ public:
     static bool IsFloor(const SceneObject& object);
     // Nothing grows through what the player has built, nor half below its edge; traps can lie there.
     static bool IsBuiltOn(Vector3 ground);
+    // Things that grow keep their distance.
+    bool HasRoom(Vector3 place, float room) const;
 
     Cell GetCell(Vector3 worldPosition, const LocationSettings& settings) const;
     // The middle of a cell.
@@ -53,8 +55,6 @@ private:
     struct Area { int minX, maxX, minY, maxY; bool Has(Cell cell) const { return cell.x >= minX && cell.x <= maxX && cell.y >= minY && cell.y <= maxY; } };
     void Created() override;
     void ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last);
-    // Things keep their distance while a place grows.
-    bool HasRoom(Vector3 place, float room) const;
     static Cell Candidate(const Area& area, WaterFillingType water, bool groups, const EnviropmentObjectsGrid& grid, const Last& last);
 
     std::vector<Box> _prefabScatterAreas;

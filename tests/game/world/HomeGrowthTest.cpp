@@ -76,6 +76,10 @@ TEST_F(HomeGrowthTest, AllComesBackOverNightBesideTheHouse)
     for (Vector3 floor : floors)
         for (const Ref<Resource>& each : FindAll<Resource>())
             EXPECT_FALSE(IsOn(floor, *each)) << each.Object().Name() << " " << each.Object().Position().x << " " << each.Object().Position().z;
+    const std::vector<Ref<Resource>> all = FindAll<Resource>();
+    for (size_t i = 0; i < all.size(); i++)
+        for (size_t j = 0; j < i; j++)
+            EXPECT_GT(Distance(all[i].Object().Position(), all[j].Object().Position()), 1) << all[i].Object().Name() << " stands in " << all[j].Object().Name();
 }
 
 TEST_F(HomeGrowthTest, NothingComesBackWhereOneStandsAtAFire)
