@@ -2,6 +2,7 @@
 #include "engine/canvas/letters/Texts.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemAsset.h"
@@ -46,7 +47,7 @@ bool QuestBehaviour::CanGoOn() const { return Now().IsNow || (ConditionsIsMet &&
 bool QuestBehaviour::CanGoOnHere() const
 {
     const TipWords& words = Now();
-    return words.IsNews && words.Bench;
+    return words.IsNews && words.Bench && words.Bench->Get<interaction::BenchInteractionController>();
 }
 // What benches hold or make of it only has to be fetched.
 static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
@@ -87,7 +88,7 @@ bool QuestBehaviour::IsWorthATrip() const
     const bool isElsewhere = ConditionsIsMet && words.Place != core::StageIDs::Main;
     return (isElsewhere || (words.IsNow && (ConditionsIsMet || !words.Missing.empty()))) && !words.IsInTheMaking && !IsTrifle();
 }
-bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(Now().Missing) > Few && !IsTrifle(); }
+bool QuestBehaviour::IsNext() const { return !Awaits().empty() && FromLevel() == PlayerLevel() + 1 && !IsBehind() && CountAll(ToGather()) > Few && !IsTrifle(); }
 Ref<SceneObject> QuestBehaviour::Way() const
 {
     if (Model->IsActive && Goal())

@@ -157,7 +157,7 @@ bool QuestsManager::ActivateNextQuest()
         isWalking = false;
         return true;
     }
-    if (isTrifling && !next)
+    if (isTrifling && !next && awaited != leftAlone)      // that can be done, and the next level's can't
         if (const auto later = std::ranges::find_if(_questList, [this](const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsNext() && !TakesWhatIsMade(quest); }); later != _questList.end())
             next = &*later;
     worthier = next;
@@ -419,7 +419,8 @@ QuestModel* QuestsManager::Speaker() const
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
     QuestModel* waiting = worthier ? worthier : awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
-    return LeadsHome(waiting) && LeadsHome(cameWith) && cameWith->Behaviour()->IsBegun() ? cameWith : waiting;
+    const bool isForBefore = LeadsHome(waiting) && LeadsHome(cameWith) && cameWith->Behaviour()->IsBegun() && !IsAgainstAwaited(*cameWith);
+    return isForBefore ? cameWith : waiting;
 }
 void QuestsManager::ShowWay()
 {

@@ -92,8 +92,15 @@ int SeePlaceQBehaviour::FromLevel() const
 void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     const bool isThere = type == QuestTriggerType::EnterLocation && args.Id == int(_place);
-    const bool takesSome = type == QuestTriggerType::GeatherResource || type == QuestTriggerType::GameObjectInteract;
+    const bool takesSome = (type == QuestTriggerType::GeatherResource || type == QuestTriggerType::GameObjectInteract) && IsHere(_place);
     if ((isThere || (takesSome && Object().ActiveSelf())) && CountLeft() <= 0)
+        Model->SetCompleted(false);
+}
+
+void SeePlaceQBehaviour::Update()
+{
+    LeaveHomeLocationQBehaviour::Update();
+    if (left <= 0 && IsHere(_place))
         Model->SetCompleted(false);
 }
 

@@ -18,6 +18,8 @@ public:
     bool TestStageManager() override;
 
 protected:
+    // What he still saw there may be gone, or no longer fit into his bags.
+    void Update() override;
     TipWords Words() const override;
 
 private:

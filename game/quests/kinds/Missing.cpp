@@ -61,10 +61,15 @@ std::vector<Ordered> AllOrdered()
         known = {here, now, AllSaved()};
     return known.All;
 }
-bool IsReady(const player::ItemAsset& thing)
+static int CountReady(const player::ItemAsset& thing)
 {
-    return std::ranges::any_of(AllOrdered(), [&](const Ordered& each) { return each.Done > 0 && &each.Recipe->GetTarget() == &thing; });
+    int amount = 0;
+    for (const Ordered& each : AllOrdered())
+        if (&each.Recipe->GetTarget() == &thing)
+            amount += each.Done;
+    return amount;
 }
+bool IsReady(const player::ItemAsset& thing) { return CountReady(thing) > 0; }
 int CountOrdered(const player::ItemAsset& thing)
 {
     int amount = 0;
@@ -75,16 +80,7 @@ int CountOrdered(const player::ItemAsset& thing)
 }
 std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things)
 {
-    for (player::Ingredient& thing : things)
-    {
-        int done = 0, left = 0;
-        for (const Ordered& each : AllOrdered())
-            if (&each.Recipe->GetTarget() == thing.Item)
-                done += each.Done, left += each.Left;
-        if (left == 0 || done >= thing.Count)
-            thing.Count -= done;
-    }
-    std::erase_if(things, [](const player::Ingredient& thing) { return thing.Count <= 0; });
+    std::erase_if(things, [](const player::Ingredient& thing) { return CountReady(*thing.Item) >= thing.Count; });
     return things;
 }
 bool IsBenchSaved(config::CraftPlaceTypes place)
@@ -224,7 +220,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     if (things.empty() || hasToUnload)
         return AdviceOnFullBags();
     const Source source = SourceOf(things);
-    return {". " + source.Line, source.IsReady, source.Place, source.IsNow, source.Bench};
+    return {". " + source.Line + SayUnknown(things, source.Line), source.IsReady, source.Place, source.IsNow, source.Bench};
 }
 std::string SayWhereFrom(const player::Ingredient& thing)
 {

@@ -25,7 +25,7 @@ std::vector<Ordered> AllOrdered();
 bool IsReady(const player::ItemAsset& thing);
 // How much of that they have made or will make.
 int CountOrdered(const player::ItemAsset& thing);
-// Without what only has to be fetched there.
+// Without what only has to be fetched there. Of what that is too little for he reads all that he needs, and how much of it he can fetch.
 std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things);
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);

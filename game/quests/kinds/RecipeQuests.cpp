@@ -38,7 +38,7 @@ using ui::WindowsManager;
 
 COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
-COMPONENT(BuildQBehaviour, _waitsForLift, _floorFirstLocalizationKey, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
+COMPONENT(BuildQBehaviour, _waitsForLift, _floorFirstLocalizationKey, _floorTooLocalizationKey, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
 
 // ---------------------------------------------------------------- what it takes
@@ -73,7 +73,7 @@ bool UseRecipeQBehaviour::TestConditions()
     if (IsTooYoung())
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
-        _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
+        _ingridientsArrayMap.push_back(Takes(*blueprint));
     return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered() && !Manager().IsAgainstAwaited(*Model);
 }
 static std::string ToLevels() { return ". " + ui::Localization::Get("quest.level.from"); }
@@ -119,7 +119,8 @@ void UseRecipeQBehaviour::OnItemUpdated()
     if (!IsAnyCovered())
         Model->Deactivate();
 }
-std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front()); }
+std::vector<player::Ingredient> UseRecipeQBehaviour::Takes(const config::BaseBlueprintModel& blueprint) const { return The<player::ItemsDatabase>().GetIngredientAmount(blueprint); }
+std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return Takes(*_blueprints.front()); }
 static bool WorksOn(const config::BaseElementModel& tool, const player::ItemAsset& thing)
 {
     const auto* model = dynamic_cast<const config::ToolModel*>(&tool);
@@ -166,7 +167,7 @@ TipWords UseRecipeQBehaviour::Words() const
     words.Missing = MissingThings();
     Advice advice = AdviceOn(words.Missing);
     if (IsTooYoung())                                    // whatever he gathers meanwhile brings experience; but he wouldn't find here what lies elsewhere
-        advice = {advice.IsNow && IsElsewhere(advice.Place) ? advice.Line : ToLevels(), false, advice.Place, false};
+        advice = {advice.IsNow && IsElsewhere(advice.Place) ? advice.Line : ToLevels() + SayUnknown(words.Missing, ""), false, advice.Place, false};
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
     if (missing.empty() && (!words.Missing.empty() || IsWaitingHere()))
@@ -518,7 +519,29 @@ bool BuildQBehaviour::IsOne(int buildingId) const
 bool BuildQBehaviour::AwaitsFloor() const
 {
     const Ref<world::HomeStageManagerBase> home = _floorFirstLocalizationKey.empty() ? nullptr : core::Game().GetStage<world::HomeStageManagerBase>();
-    return home && home->Buildings() && home->Buildings()->AwaitsFloor(*The<player::ItemsDatabase>().Buildings().at(Blueprints().front()->target.id));
+    if (home && home->Buildings())
+        awaitsFloor = home->Buildings()->AwaitsFloor(*The<player::ItemsDatabase>().Buildings().at(Blueprints().front()->target.id));
+    return awaitsFloor;
+}
+static const player::BuildBlueprintAsset* FloorBelow(const config::BaseBlueprintModel& piece)
+{
+    const player::ItemsDatabase& items = The<player::ItemsDatabase>();
+    const int tier = items.Buildings().at(piece.target.id)->Tier();
+    for (const auto& [id, recipe] : items.BlueprintBuildings())
+        if (recipe->GetPlaceType() == config::BuildPlaceTypes::Floor && recipe->GetBuilding().Tier() == tier)
+            return recipe;
+    return nullptr;
+}
+std::vector<player::Ingredient> BuildQBehaviour::Takes(const config::BaseBlueprintModel& blueprint) const
+{
+    std::vector<player::Ingredient> things = UseRecipeQBehaviour::Takes(blueprint);
+    const player::BuildBlueprintAsset* floor = AwaitsFloor() ? FloorBelow(blueprint) : nullptr;
+    for (const player::Ingredient& part : floor ? floor->GetIngredients() : std::vector<player::Ingredient>())
+        if (const auto same = std::ranges::find(things, part.Item, &player::Ingredient::Item); same != things.end())
+            same->Count += part.Count;
+        else
+            things.push_back(part);
+    return things;
 }
 bool BuildQBehaviour::IsFor(int made) const
 {
@@ -529,8 +552,10 @@ bool BuildQBehaviour::IsFor(int made) const
 TipWords BuildQBehaviour::Words() const
 {
     TipWords words = UseRecipeQBehaviour::Words();
-    if (Object().ActiveSelf() && AwaitsFloor())
+    if (AwaitsFloor() && Object().ActiveSelf())
         words.Key = _floorFirstLocalizationKey;
+    else if (AwaitsFloor() && words.Key == QuestBehaviour::Words().Key && !ConditionsIsMet)
+        words.Key = _floorTooLocalizationKey;
     return words;
 }
 bool BuildQBehaviour::HasToWait() const
@@ -539,7 +564,7 @@ bool BuildQBehaviour::HasToWait() const
         return false;
     const std::vector<player::Ingredient> spent = Spends();
     auto isMissed = [&spent](const Ref<CraftItemQBehaviour>& each) { return each && each->Misses(spent); };
-    return SpendsMadeForLift(spent) || (!Manager().IsGoingOnWith(*Model) && std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed));
+    return !Manager().IsGoingOnWith(*Model) && (SpendsMadeForLift(spent) || std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed));
 }
 bool BuildQBehaviour::HasOne()
 {

@@ -43,6 +43,8 @@ protected:
     // Then nobody asks any more.
     bool IsOverWithOne();
     std::vector<player::Ingredient> MissingThings() const;
+    // All that it takes to get one by that.
+    virtual std::vector<player::Ingredient> Takes(const config::BaseBlueprintModel& blueprint) const;
     // With what is still missing.
     TipWords Words() const override;
     virtual std::vector<std::string> Missing() const;
@@ -158,8 +160,10 @@ public:
 private:
     // It takes what the lift still lacks, or what he had better make something else of.
     bool HasToWait() const;
-    // What stands could become one, once the floor there is better.
+    // What stands could become one, once the floor there is better. Far from home: as he left it.
     bool AwaitsFloor() const;
+    // With that floor.
+    std::vector<player::Ingredient> Takes(const config::BaseBlueprintModel& blueprint) const override;
     TipWords Words() const override;
     // That building, or something better.
     bool IsOne(int buildingId) const;
@@ -169,7 +173,8 @@ private:
     void ClearAll();
     void DrawRecipeArrow();
 
-    std::string _floorFirstLocalizationKey;              // of what is said then
+    std::string _floorFirstLocalizationKey, _floorTooLocalizationKey; // of what is said then; while something is missing for both
+    mutable bool awaitsFloor = false;                    // as last seen
     std::string tagBtnBuilding = "build", tagBtnPlace = "put-down", tagBtnFilter;
     Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
     Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};

@@ -429,5 +429,20 @@ Source SourceOf(std::vector<Ingredient> things)
             return source;
     return SourceOf(things.front(), things.size() == 1);
 }
+std::string SayUnknown(const Things& things, const std::string& said)
+{
+    std::string line;
+    for (const Ingredient& thing : things)
+    {
+        const bool isTold = said.find(ui::SpellInside(thing.Item->GetNameKey(), 2)) != std::string::npos;
+        if (isTold || player::CountOwned(thing.Item->GetId()) > 0 || GatheredFor(thing) != Things{thing})
+            continue;
+        const Choice place = HasCertainPlace(*thing.Item) ? BestPlaceFor({thing}) : Choice();
+        const std::string from = place.Where ? SayPlace(place, "", false) : Localization::Get(thing.Item->GetElementName() + ".from");
+        if (said.find(from) == std::string::npos)
+            line += ". " + from;
+    }
+    return line;
+}
 
 }

@@ -42,6 +42,8 @@ bool HasRoomFor(const player::ItemAsset& item);
 Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted);
 // Of the rarest that can be had now, or else of the rarest. At least one is asked for.
 Source SourceOf(std::vector<player::Ingredient> things);
+// Where those of them are gathered or hunted that he has none of, and may never have seen. Without what is said already.
+std::string SayUnknown(const std::vector<player::Ingredient>& things, const std::string& said);
 // What has to be gathered for a thing that is made, without what the player owns already or benches make; of others, the thing itself.
 std::vector<player::Ingredient> GatheredFor(const player::Ingredient& thing);
 // That thing, and all that has to be made or gathered for it and isn't owned yet.

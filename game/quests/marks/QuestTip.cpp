@@ -17,13 +17,13 @@ static bool IsHigher(Label& label, float most)
     const float width = Part<Rect>(label.Object())->Box().width;
     return width > 0 && label.Height(width) > most;      // else it has no place yet
 }
-// What comes first matters most.
+// What comes first matters most: "The Dark forest has logs (18 more) to make planks" first loses what stands behind the logs.
 static bool DropLast(std::string& sentences)
 {
-    const size_t end = sentences.rfind(". ");
+    const size_t end = sentences.rfind(". "), detail = sentences.rfind(" (");
     if (end == std::string::npos)
         return false;
-    sentences.resize(end);
+    sentences.resize(detail != std::string::npos && detail > end ? detail : end);
     return true;
 }
 void QuestTip::SetLocalizedKey(const TipWords& words)

@@ -156,10 +156,9 @@ bool BlueprintCraftPanel::IsRestAtHome() const
 {
     return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
 }
-// Whoever was sent here to spend it needn't hear of that.
 bool BlueprintCraftPanel::WarnOfLack()
 {
-    if (_problem != CraftProblemTypes::None || IsForTask())
+    if (_problem != CraftProblemTypes::None)
         return false;
     std::vector<Ingredient> spent = _ingredients;
     for (Ingredient& part : spent)

@@ -863,6 +863,8 @@ TEST_F(Guide, WhatHeWasToldStaysHisTask)
     LeaveOnly(OldForest, Fifteenth);
     LeadLiftTo(15);
     EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::GeatherResource, {.Id = 20010, .Amount = 1});
+    EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip") << "what he gathers elsewhere isn't from there";
     for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
         Give(thing.Item->GetId(), thing.Count);
     EXPECT_EQ(KeyAt(20), "quest.see-forest-4.tip");
@@ -1170,6 +1172,10 @@ TEST_F(Guide, WhereAFloorHoldsUpADoorThatComesFirst)
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(DoorRecipe), {}));
     house.PlaceCurrentPrefab(false, false);
+    Manager().CurrentQuest->Deactivate();
+    KeyAt(22);
+    EXPECT_TRUE(Said().starts_with("For a heavy door and a better floor below it you still need 6 planks, 20 stones and 2 iron bars")) << Said();
+    Give(Stone, 20), Give(Plank, 6), Give(Iron, 2);
     EXPECT_EQ(KeyAt(22), "quest.stone-door.floor_first");
     EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(Plank), 6}}, StoneFloor), "") << "he does as he is told";
     ui::WindowsManager::Open<windows::BuildingWindowController>();
@@ -1366,6 +1372,24 @@ TEST_F(Guide, ABenchOpensOnWhatTheTaskWaitsFor)
     Pass(0.5f);
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Furnace}, false);
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint(), recipeOf(AlloyId));
+}
+
+// Also of what a task asks for.
+TEST_F(Guide, ABenchTellsWhatTheLiftWouldLack)
+{
+    constexpr int Bow = 17, BowRecipe = 103220, Log = 20040, Fibre = 20030;
+    LeaveOnly(Bow);
+    LeadLiftTo(3);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Log, 24), Give(Fibre, 40);
+    KeyAt(5);
+    ASSERT_EQ(Task(), "bow");
+    ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.Bench = bench.Get<interaction::BenchInteractionController>()}, false);
+    Pass(0.5f);
+    const windows::BlueprintCraftPanel& craft = *Top<windows::CraftWindowView>()->frameBlueprintCraft;
+    ASSERT_EQ(craft.GetSelectedBlueprint()->GetId(), BowRecipe);
+    EXPECT_TRUE(craft.labelOwned->Text().starts_with("The lift would then lack 16 logs and ")) << craft.labelOwned->Text();
+    DestroyNow(bench);
 }
 
 // As far as his parts go, and without what he has ordered already.
@@ -1598,6 +1622,31 @@ TEST_F(Guide, WhileABenchWorksOneGetsTheRest)
     EXPECT_EQ(AdviceOn({{items.at(Steel), 34}}).Line, ". At the furnace you can soon fetch 68 iron bars");
     EXPECT_FALSE(AdviceOn({{items.at(Steel), 80}}).IsInTheMaking) << "those are too few";
     DestroyNow(furnace);
+}
+
+// He may never have seen fibre.
+TEST_F(Guide, WordsTellOfAllThatHeHasNoneOf)
+{
+    constexpr int Bow = 17, Fibre = 20030, StoneAxe = 30010;
+    LeaveOnly(Bow);
+    SceneObject& bench = AddBench(WoodBench);
+    Give(StoneAxe);
+    KeyAt(5);
+    EXPECT_EQ(Said(), "For a bow you still need 16 logs and 32 fibre. A bare tree at home gives logs. Fibre comes from tall grass");
+    Give(Fibre);
+    KeyAt(5);
+    EXPECT_EQ(Said(), "For a bow you still need 16 logs and 31 fibre. A bare tree at home gives logs");
+    DestroyNow(bench);
+}
+
+// Whoever lacks much in long words still reads where to go.
+TEST_F(Guide, LongWordsLoseNumbersFirst)
+{
+    constexpr int Bones = 8, Planks = 14;
+    const std::string missing = Format("{0} Bretter und {1} Knochen", Planks, Bones);
+    ComeTo(0);
+    Manager().Tip().SetLocalizedKey({"quest.night.missing", missing + ". Ein kahler Baum zu Hause gibt ganz lange Baumstämme (noch 28) für Bretter, die du brauchst", "4"});
+    EXPECT_TRUE(Said().ends_with("Ein kahler Baum zu Hause gibt ganz lange Baumstämme")) << Said();
 }
 
 // Down to what is gathered, and only to a place that has it now.
@@ -1923,7 +1972,7 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
         KeyAt(19);
         return Said();
     };
-    EXPECT_EQ(smelt(12), "For a crossbow you still need 8 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
+    EXPECT_EQ(smelt(12), "For a crossbow you still need 20 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
     EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
     DestroyNow(furnace);
 }
