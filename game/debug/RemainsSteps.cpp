@@ -7,6 +7,8 @@
 #include "engine/picture/SkinnedRenderer.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/body/PlayerCorpController.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
@@ -105,6 +107,14 @@ static Lying Measure(const SkinnedRenderer& body)
     return lying;
 }
 
+static void Strike(interaction::IInteractionController& who, Vector3 way)
+{
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+    blow.AddElement(interaction::CollisionInfoElement{{}, {}, way});
+    who.Interact(blow);
+}
+
 // So many die beside what stands there, of these kinds in turn.
 static Routine ExpectRemains(ScriptWords words)
 {
@@ -126,7 +136,7 @@ static Routine ExpectRemains(ScriptWords words)
         for (int tries = 2000; tries > 0 && int(taken.size()) < Together; tries--)
         {
             const std::optional<Vector3> there = NearestOnMesh({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)}, 2);
-            if (!there || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, LayerMask::Of(core::Layers::Solid)).empty() || FindPath(here, *there).status != PathStatus::Complete
+            if (!there || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, actors::WhatStands()).empty() || FindPath(here, *there).status != PathStatus::Complete
                 || std::ranges::any_of(taken, [&](Vector3 other) { return Distance(other, *there) < Apart; }))
                 continue;
             taken.push_back(*there);
@@ -140,12 +150,7 @@ static Routine ExpectRemains(ScriptWords words)
             throw std::runtime_error("nothing stands here");
         co_await Seconds(0.1f);
         for (const Ref<actors::EnemyController>& each : dead)
-        {
-            interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
-            blow.AddElement(interaction::DamagePowerInfoElement{1000000});
-            blow.AddElement(interaction::CollisionInfoElement{{}, {}, Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, 1}});
-            each->SelfDamaegableInteractionController()->Interact(blow);
-        }
+            Strike(*each->SelfDamaegableInteractionController(), Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, 1});
         co_await Seconds(Settled);
         for (const Ref<actors::EnemyController>& each : dead)
         {
@@ -171,6 +176,33 @@ static Routine ExpectRemains(ScriptWords words)
         throw std::runtime_error("too many hang over the ground, or lie in something");
 }
 
-static const bool added = (AddScriptStep("remains COUNT TEXT", ExpectRemains), true);
+static Routine Die(ScriptWords)
+{
+    Strike(*actors::PlayerController::Current()->SelfDamaegableInteractionController(), {0, 0, 1});
+    co_return;
+}
+// The player's own body lies so many metres from there at most, in nothing, and he can get at what it had.
+static Routine ExpectOwnBody(ScriptWords words)
+{
+    constexpr float InThings = 0.1f, Reach = 1.2f;       // metres
+    const Ref<actors::PlayerCorpController> corpse = Find<actors::PlayerCorpController>();
+    const Ref<SkinnedRenderer> body = corpse ? corpse.Object().GetInChildren<SkinnedRenderer>() : nullptr;
+    if (!body)
+        throw std::runtime_error("he has none here");
+    const Lying lying = Measure(*body);
+    const Vector3 at = body->Bounds().center, from{ScriptNumber(words[0]), at.y, ScriptNumber(words[1])}, here = actors::PlayerController::Current()->Object().Position();
+    bool isReached = false;
+    for (int side = 0; side < 360 && !isReached; side += 45)
+    {
+        const std::optional<Vector3> beside = NearestOnMesh(corpse.Object().Position() + Rotation(0, float(side), 0) * Vector3{0, 0, Reach}, 0.3f);
+        isReached = beside && FindPath(here, *beside).status == PathStatus::Complete;
+    }
+    LogInfo(Format("it lies at {0:0.0} {1:0.0}, {2:0.0} m from there, {3:0.00} over the ground, {4:0.00} in things:{5}", at.x, at.z, Distance(at, from), lying.over, lying.in, lying.what));
+    if (Distance(at, from) > ScriptNumber(words[2]) || lying.in > InThings || !isReached)
+        throw std::runtime_error("it lies too far away, in something, or where nobody gets at it");
+    co_return;
+}
+
+static const bool added = (AddScriptStep("remains COUNT TEXT", ExpectRemains), AddScriptStep("die", Die), AddScriptStep("own-body X Z METRES", ExpectOwnBody), true);
 
 }

@@ -5,8 +5,8 @@
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/Layers.h"
 #include "game/player/containers/InventoryItem.h"
 
 // Whether a trap lies free wherever one lays it.
@@ -17,7 +17,7 @@ static Ref<Collider> FindAt(Vector3 place)
 {
     constexpr float Size = 0.7f;                         // metres
     constexpr int Rays = 16;
-    const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
+    const LayerMask standing = actors::WhatStands();
     for (float height : {0.25f, 0.5f, 0.9f})
     {
         const Vector3 from = place + Vector3{0, height, 0};

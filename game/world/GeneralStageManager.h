@@ -109,6 +109,8 @@ protected:
     // Where his body comes to lie, and where it lies now that the ground has grown anew.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
     static Vector3 StepAside(Vector3 place, Vector3 from);
+    // Where there is room for all of his body.
+    static void LayDown(Vector3& place, float& facing);
     virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
 
     bool _isSaveableStage = false;

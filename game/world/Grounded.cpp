@@ -13,6 +13,12 @@ float GroundAt(Vector3 place)
     RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground));
     return hit ? hit.point.y : place.y;
 }
+std::optional<Vector3> FloorBelow(Vector3 place)
+{
+    constexpr float Step = 0.4f;                         // metres
+    const RayHit floor = Raycast({place + Vector3{0, Step, 0}, {0, -1, 0}}, 2 * Step, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid));
+    return floor ? std::optional(floor.point) : std::nullopt;
+}
 
 void Grounded::Enabled()
 {

@@ -174,18 +174,14 @@ void HomeStageManagerMain::OnStageExit()
     SetPlayerLocalPosition(GetEnterPosition().Point);
 }
 
-// Nobody finds his things in the lift, nor walks out of it into his own body: that lies a step before it, on the side where he fell.
+// Nobody walks out of the lift into his own body: that lies beside the way.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {
-    constexpr float round = 4, side = 1;
     const Vector3 place = KeepableStageManager::GetPlayerCorpCreationPosition();
     if (!_elevatorBehaviour)
         return place;
-    const Vector3 out = _elevatorBehaviour->PlayerFollowTransform()->Position();
-    if (Length(place) >= round)
-        return StepAside(place, out);
-    const Vector3 fell = place - out, ahead = Normalized(Vector3{out.x, 0, out.z});
-    return StepAside(out + ClampLength(fell - ahead * std::min(0.f, Dot(fell, ahead)), side), out);
+    const Vector3 lift = _elevatorBehaviour.Object().Position(), way = _elevatorBehaviour->PlayerFollowTransform()->Position() - lift;
+    return StepAside(place, lift + way * Clamp01(Dot(place - lift, way) / SquaredLength(way)));
 }
 
 }

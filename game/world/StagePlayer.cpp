@@ -7,6 +7,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
@@ -25,6 +26,7 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Grounded.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -171,13 +173,38 @@ Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
         place = StepAside(place, Object().WorldMatrix().Point(each.Point));
     return place;
 }
+// Not through a fence, nor in a bed.
+void GeneralStageManager::LayDown(Vector3& place, float& facing)
+{
+    constexpr float Feet = -0.6f, Middle = 0.35f, Head = 1.3f, Each = 0.19f; // metres before where he stood
+    const Vector3 ahead = Rotation(0, facing, 0) * Vector3{0, 0, 1}, middle = place + ahead * Middle;
+    std::vector<Vector3> body;
+    for (float at = Feet; at <= Head; at += Each)
+        body.push_back(place + ahead * at);
+    const actors::RoomToLie room = actors::FindRoomToLie(body, middle, ahead);
+    facing += room.Turned;
+    place = middle + room.Moved - Rotation(0, facing, 0) * Vector3{0, 0, Middle};
+    if (const std::optional<Vector3> floor = FloorBelow(place))
+        place = *floor;
+}
 // There is one body at a time.
 void GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
 {
+    constexpr float Near = 1.7f, Falling = 0.6f;         // metres, seconds
     RemovePlayerCorp();
     Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageID()));
-    Data().SetVector3(PP::PLAYER_CORP_POSITION, GetPlayerCorpCreationPosition());
-    Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, _mainPlayerPoolableObject.Object().Angles().y, 0});
+    Vector3 place = GetPlayerCorpCreationPosition();
+    SceneObject& body = _mainPlayerPoolableObject.Object();
+    const float faced = body.Angles().y;
+    float facing = faced;
+    LayDown(place, facing);
+    Data().SetVector3(PP::PLAYER_CORP_POSITION, place);
+    Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, facing, 0});
+    if (Distance(place, body.Position()) < Near)         // one sees him fall there
+    {
+        Animate(body, &SceneObject::SetPosition, body.Position(), place, Falling);
+        Animate(body, &SceneObject::SetAngles, {0, faced, 0}, {0, facing, 0}, Falling);
+    }
 
     player::Inventory& things = *Game().Inventory;
     WearPlayerAssets();

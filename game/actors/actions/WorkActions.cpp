@@ -6,12 +6,12 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
-#include "game/core/settings/Layers.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
@@ -196,7 +196,7 @@ static bool IsInSomething(Vector3 place)
 {
     constexpr float Floor = 0.15f, Low = 0.25f, Size = 0.75f; // metres: what it may lie on; how high it is; from its middle to its spikes
     constexpr int Sides = 16;
-    const LayerMask standing = ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person));
+    const LayerMask standing = WhatStands();
     auto isMet = [&](Vector3 middle, float radius) {
         return std::ranges::any_of(OverlapSphere(middle + Vector3{0, Floor + radius, 0}, radius, standing), [](const Ref<Collider>& each) { return !each.Object().Get<PlayerTargetEnemyCorp>(); });
     };

@@ -200,7 +200,7 @@ Vector3 RagdollController::Aside() const
     std::array<Ref<Collider>, 8> near;
     for (const Ref<Rigidbody>& limb : _rigibodArray)
         if (const Vector3 at = limb.Object().Position(); at.y > hanging)
-            for (int i = OverlapSphere(at, Touch, near, LayerMask::Of(core::Layers::Solid)); i-- > 0;)
+            for (int i = OverlapSphere(at, Touch, near, WhatStands()); i-- > 0;)
             {
                 const Vector3 off = Level(at - near[size_t(i)]->ClosestPoint(at)), out = Level(at - near[size_t(i)]->Bounds().center); // a roof's middle lies beyond its post
                 aside += Normalized(SquaredLength(off) > 0.0001f ? off : out) * Touch;
@@ -209,7 +209,7 @@ Vector3 RagdollController::Aside() const
     const Vector3 back = _spineRigibod.Object().Position();
     for (const Ref<Rigidbody>& limb : _rigibodArray)
         if (const Vector3 way = limb.Object().Position() - back; SquaredLength(way) > 0)
-            if (const RayHit fence = Raycast({back, Normalized(way)}, Length(way), LayerMask::Of(core::Layers::Solid)); fence && !fence.collider.Object().IsPartOf(Object()))
+            if (const RayHit fence = Raycast({back, Normalized(way)}, Length(way), WhatStands()); fence && !fence.collider.Object().IsPartOf(Object()))
                 aside -= Normalized(Level(way)) * Touch;
     return ClampLength(aside * Haste, Fast);
 }

@@ -3,11 +3,14 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 
 namespace actors {
 
 static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.2f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
+
+LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
 static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 
@@ -26,8 +29,9 @@ static float RoomOf(const Collider& thing)
 static std::vector<Thing> ThingsAround(Vector3 place, float reach)
 {
     std::vector<Thing> things;
-    for (const Ref<Collider>& each : OverlapSphere(place, reach + Near + Widest, LayerMask::Of(core::Layers::Solid)))
-        things.push_back({each, RoomOf(*each)});
+    for (const Ref<Collider>& each : OverlapSphere(place, reach + Near + Widest, WhatStands()))
+        if (each->Bounds().Max().y > place.y)            // no floor
+            things.push_back({each, RoomOf(*each)});
     return things;
 }
 // How deep that point is in things, and in who lies there.
@@ -55,14 +59,13 @@ RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector
     for (const Vector3 point : body)
         size = std::max(size, Length(Level(point - middle)));
     const Vector3 ground = {middle.x, middle.y + High, middle.z};
-    const LayerMask solid = LayerMask::Of(core::Layers::Solid);
     const std::vector<Thing> things = ThingsAround(ground, size + Reach);
     RoomToLie best{.Worth = Far};
-    for (const float away : {0.f, Reach / 2, Reach})
+    for (const float away : {0.f, Reach / 3, Reach * 2 / 3, Reach})
         for (int side = 0; side < (away > 0 ? 8 : 1); side++)
         {
             const Vector3 moved = Rotation(0, float(side) * 45, 0) * Vector3{0, 0, away};
-            if (away > 0 && ((things.empty() && others.empty()) || Raycast({ground, moved}, away, solid)))
+            if (away > 0 && ((things.empty() && others.empty()) || Raycast({ground, moved}, away, WhatStands())))
                 continue;
             for (int turned = -90; turned <= 90; turned += 15)
             {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/physics/LayerMask.h"
 #include "game/Game.h"
 
 namespace actors {
@@ -14,5 +15,8 @@ struct RoomToLie
 // `body` are points of it as it would lie by itself, `head` is the way to its head, `others` are points of who lies there already.
 // Whoever lies across the view is seen best.
 RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others = {});
+
+// Everything that stands there, also what the player has built, but nobody.
+LayerMask WhatStands();
 
 }
