@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Met.h"
+#include "engine/picture/Renderer.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include "engine/script/Script.h"
 #include "game/actors/MovementModules.h"
@@ -75,6 +76,7 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
             camera->Warp();
             co_await NextFrame();
             places++;
+            RefreshScenery();                            // without a window nobody has since then
             const Cover cover = CoverOf(person.Object().Position(), camera.Object().Position());
             if (cover.seen >= least)
                 continue;

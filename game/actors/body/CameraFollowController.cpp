@@ -188,11 +188,11 @@ static bool IsInPeace()
 // Whoever may come for him, as far as one sees; while he aims at somebody only those near him.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
-    constexpr float Coming = 12, Calm = 8, Other = 5, Near = 8, Far = 14; // the last two in metres from him
+    constexpr float Hunter = 12, Other = 5, Near = 8, Far = 14; // the last two in metres from him
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
-            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : isComing ? Coming : Calm) * Clamp01(left), .isFoe = isComing || left > Far - Near});
+            those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : Hunter) * Clamp01(left), .isFoe = isComing || left > Far - Near});
     };
     ForHunters([&](const EnemyController& creature) { add(creature.Object(), bool(creature.Target())); });
     for (const Ref<CharacterActorController>& somebody : FindAll<CharacterActorController>())
@@ -240,7 +240,7 @@ static float Hidden(const Area& body, const std::vector<Area>& buttons)
 // Whoever is about would stand under the buttons or beyond the edge. The nearer they come the farther back, so that it moves no faster than they do.
 static float BackFrom(Vector3 he)
 {
-    constexpr float Most = 2.5f, Far = 16, Near = 12;    // metres
+    constexpr float Most = 5, Far = 18, Near = 10;       // metres
     float nearest = Far;
     ForHunters([&](const EnemyController& foe) { nearest = std::min(nearest, Distance(foe.Object().Position(), he)); });
     return Most * Clamp01((Far - nearest) / (Far - Near));
@@ -297,8 +297,8 @@ Vector3 CameraFollowController::Place()
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
     const Vector3 leant = rests ? Near(he, at + lean, CALM, CALM_UNDER) : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
-    constexpr float Pace = 1.5f, Fast = 4, Fastest = 5;  // metres a second
-    back += (BackFrom(_target->Position()) - back) * (1 - std::exp(-Pace * DeltaTime()));
+    constexpr float Pace = 1.5f, BackPace = 0.8f, Fast = 4, Fastest = 5; // metres a second
+    back += (BackFrom(_target->Position()) - back) * (1 - std::exp(-BackPace * DeltaTime()));
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
     return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), UNDER, std::max(OVER, lean.z)));

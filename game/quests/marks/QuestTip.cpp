@@ -70,6 +70,14 @@ bool QuestTip::IsFighting()
     const Ref<actors::ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
     return The<player::PlayerManager>().IsFought() || (foe && foe->Tag() != actors::CombatTargetTag::Pacific);
 }
+// The opacity that what lies behind them leaves them.
+static float LeftOver(const Rect& tip)
+{
+    constexpr float Creature = 0.15f;
+    if (windows::IsCovering(tip.OnCanvas(), windows::WhereFoesAre()))
+        return Creature;
+    return windows::IsOverMarked(tip) ? windows::Bared : 1;
+}
 void QuestTip::Update()
 {
     constexpr float FadeTime = 0.5f;
@@ -77,10 +85,10 @@ void QuestTip::Update()
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     Rect& tip = *Part<Rect>(Object());
-    const bool givesWay = !isHidden && asked != shown && read[shown] > timeToRead && windows::IsOverMarked(tip);
+    const bool isKnown = !isHidden && asked != shown && read[shown] > timeToRead;
     if (!isHidden)
         read[shown] += DeltaTime();
-    covers = MoveTowards(covers, givesWay ? windows::Bared : 1, DeltaTime() / FadeTime);
+    covers = MoveTowards(covers, isKnown ? LeftOver(tip) : 1, DeltaTime() / FadeTime);
     const float opacity = isHidden ? 0 : std::min(std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f), covers);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks

@@ -11,7 +11,7 @@ class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
-// brightens them. Who fights isn't taught, unless he asks. Over what he aims at or would work on those that he has read are hardly seen, until he asks.
+// brightens them. Who fights isn't taught, unless he asks. Over creatures, and over what he would work on, those that he has read are hardly seen, until he asks.
 class QuestTip : public Component
 {
 public:
