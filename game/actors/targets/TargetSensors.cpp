@@ -201,22 +201,35 @@ void PlayerCombatTargetSensor::Update()
     if (isKept && Selection() && IsAtHisThroat(*Selection(), DistanceTo(*Selection()->Collider())))
         struck = Selection(), struckUntil = Time() + Pause;
 }
+static constexpr float Arm = 2.5f;                       // metres
 bool PlayerCombatTargetSensor::IsAtHisThroat(const ICombatTarget& foe, float metres) const
 {
-    constexpr float Arm = 2.5f;                          // metres
     return metres < Arm && Hunter(foe, Object().GetInParents<PlayerController>());
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
-    constexpr float Elsewhere = 1.5f, Other = 2.5f;      // metres: whoever isn't after him; whoever he isn't striking, and would have to follow
-    constexpr float Nearer = 0.5f;                       // than whom he strikes: then one that bites him comes first
+    constexpr float Elsewhere = 1.5f;                    // metres: whoever is neither after him nor at the lift
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
-    const bool bites = IsAtHisThroat(*foe, metres);
-    if (chosen && !(bites && chosen->Tag() == CombatTargetTag::Pacific))
+    if (chosen && !(chosen->Tag() == CombatTargetTag::Pacific && IsAtHisThroat(*foe, metres)))
         return metres + (foe != chosen ? NoWay : 0);
-    const bool isOther = struck && struck->IsSelectable() && Time() < struckUntil && foe != struck;
-    const float other = bites ? Nearer : player && player->CanFire() ? NoWay : Other;
-    return metres + (player && !Hunter(*foe, player) ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0) + (isOther ? other : 0);
+    const bool isElsewhere = player && !Hunter(*foe, player) && !IsAtLift(foe);
+    return metres + HowFarFromStruck(foe, metres) + (isElsewhere ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0);
+}
+float PlayerCombatTargetSensor::HowFarFromStruck(const Ref<ICombatTarget>& foe, float metres) const
+{
+    constexpr float Other = 2.5f, Nearer = 0.5f;         // metres: whom he would have to follow; who is at hand comes first only when he is nearer by that
+    constexpr float Gone = 3;                            // metres: large beasts bite from nearly there
+    if (!struck || !struck->IsSelectable() || Time() >= struckUntil || foe == struck)
+        return 0;
+    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    if (IsAtHisThroat(*foe, metres))
+        return Nearer;
+    if (player && player->CanFire())
+        return NoWay;
+    if (!IsAtLift(foe))
+        return Other;
+    const bool hasLeft = !IsAtLift(struck) && DistanceTo(*struck->Collider()) > Gone;
+    return hasLeft ? 0 : metres < Arm ? Nearer : Other;
 }
 // Shots need no way.
 float PlayerCombatTargetSensor::Detour(const Ref<ICombatTarget>& foe) const

@@ -127,7 +127,8 @@ private:
 };
 
 // Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him or strikes the lift is one to go to.
-// Whom he can walk to comes before those behind walls, and who is after him before others; whom he has struck he goes on striking, until a nearer one bites him.
+// Whom he can walk to comes before those behind walls, and who is after him or the lift before others; whom he has struck he goes on striking, until a nearer one
+// bites him, or that one runs off while others strike the lift.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
@@ -152,6 +153,8 @@ private:
     bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
     // He is after him, and so near that he strikes him now or soon.
     bool IsAtHisThroat(const ICombatTarget& foe, float metres) const;
+    // Whom he strikes comes before others, unless that one has left him and they strike the lift.
+    float HowFarFromStruck(const Ref<ICombatTarget>& foe, float metres) const;
     // He strikes the lift, and no long way leads to him.
     bool IsAtLift(const Ref<ICombatTarget>& foe) const;
 

@@ -189,6 +189,48 @@ TEST_F(Fights, AHeldButtonLeadsToWhoeverStrikesTheLift)
     core::Game().InputManager = nullptr;
 }
 
+TEST_F(Fights, AHeldButtonStaysWithThoseAtTheLift)
+{
+    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } },
+        { "name": "Lift", "position": [2, 0, 3], "BunkerInteractionController": {}, "children": [ { "name": "Prey", "SphereCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": ".." } } ] } ] })", "land", arena);
+    land.Get<NavigationSurface>()->BuildNow();
+    core::Game().InputManager = land.Get<core::InputManager>();
+    const Ref<PlayerController> body = Embody();
+    Brute &walker = Put("Walker", {0, 0, 30}), &boar = Put("Boar", {0, 0, -30});
+    walker.SetTarget(land.FindPart("Lift/Prey")->Get<ITarget>());
+    boar.SetTarget(body->SelfTargetComponent());
+    // Where they stand; whether he has struck the boar before.
+    struct { const char* what; float walker, boar; bool isBoarStruck, isBoarNext; } cases[] = {
+        {"the boar is about to charge", 2.4f, -2.9f, false, false},
+        {"it has run off", 2.4f, -4, true, false},
+        {"he has to step up to the one at the lift", 3.5f, -4, true, false},
+        {"it bites", 2.4f, -1.5f, false, true},
+        {"he strikes it", 1.5f, -1.8f, true, true},
+        {"those at the lift are farther off", 5.5f, -3.2f, false, true}};
+    for (const auto& each : cases)
+    {
+        core::Game().InputManager->IsAttackButtonPressed = false;
+        walker.Object().SetPosition({0, 0, 30});
+        boar.Object().SetPosition({0, 0, -30});
+        body->Warp({}, {0, 0, 1});
+        RunFrame(2);
+        core::Game().InputManager->IsAttackButtonPressed = true;
+        if (each.isBoarStruck)
+        {
+            boar.Object().SetPosition({0, 0, -1.5f});
+            RunFrame(0.02f);
+            body->ActionController()->StartAction(boar.SelfTargetComponent(), std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
+            RunFrame(0.02f);
+        }
+        walker.Object().SetPosition({0, 0, each.walker});
+        boar.Object().SetPosition({0, 0, each.boar});
+        RunFrame(0.02f);
+        EXPECT_EQ(body->CombatSelection(), (each.isBoarNext ? boar : walker).SelfTargetComponent()) << each.what;
+        body->BreakAction(true);
+    }
+    core::Game().InputManager = nullptr;
+}
+
 TEST_F(Fights, AHeldButtonTurnsToWhoeverBitesFromNearer)
 {
     SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "land", arena);
