@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Vector.h"
 
 namespace engine {
 
@@ -6,6 +7,8 @@ namespace engine {
 bool IsAnsweringFinger();
 // Since a finger last went down, whether on a widget or on the world.
 double SecondsSinceTouch();
+// Where that was, in pixels.
+Vector2 LastTouch();
 // Whether any finger is down.
 bool IsAnyFingerDown();
 

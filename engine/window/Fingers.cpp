@@ -14,12 +14,14 @@ struct Finger
     Pointer pointer;
     std::vector<Ref<SceneObject>> entered;
     Ref<SceneObject> clicked;                    // what would take the click, if the finger went up now
+    Vector2 met;                                 // where on that it went down
 };
 using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may end it
 std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
 double touchedAt = -100;
+Vector2 touched;
 struct Late { int finger; Vector2 pixel; double since; bool isUp; };
 std::optional<Late> late;                        // went down while nobody answered
 
@@ -85,6 +87,15 @@ bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
     for (auto& [id, other] : fingers)
         if (other.get() != &finger && other->pointer.isDown && other->pointer.dragged == object) return true;
     return false;
+}
+// A button may move on below a finger that lies still, as in a window that slides into its place.
+bool HasSlidAway(const Finger& finger)
+{
+    const Pointer& p = finger.pointer;
+    const Ref<Rect> button = finger.clicked ? finger.clicked->Get<Rect>() : nullptr;
+    if (!button || !button->Canvas() || p.isDragging || Distance(p.position, p.start) * button->Canvas()->Scale() >= float(threshold)) return false;
+    const std::vector<Rect*> there = WidgetsUnder(button->ToScreen(finger.met));
+    return !there.empty() && ObjectOf(TakerAbove<IClick>(there[0]->Object())) == finger.clicked;
 }
 // Every taker on the dragged object hears of it, until one of them hands the drag on.
 void TellDragged(void (IDrag::*event)(Pointer&), Pointer& p)
@@ -168,6 +179,7 @@ void FingerDown(int id, Vector2 pixel)
     p.start = p.position;
     p.delta = {};
     p.since = touchedAt = UnscaledTime();
+    touched = pixel;
     p.isDown = true;
     if (!p.target) TouchDown(id, pixel);       // nothing lies over the world here
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
@@ -176,6 +188,7 @@ void FingerDown(int id, Vector2 pixel)
     p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
     Ref<SceneObject> press = ObjectOf(TakerAbove<IPress>(p.target));
     finger.clicked = ObjectOf(TakerAbove<IClick>(p.target));
+    if (const Ref<Rect> button = finger.clicked ? finger.clicked->Get<Rect>() : nullptr) finger.met = button->FromScreen(pixel);
     p.pressed = press ? press : finger.clicked;
     TellAll(press, &IPress::OnPointerDown, p);
 }
@@ -187,7 +200,7 @@ void FingerUp(int id)
     Pointer& p = finger->pointer;
     Look(*finger);
     Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
-    if (click != finger->clicked) click = nullptr;
+    if (click != finger->clicked) click = HasSlidAway(*finger) ? finger->clicked : nullptr;
     TellAll(p.pressed, &IPress::OnPointerUp, p);
     isAnswering = true;
     TellAll(click, &IClick::OnPointerClick, p);
@@ -241,6 +254,7 @@ void TakeLateFinger(double seconds)
 }
 bool IsAnsweringFinger() { return isAnswering; }
 double SecondsSinceTouch() { return UnscaledTime() - touchedAt; }
+Vector2 LastTouch() { return touched; }
 bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each) { return each.second->pointer.isDown; }); }
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)

@@ -1,7 +1,12 @@
 #include "game/ui/windowing/OpensUnasked.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/layout/Rect.h"
+#include "engine/frame/Clock.h"
 #include "engine/window/Answers.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
 
@@ -18,17 +23,28 @@ static bool IsAtThing()
 }
 // It lies over the map, which takes touches all the same.
 static bool IsMapBeside(const Ref<IWindowController>& window) { return window && window->GetView().GetInChildren<windows::MapBesideCard>(); }
+// Whoever waits for what he has gone to may touch the same place once more. Any other touch is for what he has waited for, however soon it comes.
+static Area WhereTouched()
+{
+    constexpr float Thumb = 100;                                 // units of the canvas
+    const Vector2 at = LastTouch() / Canvas::PixelsPerUnit();
+    return {at.x - Thumb, at.y - Thumb, Thumb * 2, Thumb * 2};
+}
 void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController> now, bool isPopup, bool isOpen)
 {
     constexpr float Moment = 0.5f;                               // seconds: it moves into its place, and is seen
     constexpr float Blink = 0.2f;                                // seconds: a hand that answers what it shows comes later
     constexpr double Soon = 1.5;                                 // seconds: he waits for it, as at a thing that he stands at
     const bool isAwaited = IsAnsweringFinger() || (!isPopup && SecondsSinceTouch() < Soon);
-    const bool isUnasked = isOpen && former && !isAwaited && !IsMapBeside(now);
-    _cover->SetActive(isUnasked);
+    const bool isOwn = !isPopup && IsAtThing(), isCalm = isOwn && !core::The<player::PlayerManager>().IsFought();
+    const bool hasTouched = SecondsSinceTouch() < UnscaledTime() - std::exchange(changed, UnscaledTime());
+    const bool isUnasked = isOpen && former && !isAwaited && !IsMapBeside(now) && (hasTouched || !isCalm);
+    const Vector2 screen = Canvas::Units();
+    _cover->PlaceAt(isCalm ? WhereTouched() : Area{0, 0, screen.x, screen.y});
+    _cover.Object().SetActive(isUnasked);
     const int number = ++opened;
     if (isUnasked)
-        After(!isPopup && IsAtThing() ? Blink : Moment, {this, [this, number] { if (number == opened) _cover->SetActive(false); }}).SetUnscaled();
+        After(isOwn ? Blink : Moment, {this, [this, number] { if (number == opened) _cover.Object().SetActive(false); }}).SetUnscaled();
 }
 
 }

@@ -153,6 +153,21 @@ TEST_F(Pointers, SmallButtonsAreMetBesideThem)
     Tap(Vector2{640, 360});
     EXPECT_EQ(clicks, 1);
 }
+TEST_F(Pointers, WhatSlidesAwayBelowAStillFingerIsClicked)
+{
+    Rect& panel = *Part<Rect>(Load(R"({ "column": [ { "name": "a", "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} }, { "name": "b", "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} } ] })"));
+    for (const auto& [moved, hears] : {std::pair{0.f, "a.up a.click b.exit "}, {40.f, "a.up b.drop:a a.end b.exit "}})
+    {
+        panel.SetContentShift({0, 24});
+        const Vector2 edge{50, 120};
+        FingerDown(1, edge);
+        panel.SetContentShift({});
+        FingerMoved(1, edge + Vector2{0, moved});
+        told.clear();
+        FingerUp(1);
+        EXPECT_EQ(told, hears);
+    }
+}
 TEST_F(Pointers, PointsSurviveTurnsAndScales)
 {
     SceneObject& object = Load(R"({ "name": "turned", "width": 200, "height": 100, "at": "center middle", "Plate": { "_fill": "panel" } })");

@@ -648,23 +648,34 @@ TEST_F(Hud, WhereNothingCanBeGatheredAutoSaysOnlyThat)
     EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.auto_harvest_stop")));
 }
 
-TEST_F(Hud, WhatOneHasGoneToCanBeTouchedAlmostAtOnce)
+TEST_F(Hud, WhatOneHasGoneToIsTouchedAtOnceButNotWhereHeTouchedBefore)
 {
     LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
         "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "coming", place);
-    const Ref<SceneObject> cover = place->FindPart("coming/cover");
     Player().OnPlayerControllerActive(true);                     // he comes later than the interface
     const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
+    const Vector2 touched = Canvas::Screen() / 4.f, elsewhere = touched * 3.f;
+    auto isCovered = [&](Vector2 pixel) { return WidgetsUnder(pixel).at(0)->Object().Name() == "cover"; };
     for (const bool isAtThing : {false, true})
     {
+        FingerDown(1, touched);
+        FingerUp(1);
         Pass(2);
         body->SetTarget(isAtThing ? thing : nullptr);
         ui::WindowsManager::Open<InventoryWindowController>();
-        EXPECT_TRUE(cover->ActiveSelf()) << "a touch may still be meant for the world";
+        EXPECT_TRUE(isCovered(touched)) << "he may mean the world once more";
+        EXPECT_EQ(isCovered(elsewhere), !isAtThing);
         Pass(0.3);
-        EXPECT_EQ(cover->ActiveSelf(), !isAtThing);
+        EXPECT_EQ(isCovered(touched), !isAtThing);
+        FingerDown(1, elsewhere);
+        FingerUp(1);
+        Pass(0.1);
         ui::WindowsManager::Back();
+        Pass(2);
     }
+    body->SetTarget(thing);
+    ui::WindowsManager::Open<InventoryWindowController>();
+    EXPECT_FALSE(isCovered(elsewhere)) << "that touch was for the window before";
 }
 
 TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceItIsClosed)
