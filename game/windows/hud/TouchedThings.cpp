@@ -43,6 +43,7 @@
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/RightControlsView.h"
 #include "game/world/EnviropmentObject.h"
+#include "game/world/Grounded.h"
 #include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -125,12 +126,14 @@ static std::string AboutScenery(const std::string& name)
     const std::string own = "notify.ui.seen." + name;
     return ui::Localization::Controller()->Has(own) ? own : "notify.ui.touched.scenery";
 }
+// It was put there, on whichever layer, and one can't walk through it.
+static bool StandsThere(const SceneObject& thing) { return thing.Get<Collider>() && (thing.Layer() == core::Layers::Solid || thing.Get<world::Grounded>()); }
 // Bodies are broader and taller than what one sees of some things: whatever is drawn there comes before them.
 static const SceneObject& FindTouched(const Ray& ray, const RayHit& hit)
 {
     constexpr float Thumb = 0.25f;                       // metres
     const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
-    if (drawn && drawn.Object().Layer() == core::Layers::Solid && drawn.Object().Get<Collider>() && !actors::IsLookedThrough(drawn.Object()))
+    if (drawn && StandsThere(drawn.Object()) && !actors::IsLookedThrough(drawn.Object()))
         return drawn.Object();
     const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
     const auto near = std::ranges::find_if(beside, [](const RayHit& each) { return !actors::IsLookedThrough(each.collider.Object()); });
@@ -160,13 +163,13 @@ static std::string WhatToSay(const Ray& ray)
         return WhatDeadHave();
     if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";
-    if (IsOnTree(ray, hit.point))
+    if (thing.Tag() == "Tree" || IsOnTree(ray, hit.point))
         return "notify.ui.touched.old_tree";
     if (thing.Tag() == "Rock")
         return "notify.ui.touched.old_rock";
     if (IsOnMushrooms(ray))
         return AboutScenery("mushrooms");
-    return thing.Layer() == core::Layers::Solid ? AboutScenery(thing.Name()) : "";
+    return StandsThere(thing) ? AboutScenery(thing.Name()) : "";
 }
 // Whoever stands in it with an empty bottle needn't look for that in his bag.
 static void AnswerWater()

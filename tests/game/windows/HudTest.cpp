@@ -575,7 +575,7 @@ TEST_F(Hud, WhatIsDrawnUnderTheFingerSaysWhatItIs)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 9, -7], "angles": [50, 0, 0], "Camera": {} },
         { "name": "crate", "layer": "solid", "position": [0, 0, 1.2], "MeshRenderer": { "_mesh": "crate" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } },
-        { "name": "firewood", "layer": "solid", "MeshRenderer": { "_mesh": "firewood" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } } ] })", "land", place);
+        { "name": "firewood", "Grounded": {}, "MeshRenderer": { "_mesh": "firewood" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } } ] })", "land", place);
     Frame();
     for (const char* name : {"crate", "firewood"})
     {
