@@ -238,7 +238,7 @@ std::string SayReady(const std::vector<player::Ingredient>& missing)
     const bool isRoom = std::ranges::any_of(missing, [](const player::Ingredient& thing) { return CountOrdered(*thing.Item) > 0 && HasRoomFor(*thing.Item); });
     return fetch->Line + (isRoom ? "" : AdviceOnFullBags().Line);
 }
-Advice ToolFor(const player::ItemAsset& thing)
+Advice ToolFor(const player::ItemAsset& thing, bool isNamed)
 {
     const player::ToolItemAsset* weakest = player::WeakestToolFor(thing);
     auto works = [&](const player::ItemAsset& item) {
@@ -257,7 +257,8 @@ Advice ToolFor(const player::ItemAsset& thing)
         return *fetch;
     Advice advice = AdviceOn({{weakest, 1}});
     const std::string first = advice.Line.substr(0, advice.Line.find(". ", 1)); // what else that takes he hears in time
-    advice.Line = ". " + Format(ui::Localization::Get("notify.ui.need_mine"), weakest->GetLocalizedName()) + (advice.IsReady ? advice.Line : first);
+    const std::string name = isNamed ? ". " + Format(ui::Localization::Get("notify.ui.need_mine"), weakest->GetLocalizedName()) : "";
+    advice.Line = name + (advice.IsReady ? advice.Line : first);
     return advice;
 }
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)

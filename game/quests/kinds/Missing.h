@@ -47,7 +47,8 @@ std::string SayWhereFrom(const player::Ingredient& thing);
 // At which bench some of that lies ready, and what he does first when his bags are full. Empty: at none.
 std::string SayReady(const std::vector<player::Ingredient>& missing);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.
-Advice ToolFor(const player::ItemAsset& thing);
+// Not named: he has just read which one he needs.
+Advice ToolFor(const player::ItemAsset& thing, bool isNamed = true);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What the order has yet to get.

@@ -284,7 +284,7 @@ void RightControlsView::OnDisabledWorkClick()
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
     const ItemAsset* gives = actors::WhatItGives(*_workTarget);
-    if (const quests::Advice tool = gives ? quests::ToolFor(*gives) : quests::Advice(); tool.IsReady)
+    if (const quests::Advice tool = gives ? quests::ToolFor(*gives, false) : quests::Advice(); tool.IsReady)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.from", tool.Line.substr(2));
 }
 void RightControlsView::HelpAttacked()

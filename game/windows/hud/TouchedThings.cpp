@@ -266,7 +266,7 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
         return false;
     const Ray sight = camera->RayThrough(pixel);
     const Ref<actors::IWorkTarget> sign = FindBelowSign(pixel / Canvas::PixelsPerUnit()), thing = sign ? sign : player->FindThingAt(sight);
-    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight);
+    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight) || FindFoe(pixel / Canvas::PixelsPerUnit());
 }
 void TouchedThings::OnPointerDown(Pointer& pointer)
 {

@@ -24,8 +24,8 @@ class TouchedThings : public Component, public IPress
     bool isOnWay = false;                                // to a door, until he walks himself
 };
 
-// Words that one sees the world through, or buttons over it: what there is to work on, the sign over it, doors and people take a touch on the one and beside the
-// others, while nobody is after the player.
+// Words that one sees the world through, or buttons over it: what there is to work on, the sign over it, doors, people and animals take a touch on the one and beside
+// the others, while nobody is after the player.
 class LeavesThings : public Component, public ILeavesTouch
 {
 public:

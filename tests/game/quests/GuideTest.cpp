@@ -1044,6 +1044,16 @@ TEST_F(Guide, TheLastScrapIsFoundWhereItLies)
     EXPECT_EQ(KeyAt(12), "quest.furnace.await") << Said();
 }
 
+TEST_F(Guide, WhoeverHasReadWhichToolHeNeedsIsToldOnlyHowToGetIt)
+{
+    constexpr int Furnace = 33, Coal = 20130;
+    LeaveOnly(Furnace);
+    const player::ItemAsset& coal = *The<player::ItemsDatabase>().Items().at(Coal);
+    const std::string whole = ToolFor(coal).Line, rest = ToolFor(coal, false).Line, named = ". For this you need: Iron pick";
+    EXPECT_EQ(whole, named + rest);
+    EXPECT_GT(rest.size(), 2u);
+}
+
 // Bars are dearer than parts, but their ore is far from there.
 TEST_F(Guide, WhatIsHereIsNamedFirst)
 {

@@ -570,6 +570,21 @@ TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
     }
 }
 
+TEST_F(Hud, ATouchBesideAButtonIsForTheAnimalThatOneSeesThere)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" } ] })", "land", place);
+    Pass(0.5);                                                   // the buttons move into their places
+    SceneObject& shop = *view.Object().FindPart("btnShop");
+    const Area button = Part<Rect>(shop)->OnCanvas();
+    const Vector2 below{button.Middle().x, button.Bottom() + 9};
+    auto isForShop = [&](Vector2 touch) { return WidgetsUnder(touch * Canvas::PixelsPerUnit()).at(0)->Object().IsPartOf(shop); };
+    EXPECT_TRUE(isForShop(below)) << "thumbs are wide";
+    core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), Camera::Main()->WorldFromScreen({below.x, below.y + 40, 10}), Rotation(0, 90, 0));
+    Frame();
+    EXPECT_FALSE(isForShop(below));
+    EXPECT_TRUE(isForShop(button.Middle()));
+}
+
 // Both have bodies that reach higher than what one sees of them.
 TEST_F(Hud, WhatIsDrawnUnderTheFingerSaysWhatItIs)
 {
