@@ -4,10 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
 
 namespace ui {
@@ -34,6 +36,38 @@ void InworldTransformFollower::Follow()
     if (_tip)
         Point(at);
 }
+static bool IsCut(const Area& words, const Area& head, const std::vector<Area>& between)
+{
+    constexpr float Step = 8;                            // units of the canvas
+    const Vector2 from = Nearest(words, head.Middle()), way = Nearest(head, from) - from;
+    for (float at = Step; at < Length(way); at += Step)
+        if (std::ranges::any_of(between, [point = from + way * (at / Length(way))](const Area& each) { return each.Contains(point); }))
+            return true;
+    return false;
+}
+// One sees a tip through the stick.
+static std::vector<Area> WhatHidesTips()
+{
+    std::vector<Area> those = windows::WhereButtonsAre();
+    const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
+    const Ref<windows::GameWindowView> game = interface ? interface->GameWindowView : nullptr;
+    if (game)
+        std::erase(those, Part<Rect>(*game->virtualJoystick.Object().FindPart("base"))->OnCanvas());
+    return those;
+}
+Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted) const
+{
+    constexpr float Edge = 4, Seen = 20;                 // units of the canvas: so far the tip looks out at least
+    std::vector<Area> kept = WhatHidesTips();
+    const SceneObject* owner = _target->Parent();
+    if (!owner || (!IsCut(bubble, {wanted.x, wanted.y, 0, 0}, kept) && !windows::IsCovering({wanted.x, wanted.y, 1, 1}, kept)))
+        return wanted;
+    const Ref<actors::PlayerTargetWork> thing = IsSaid() ? nullptr : owner->GetInChildren<actors::PlayerTargetWork>();
+    const Area seen = thing && thing->Collider() ? windows::WhereSeen(thing->Collider()->Bounds()) : windows::WhereSeen(*owner);
+    const Vector2 screen = UIManager::ScreenSize(), near = Nearest(seen, bubble.Middle());
+    kept.insert(kept.end(), {bubble.Inside(-Seen), {0, 0, seen.x, screen.y}, {seen.Right(), 0, screen.x - seen.Right(), screen.y}, {0, 0, screen.x, seen.y}, {0, seen.Bottom(), screen.x, screen.y - seen.Bottom()}});
+    return windows::FindRoom(kept, near, near, {Edge, Edge}).value_or(wanted);
+}
 void InworldTransformFollower::Point(Vector2 at)
 {
     constexpr float Edge = 32, Gap = 10;                 // units of the canvas
@@ -41,7 +75,7 @@ void InworldTransformFollower::Point(Vector2 at)
     Area bubble = Part<Rect>(*_tip.Object().Parent())->OnCanvas();
     bubble.x += moved.x, bubble.y += moved.y;
     const Area head = IsSaid() ? HeadOf(*_target->Parent()) : Area{at.x, at.y, 0, 0};
-    const Vector2 to = Nearest(head, bubble.Middle()), from = Nearest(bubble.Inside(std::min(Edge, bubble.height / 2)), to), way = to - from;
+    const Vector2 to = FindEnd(bubble, Nearest(head, bubble.Middle())), from = Nearest(bubble.Inside(std::min(Edge, bubble.height / 2)), to), way = to - from;
     Rect& tip = _tip->Rect();
     tip.SetShift(from - bubble.Middle());
     tip.SetAngle(std::atan2(-way.x, way.y) / ToRadians);
@@ -71,15 +105,6 @@ static std::vector<Area> WhatCuts(const SceneObject& speaker)
     if (const Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !speaker.IsPartOf(player.Object()))
         those.push_back(windows::WhereSeen(player.Object()));
     return those;
-}
-static bool IsCut(const Area& words, const Area& head, const std::vector<Area>& between)
-{
-    constexpr float Step = 8;                            // units of the canvas
-    const Vector2 from = Nearest(words, head.Middle()), way = Nearest(head, from) - from;
-    for (float at = Step; at < Length(way); at += Step)
-        if (std::ranges::any_of(between, [point = from + way * (at / Length(way))](const Area& each) { return each.Contains(point); }))
-            return true;
-    return false;
 }
 void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 {

@@ -25,6 +25,8 @@ private:
     Vector2 FindPlace(Vector2 at);
     void AddInWay(std::vector<Area>& areas) const;
     void Point(Vector2 at);
+    // Where its tip ends. When a button hides that, or lies before it: what one sees of whom it belongs to, if anything.
+    Vector2 FindEnd(const Area& bubble, Vector2 wanted) const;
     void FadeWhereFar();
     // It is said by whoever holds its target; else it is a sign over that.
     bool IsSaid() const;

@@ -163,6 +163,28 @@ TEST_F(Hud, SignsKeepOffTheButtons)
     Frame(), Frame();
     EXPECT_FALSE(IsCovering(seen.OnCanvas(), {words}));
 }
+// Its thing looks out from under the button.
+TEST_F(Hud, NoTipOfASignEndsUnderAButton)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Bench", "children": [ { "name": "Sign", "position": [0, 1.7, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world", place);
+    SceneObject& sign = CopyTree(*LoadTemplate("/pieces:CraftBubble"), root, nullptr, nullptr);
+    SceneObject& bench = *world.FindPart("Bench");
+    sign.SetActive(true);
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(bench.FindPart("Sign"));
+    Pass(0.5);                                                   // the buttons move into their places
+    for (const char* name : {"btnShop", "btnSettings"})
+    {
+        const Vector2 button = Part<Rect>(*view.Object().FindPart(name))->OnCanvas().Middle();
+        bench.SetPosition(Camera::Main()->WorldFromScreen({button.x, button.y, 8}) - Vector3{0, 1.7f, 0});
+        Frame(), Frame(), Frame();
+        const Ref<BubbleTip> tip = sign.FindPart("Seen/tip")->Get<BubbleTip>();
+        const Vector2 middle = Part<Rect>(*sign.FindPart("Seen"))->OnCanvas().Middle(), way = tip->Rect().ToScreen({1, 2}) - tip->Rect().ToScreen({1, 1}), end = middle + Normalized(way) * tip->Length();
+        EXPECT_FALSE(IsCovering({end.x, end.y, 1, 1}, WhereButtonsAre())) << name;
+        EXPECT_TRUE(WhereSeen(bench).Inside(-12).Contains(end)) << name;
+        EXPECT_GT(tip->Length(), 40) << "it is seen beside the circle, " << name;
+    }
+    DestroyNow(sign);
+}
 TEST_F(Hud, WordsThatOneSeesTheWorldThroughHideNothing)
 {
     LoadObjectsFrom(R"({ "name": "Eye", "Camera": {} })", "eye", place);
