@@ -314,7 +314,8 @@ bool QuestsManager::IsAtOther(const QuestModel& quest) const
 bool QuestsManager::IsAboutToDoOther(const QuestModel& quest) const
 {
     const QuestModel* now = OtherThan(quest);
-    return now && (now->IsActive || (now->Behaviour()->ConditionsIsMet && !now->Behaviour()->IsInTheMaking()));
+    const bool goesOn = told && told != &quest && hasWorked && told->Behaviour() && told->Behaviour()->CanGoOn() && !told->Behaviour()->IsTrifle();
+    return goesOn || (now && (now->IsActive || (now->Behaviour()->ConditionsIsMet && !now->Behaviour()->IsInTheMaking())));
 }
 Ref<QuestBehaviour> QuestsManager::Purpose() const
 {

@@ -60,7 +60,7 @@ public:
     std::string SayWhatIsMade(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
-    // He was told of another, and has all that it takes.
+    // He was told of another, and has all that it takes, or has worked for it and can go on with that.
     bool IsAboutToDoOther(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;

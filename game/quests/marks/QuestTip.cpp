@@ -3,6 +3,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestBehaviour.h"
+#include "game/quests/kinds/Prey.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/windows/hud/FreeRoom.h"
 
@@ -28,13 +29,15 @@ static bool DropLast(std::string& sentences)
 }
 void QuestTip::SetLocalizedKey(const TipWords& words)
 {
-    std::string changing = words.Changing;
+    std::string changing = words.Changing, way;
+    if (const std::string place = ". " + SayPlace(words.Place); changing.ends_with(place)) // where he has to go matters more than what he finds it in
+        changing.resize(changing.size() - place.size()), way = place;
     if (words.Key.empty())
         _tipTextComponent->SetText("");
     else
         do
-            _tipTextComponent->Say(words.Key, changing, words.About);
-        while (IsHigher(*_tipTextComponent, Highest) && DropLast(changing));
+            _tipTextComponent->Say(words.Key, changing + way, words.About);
+        while (IsHigher(*_tipTextComponent, Highest) && (DropLast(changing) || !std::exchange(way, "").empty()));
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
     timeToRead = TimeToRead();
 }

@@ -926,6 +926,25 @@ TEST_F(Guide, ALoadedLiftWaitsForWhatHeCameFor)
     EXPECT_EQ(KeyAt(20), "quest.night.loaded");
 }
 
+// He has gathered for the door before he loaded the lift.
+TEST_F(Guide, ALoadedLiftWaitsForWhatHasCostWork)
+{
+    constexpr int HeavyDoor = 102, Fifteenth = 77, Plank = 20050, Stone = 20020, Iron = 20110;
+    LeaveOnly(HeavyDoor, Fifteenth);
+    LeadLiftTo(11);
+    Give(Plank, 10), Give(Stone, 16), Give(Iron, 30);
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(HeavyDoor);
+    const ICollectable& order = OrderOf(*The<run::GameEngine>().BunkerManager());
+    for (auto [item, count] : order.GetModel().GetReceipt())
+        order.GetContainer().GetContainer().InstantiateItem(*item, count);
+    EXPECT_EQ(KeyAt(20), "quest.stone-door.await");
+    Give(Plank, 8);
+    EXPECT_EQ(KeyAt(20), "quest.stone-door.tip");
+    Manager().CurrentQuest->SetCompleted(false);
+    EXPECT_EQ(KeyAt(20), "quest.night.loaded");
+}
+
 // The lift takes bars, too: it asks for its own when the crossbow is made, also if it has all it wants meanwhile.
 TEST_F(Guide, ANightWaitsForWhatOneCollects)
 {
@@ -1650,13 +1669,16 @@ TEST_F(Guide, WordsTellOfAllThatHeHasNoneOf)
 }
 
 // Whoever lacks much in long words still reads where to go.
-TEST_F(Guide, LongWordsLoseNumbersFirst)
+TEST_F(Guide, LongWordsKeepWhereToGo)
 {
     constexpr int Bones = 8, Planks = 14;
     const std::string missing = Format("{0} Bretter und {1} Knochen", Planks, Bones);
     ComeTo(0);
     Manager().Tip().SetLocalizedKey({"quest.night.missing", missing + ". Ein kahler Baum zu Hause gibt ganz lange Baumstämme (noch 28) für Bretter, die du brauchst", "4"});
     EXPECT_TRUE(Said().ends_with("Ein kahler Baum zu Hause gibt ganz lange Baumstämme")) << Said();
+    const std::string way = ". On the map: Dark forest";
+    Manager().Tip().SetLocalizedKey({.Key = "quest.night.missing", .Changing = missing + ". Alle Tiere haben Knochen, große am meisten, und kleine auch einige" + way, .About = "4", .Place = core::StageIDs::Forest2});
+    EXPECT_TRUE(Said().ends_with(missing + way)) << Said();
 }
 
 // Down to what is gathered, and only to a place that has it now.
