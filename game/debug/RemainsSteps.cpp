@@ -203,6 +203,28 @@ static Routine ExpectOwnBody(ScriptWords words)
     co_return;
 }
 
-static const bool added = (AddScriptStep("remains COUNT TEXT", ExpectRemains), AddScriptStep("die", Die), AddScriptStep("own-body X Z METRES", ExpectOwnBody), true);
+// So long, hardly anybody who lives is in something that stands there.
+static Routine ExpectLivingFree(ScriptWords words)
+{
+    constexpr float InThings = 0.12f;
+    constexpr int Few = 40;                              // one in so many looks may find somebody between leaves
+    int looks = 0;
+    std::vector<std::string> found;
+    for (const double end = Time() + ScriptNumber(words[0]); Time() < end; co_await Seconds(1))
+        for (const Ref<actors::ActorController>& who : FindAll<actors::ActorController>())
+        {
+            const Ref<SkinnedRenderer> body = who->IsDead() ? nullptr : who.Object().GetInChildren<SkinnedRenderer>();
+            if (!body || !body->GetMesh())
+                continue;
+            looks++;
+            if (const Lying standing = Measure(*body); standing.in > InThings)
+                found.push_back(Format("{0} at {1:0.0} {2:0.0}:{3}", who.Object().Name(), who.Object().Position().x, who.Object().Position().z, standing.what));
+        }
+    LogInfo(Format("{0} looks at the living, {1} of them in something", looks, found.size()));
+    if (int(found.size()) * Few > looks)
+        throw std::runtime_error("in something: " + Join(found, "; "));
+}
+
+static const bool added = (AddScriptStep("living-free SECONDS", ExpectLivingFree), AddScriptStep("remains COUNT TEXT", ExpectRemains), AddScriptStep("die", Die), AddScriptStep("own-body X Z METRES", ExpectOwnBody), true);
 
 }

@@ -23,7 +23,7 @@ const Recipes planeBody("plane-body", [] {
     for (int i = 0; i <= columns; i++)
     {
         float x = 4 - 8 * float(i) / columns, torn = i == 0 || i == columns ? 30.0f : 0.0f;
-        float far = 118 + 16 * Noise(float(i) * 0.9f, 3) + torn, near = 352 - 10 * Noise(float(i) * 1.1f, 8) - torn * 0.6f;
+        float far = 118 + 16 * Noise(float(i) * 0.9f, 3) + torn, near = 329 - 5 * Noise(float(i) * 1.1f, 8); // no higher than a step
         std::vector<vec3> out, in;
         for (int k = 0; k <= 7; k++)
         {
