@@ -407,11 +407,13 @@ bool PlayerWorkTargetSensor::IsBoxBefore(const IWorkTarget& dead) const
         return box && IsNew(*box) && !dynamic_cast<PlayerTargetEnemyCorp*>(box.Get()) && !player->IsGuarded(*box) && DistanceTo(*each) + Detour(box) < metres;
     });
 }
+// The view moves for whatever has the ring: while he stands there, that mustn't take it away again.
+bool PlayerWorkTargetSensor::HasRing(const Collider& thing) const { return !IsWalking() && Selection() && Selection()->Collider().Get() == &thing; }
 // Its ring lies under a thumb, and so far away that the camera doesn't bring it out from there.
 bool PlayerWorkTargetSensor::IsRingHidden(const Collider& thing) const
 {
     constexpr float Steps = 3;                           // metres
-    return Length(WayTo(thing)) > Steps && Object().GetInParents<PlayerController>() && windows::IsUnderButtons(thing.Object().Position());
+    return !HasRing(thing) && Length(WayTo(thing)) > Steps && Object().GetInParents<PlayerController>() && windows::IsUnderButtons(thing.Object().Position());
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindFarther(bool isShown) const
 {
@@ -524,7 +526,7 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
         const NavigationPath path = FindPath(here, there);
         if (path.status != PathStatus::Complete)
             return NoWay;
-        const bool isHidden = Object().GetInParents<PlayerController>() && (windows::IsUnderButtons(target->Collider()->Bounds().center) || IsCovered(target));
+        const bool isHidden = Object().GetInParents<PlayerController>() && ((!HasRing(*target->Collider()) && windows::IsUnderButtons(target->Collider()->Bounds().center)) || IsCovered(target));
         return std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0);
     });
 }

@@ -203,6 +203,7 @@ protected:
 
 private:
     bool IsSeen(const Collider& thing, float side) const;
+    bool HasRing(const Collider& thing) const;
     bool IsRingHidden(const Collider& thing) const;
     // Nobody goes a long way to a dead one past a new box that is nearer.
     bool IsBoxBefore(const IWorkTarget& dead) const;

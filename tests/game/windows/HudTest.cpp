@@ -500,6 +500,29 @@ TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
     EXPECT_TRUE(hasRing(far)) << "he has been told what that one is";
 }
 
+// Else it would flicker between two things.
+TEST_F(Hud, TheRingStaysThoughTheViewMovesForIt)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
+        { "name": "Eye", "position": [0, 16, -8], "angles": [60, 0, 0], "Camera": {} },
+        { "name": "Thing", "layer": "solid", "position": [0, 0, 5], "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} } ] })", "land", place);
+    place->GetInChildren<NavigationSurface>()->BuildNow();
+    body->Warp({}, {0, 0, 1});
+    SceneObject &eye = *place->FindPart("Land/Eye"), &thing = *place->FindPart("Land/Thing");
+    Pass(0.2);
+    ASSERT_EQ(body->WorkSelection(), thing.Get<LargeThing>());
+    const Vector2 thumb = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
+    const Vector3 way = Camera::Main()->WorldFromScreen({thumb.x, thumb.y, 10}) - eye.Position();
+    eye.SetPosition(thing.Position() + way * (eye.Position().y / way.y));
+    Pass(0.2);
+    EXPECT_EQ(body->WorkSelection(), thing.Get<LargeThing>());
+    thing.SetActive(false);
+    Pass(0.2);
+    thing.SetActive(true);
+    Pass(0.2);
+    EXPECT_FALSE(body->WorkSelection()) << "nobody would see it there";
+}
+
 // What he had can be taken in a moment: nobody runs off to a flower instead.
 TEST_F(Hud, WhileAFoeFallsNothingFartherIsOffered)
 {
