@@ -219,7 +219,10 @@ float PlayerCombatTargetSensor::HowFarFromStruck(const Ref<ICombatTarget>& foe, 
 {
     constexpr float Other = 2.5f, Nearer = 0.5f;         // metres: whom he would have to follow; who is at hand comes first only when he is nearer by that
     constexpr float Gone = 3;                            // metres: large beasts bite from nearly there
-    if (!struck || !struck->IsSelectable() || Time() >= struckUntil || foe == struck)
+    constexpr float Kept = 0.3f;                         // metres: of two who come side by side one stays the one he means
+    if (!struck || !struck->IsSelectable() || Time() >= struckUntil)
+        return Selection() && foe != Selection() && !IsAtHisThroat(*foe, metres) ? Kept : 0;
+    if (foe == struck)
         return 0;
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     if (IsAtHisThroat(*foe, metres))

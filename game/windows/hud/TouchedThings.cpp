@@ -121,10 +121,15 @@ static bool IsOnMushrooms(const Ray& ray)
 static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
 constexpr const char* Door = "notify.ui.touched.door";
 // What looks as if it were of use has words of its own in the texts, under its name.
-static std::string AboutScenery(const std::string& name)
+static std::string OwnWords(const std::string& name)
 {
     const std::string own = "notify.ui.seen." + name;
-    return ui::Localization::Controller()->Has(own) ? own : "notify.ui.touched.scenery";
+    return ui::Localization::Controller()->Has(own) ? own : "";
+}
+static std::string AboutScenery(const std::string& name)
+{
+    const std::string own = OwnWords(name);
+    return own.empty() ? "notify.ui.touched.scenery" : own;
 }
 // It was put there, on whichever layer, and one can't walk through it.
 static bool StandsThere(const SceneObject& thing) { return thing.Get<Collider>() && (thing.Layer() == core::Layers::Solid || thing.Get<world::Grounded>()); }
@@ -169,7 +174,10 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.old_rock";
     if (IsOnMushrooms(ray))
         return AboutScenery("mushrooms");
-    return StandsThere(thing) ? AboutScenery(thing.Name()) : "";
+    if (StandsThere(thing))
+        return AboutScenery(thing.Name());
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray); // such as a parachute, which one walks over
+    return drawn ? OwnWords(drawn.Object().Name()) : "";
 }
 // Whoever stands in it with an empty bottle needn't look for that in his bag.
 static void AnswerWater()

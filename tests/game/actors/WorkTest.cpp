@@ -1482,6 +1482,20 @@ TEST_F(Work, WhoeverShootsStepsUpToHisFoeOnlyWhereNothingIsInHisWay)
     }
 }
 
+TEST_F(Work, OfTwoWhoComeSideBySideOneStaysTheOneHeMeans)
+{
+    SceneObject &one = *LoadObjectsFrom(Foe, "foe", place), &other = *LoadObjectsFrom(Foe, "foe", place);
+    one.SetPosition({-1, 0, 2.5f});
+    struct { float ahead; const SceneObject& meant; } steps[] = {{3, one}, {2.3f, one}, {2.7f, one}, {1.7f, other}, {2.3f, other}};
+    for (const auto& [ahead, meant] : steps)
+    {
+        other.SetPosition({1, 0, ahead});
+        Pass(0.1f);
+        ASSERT_TRUE(body->CombatSelection());
+        EXPECT_EQ(&body->CombatSelection()->Transform().Object(), &meant) << ahead;
+    }
+}
+
 TEST_F(Work, AnArrowHurtsWhenItArrives)
 {
     const Ref<core::InputManager> input = GiveButtons();
