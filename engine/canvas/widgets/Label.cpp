@@ -67,6 +67,7 @@ std::string Label::PlainText() const
         size_t close = _text[i] == '<' ? _text.find('>', i) : _text.npos;
         if (close != _text.npos) i = close;
         else if (_text.compare(i, 2, "\u00AD") == 0) i++;
+        else if (_text.compare(i, 2, "\u00A0") == 0) plain += ' ', i++;
         else plain += _text[i];
     }
     size_t first = plain.find_first_not_of(' ');
@@ -275,10 +276,31 @@ void Label::DrawPiece(Painter& to, const Piece& piece, Vector2 place, Color ink,
     std::shared_ptr<const GlyphRun> hyphen = SetLetters("-", _bold);
     to.Letters(*hyphen, 0, hyphen->glyphs.size(), place.x + (piece.width - hyphen->width) * size, place.y, size, _bold, ink, outline);
 }
-void Label::Draw(Painter& to, Area area)
+Area Label::Room(Area whole) const
 {
     const Sides& pad = Rect().Where().pad;
-    area = {area.x + pad.left, area.y + pad.top, area.width - pad.left - pad.right, area.height - pad.top - pad.bottom};
+    return {whole.x + pad.left, whole.y + pad.top, whole.width - pad.left - pad.right, whole.height - pad.top - pad.bottom};
+}
+float Label::LeftOf(const Line& line, const Area& room) const
+{
+    const float free = room.width - line.width * size;
+    return room.x + (_align == Edge::Middle ? free / 2 : _align == Edge::End ? free : 0);
+}
+Area Label::Words()
+{
+    const Area room = Room(Rect().OnCanvas());
+    const float high = Height(room.width);
+    float left = room.Right(), right = room.x;
+    for (const Line& line : lines)
+    {
+        left = std::min(left, LeftOf(line, room));
+        right = std::max(right, LeftOf(line, room) + line.width * size);
+    }
+    return {left, room.y + (room.height - high) / 2, std::max(0.f, right - left), high};
+}
+void Label::Draw(Painter& to, Area area)
+{
+    area = Room(area);
     Height(area.width);
     Color ink = _color.a > 0 ? _color : to.Holds().ink;
     float step = LineHeight(size), top = area.y + (area.height - step * float(std::max<size_t>(1, lines.size()))) / 2;
@@ -286,7 +308,7 @@ void Label::Draw(Painter& to, Area area)
         for (size_t i = 0; i < lines.size(); i++)
         {
             const Line& line = lines[i];
-            float free = area.width - line.width * size, left = area.x + (_align == Edge::Middle ? free / 2 : _align == Edge::End ? free : 0);
+            const float left = LeftOf(line, area);
             // Capitals stand in the middle of their line.
             float baseline = top + step * (float(i) + 0.5f) + size * 0.3555f;
             for (uint32_t k = line.first; k < line.last; k++)

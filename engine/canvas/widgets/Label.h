@@ -37,6 +37,8 @@ public:
 
     // A word was broken where no soft hyphen allows it.
     bool IsBroken() const;
+    // Where its letters lie, on the canvas.
+    Area Words();
 
     void Created() override;
     void Enabled() override;
@@ -78,6 +80,8 @@ private:
     float LongestPart(const Piece& word) const;
     void Break(float width);                     // the words into lines
     void BreakAtSize();
+    Area Room(Area whole) const;                 // within its pad
+    float LeftOf(const Line& line, const Area& room) const;
     void BreakWord(Piece& word, float most, uint32_t& first, float& start);
     void EndLine(uint32_t& first, float start);
     void DrawPiece(Painter& to, const Piece& piece, Vector2 place, Color ink, float outline);

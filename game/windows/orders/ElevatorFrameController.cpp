@@ -14,6 +14,7 @@
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/PriceQuestion.h"
@@ -53,8 +54,15 @@ static std::string Describe(const ICollectable& order, const BunkerManager& bunk
     const std::vector<player::Ingredient> missing = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? std::vector<player::Ingredient>() : quests::MissingFor(order);
     if (missing.empty())
         return ui::Localization::Get(order.GetModel().GetData().getDescriptionKey());
-    const std::string advice = quests::AdviceOn(missing).Line.substr(2);
-    return advice.substr(0, advice.find(". ", advice.find(". ") + 1)); // there is room for two sentences
+    const quests::Advice advice = quests::AdviceOn(missing);
+    std::string line = advice.Line.substr(2);
+    line = line.substr(0, line.find(". ", line.find(". ") + 1)); // there is room for two sentences
+    const player::Ingredient& thing = missing.front();
+    const std::string name = thing.Item->GetNameKey();
+    const bool isNamed = line.find(ui::SpellName(name, 2)) != line.npos || line.find(ui::SpellInside(name, 2)) != line.npos;
+    if (missing.size() > 1 || advice.AreBagsFull || isNamed)
+        return line;
+    return ui::SpellAmount(name, thing.Count) + ": " + line; // where "you can make them"
 }
 void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
 {

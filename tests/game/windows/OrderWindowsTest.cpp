@@ -363,6 +363,23 @@ TEST_F(OrderWindows, TheLiftTellsWhereThereIsMore)
     EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), about);
 }
 
+// "At the wooden workbench you can make them": what?
+TEST_F(OrderWindows, TheLiftNamesTheOneThingThatItLacks)
+{
+    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(4);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
+    Started(200104);
+    constexpr int Logs = 20040, Planks = 20050;
+    int cell = 0;
+    for (const player::Ingredient& line : order->GetModel().GetReceipt())
+        if (line.Item->GetId() != Planks)
+            Pockets().InstantiateItem(cell++, *line.Item, line.Count);
+    for (int stack = 0; stack < 2; stack++)
+        Pockets().InstantiateItem(cell++, *The<player::ItemsDatabase>().Items().at(Logs), 30);
+    Open<ElevatorWindowController>();
+    EXPECT_TRUE(Half<ElevatorHeader>().labelDescription->Text().starts_with("30 planks: ")) << Half<ElevatorHeader>().labelDescription->Text();
+}
+
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
 {
     player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();

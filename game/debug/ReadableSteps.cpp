@@ -1,0 +1,118 @@
+#include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/Pointer.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/canvas/widgets/Button.h"
+#include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Toggle.h"
+#include "engine/canvas/widgets/TouchRoom.h"
+#include "engine/input/Device.h"
+#include "engine/script/Script.h"
+#include "game/ui/languages/LanguageHelper.h"
+#include "game/ui/languages/Localization.h"
+
+// Whether no words lie over others, and a thumb meets every button, on phones and tablets.
+namespace debug {
+
+struct Seen : SeenWidget
+{
+    Area words;                                          // in pixels
+};
+static std::string Describe(const SeenWidget& widget) { return widget.path + (widget.text.empty() ? "" : " \"" + widget.text + "\""); }
+
+static Area OnScreen(const Rect& rect, Area area)
+{
+    const Area whole = rect.OnCanvas();
+    const Vector2 from = rect.ToScreen({area.x - whole.x, area.y - whole.y}), to = rect.ToScreen({area.Right() - whole.x, area.Bottom() - whole.y});
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+// What lies beneath an open window isn't read.
+static bool IsCovered(const SeenWidget& widget)
+{
+    const Ref<Canvas> own = widget.object->GetInParents<Canvas>();
+    return std::ranges::any_of(WidgetsUnder(widget.area.Middle()), [&](Rect* over) { return over->Canvas()->Order() > own->Order(); });
+}
+static std::vector<Seen> WhatIsSeen()
+{
+    std::vector<Seen> all;
+    for (const SeenWidget& widget : SeenWidgets())
+        if (!IsCovered(widget))
+        {
+            Label* label = widget.text.empty() ? nullptr : Part<Label>(*widget.object);
+            all.push_back({widget, label ? Overlap(OnScreen(label->Rect(), label->Words()), widget.area) : Area()});
+        }
+    return all;
+}
+
+// ---- words
+static bool AreOverlapping(const Seen& one, const Seen& other)
+{
+    const Area both = Overlap(one.words, other.words);
+    return both.width > 2 && both.height > 4;            // pixels; lines may touch
+}
+
+// ---- touches
+// Such as the last one of a list.
+static bool IsCutOff(const SeenWidget& widget)
+{
+    const Rect& rect = *Part<Rect>(*widget.object);
+    const Area whole = OnScreen(rect, rect.OnCanvas());
+    return widget.area.width < whole.width - 1 || widget.area.height < whole.height - 1;
+}
+// Over the world, it depends on what stands behind them.
+static bool IsButton(const SeenWidget& widget) { return (widget.object->Get<Button>() || widget.object->Get<Toggle>()) && !Above<ILeavesTouch>(widget.object.Get()); }
+
+// How far a thumb may stray from the middle of a button, to both sides together.
+static float TouchLength(const SeenWidget& button, Vector2 way)
+{
+    constexpr float Step = 4, Far = 60;                  // units
+    float length = 0;
+    for (float side : {-1.f, 1.f})
+        for (float at = 0; at < Far; at += Step, length += Step)
+        {
+            const std::vector<Rect*> under = WidgetsUnder(button.area.Middle() + way * (side * at * Canvas::PixelsPerUnit()));
+            if (under.empty() || Above<IClick>(&under[0]->Object()).Get() != Part<IClick>(*button.object))
+                break;
+        }
+    return length;
+}
+static bool IsHardToTouch(const SeenWidget& button)
+{
+    constexpr float Least = 64;                          // units, over 5 mm on a phone
+    return !IsCutOff(button) && std::min(TouchLength(button, {1, 0}), TouchLength(button, {0, 1})) < Least;
+}
+
+static std::string FindFaults()
+{
+    std::string faults;
+    const std::vector<Seen> all = WhatIsSeen();
+    for (size_t i = 0; i < all.size(); i++)
+    {
+        if (IsButton(all[i]) && IsHardToTouch(all[i]))
+            faults += "\n  " + Describe(all[i]) + " is hard to touch";
+        for (size_t j = i + 1; j < all.size(); j++)
+            if (AreOverlapping(all[i], all[j]))
+                faults += "\n  " + Describe(all[i]) + " lies under " + Describe(all[j]);
+    }
+    return faults;
+}
+static Routine ExpectReadable(ScriptWords)
+{
+    const std::pair own{ThisDevice().width, ThisDevice().height};
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {2340, 1080}, {960, 540}, own})
+    {
+        co_await ScriptLine(Format("screen {0} {1}", width, height));
+        co_await ScriptLine("wait 0.3");
+        if (const std::string faults = FindFaults(); !faults.empty())
+            throw std::runtime_error(Format("on a screen of {0} x {1}:", width, height) + faults);
+    }
+}
+static Routine Speak(ScriptWords words)
+{
+    ui::Localization::Controller()->SetLanguage(ui::LanguageHelper::GetLanguage(words[0]));
+    co_await NextFrame();
+}
+
+static const bool added = (AddScriptStep("readable", ExpectReadable), AddScriptStep("speak LANGUAGE", Speak), true);
+
+}
