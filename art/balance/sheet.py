@@ -130,9 +130,10 @@ def nights(reach):
     for night, row in NIGHTS:
         waves = [spawn for spawn in lists["Spawns"] if spawn["targetLevel"] == night]
         comers = [enemies[source["enemy"]] for wave in waves for source in wave["sourceEnemies"] for _ in range(source["count"])]
-        harm = sum(map(strength, comers)) / len(waves)
+        count = len({wave["wave"] for wave in waves})
+        harm = sum(map(strength, comers)) / count
         order = sum(reach.cost(ids[name], TIERS[row.tier].from_level + 8) * count for name, count in amounts(row.order)) / 60
-        print(f"  {night:2}  {len(waves)} waves, {len(comers):2} foes, {sum(enemy['hp'] for enemy in comers):5} health, {harm:5.1f} a second, {order:4.1f} min")
+        print(f"  {night:2}  {count} waves, {len(comers):2} foes, {sum(enemy['hp'] for enemy in comers):5} health, {harm:5.1f} a second, {order:4.1f} min")
 
 
 def never(reach):

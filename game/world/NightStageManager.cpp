@@ -4,6 +4,7 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/traps/TrapController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
@@ -149,17 +150,19 @@ void NightStageManager::RememberFoes() const
     Data().SetInt(PP::NIGHT_ENEMY_TOTAL_HP, _totalEnemyHP);
 }
 
-bool NightStageManager::IsLastWaveOfAll() const { return Bunker().IsLastNightNext() && _wave + 1 == Enemies().WaveAmountTotal(); }
-// They know where to go, and come in from outside. The leaders of the last wave, who were announced, tower above the others.
+// They know where to go, and come in from outside. Leaders are announced one by one, and care for nobody before the lift.
 void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
 {
-    constexpr float LeaderSize = 1.2f;
     Ref<actors::ActorController> foe = spawn.Controller();
     if (auto* model = dynamic_cast<player::EnemyModelBase*>(foe->Model().Get()))
         model->IsPlayerSeen = true;
     foe->MovementModule()->StartMoving(Game().Enviropment->ClampPoint(foe.Object().Position()));
-    const float size = IsLastWaveOfAll() && GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave) ? LeaderSize : 1;
-    spawn.Object().SetLocalScale({size, size, size});    // it may have been a leader before
+    if (!GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave))
+        return;
+    spawn.Object().Get<actors::EnemyController>()->SetManhuntTarget(Bunker().ElevatorTarget().Get(), true);
+    SrvLogger::PostSoundEventGlobal(Const::SOUND_LEADER);
+    if (_attackUI)
+        _attackUI->ShowLeader(foe->SelfDamaegableInteractionController()->Description());
 }
 void NightStageManager::OnWaveStart(int waveIndex)
 {

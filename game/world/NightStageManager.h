@@ -53,7 +53,6 @@ private:
     void ReadeSetGo();
     Routine Begin();
     void Enemys_ObjectPlacedEvent(Spawn& spawn);
-    bool IsLastWaveOfAll() const;
     void OnWaveClearedEvent(int waveIndex);
 
     // ---- its end

@@ -37,4 +37,22 @@ void Enlarge(Shape& m, float by)
     for (Joint& joint : m.joints) joint.at *= by;
 }
 
+Shape Lead(Shape m)
+{
+    const vec3 ember = Hex(0xE8641E), flame = Hex(0xFFC24A), soot = Hex(0x2E2624);
+    Enlarge(m, 1.3f);
+    for (Triangle& t : m.triangles)
+    {
+        float bloom = 0;                                 // violet is the Bloom, everything else is body
+        for (vec3& color : t.color)
+        {
+            const float light = (color.r + color.g + color.b) / 3, violet = smoothstep(0.02f, 0.12f, std::min(color.r, color.b) - color.g);
+            color = t.glow > 0 ? flame : mix(soot * (0.6f + 1.5f * light), ember * (0.15f + 1.5f * light), violet);
+            bloom += violet / 3;
+        }
+        t.glow = std::max(t.glow, 0.12f * bloom);
+    }
+    return m;
+}
+
 }

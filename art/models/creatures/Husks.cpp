@@ -185,6 +185,7 @@ static Shape Warrior(int tier)
 
 const Recipes walker(InTiers("walker", 1, Walker)), heavyWalker(InTiers("heavy-walker", 2, Heavy)), screamer(InTiers("screamer", 3, Screamer)),
               archer(InTiers("archer", 3, Archer)), warrior(InTiers("warrior", 4, Warrior)),
+              foreman(InTiers("foreman", 5, [](int tier) { return Lead(Warrior(tier)); })), cantor(InTiers("cantor", 5, [](int tier) { return Lead(Screamer(tier)); })),
               runner(InTiers("runner", 2, [](int tier) { return Runner(tier, Sacks::Closed); })),
               swollenRunner(InTiers("runner-swollen", 2, [](int tier) { return Runner(tier, Sacks::Swollen); })),
               burstRunner(InTiers("runner-burst", 2, [](int tier) { return Runner(tier, Sacks::Burst); }));

@@ -214,6 +214,6 @@ static Shape Crawler(int tier)
 }
 
 const Recipes venomDeer(InTiers("venom-deer", 3, VenomDeer)), venomBear(InTiers("venom-bear", 3, VenomBear)), crawler(InTiers("crawler", 1, Crawler)),
-              hound(InTiers("hound", 3, Hound));
+              hound(InTiers("hound", 3, Hound)), motherBear(InTiers("mother-bear", 5, [](int tier) { return Lead(VenomBear(tier)); }));
 
 }

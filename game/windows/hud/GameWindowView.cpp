@@ -1,5 +1,5 @@
 #include "game/actors/PlayerController.h"
-#include "game/config/balance/Enemy.h"
+#include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
@@ -10,6 +10,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -65,12 +66,26 @@ void GameWindowView::Refresh()
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 
-void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
+// Empty for whoever means no harm.
+static const config::EnemyModel* FoeIn(const Ref<actors::ICombatTarget>& target)
 {
     const Ref<interaction::IInteractionController> who = target ? target->InteractionController() : nullptr;
     const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
-    const bool isFoe = known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly;
-    const float cost = isFoe ? interaction::CostOfFight(known->ConfigModel) : 0;
+    return known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly ? &known->ConfigModel : nullptr;
+}
+// Foes of one name differ in strength: all but the weakest bear a number.
+static std::string NameOf(const actors::ICombatTarget& target, const config::EnemyModel* foe)
+{
+    constexpr const char* Numbers[] = {"", " II", " III", " IV", " V"};
+    int weaker = 0;
+    for (const config::EnemyModel& other : The<player::ItemsDatabase>().Source().Enemies)
+        weaker += foe && other.localizationKey == foe->localizationKey && other.tier < foe->tier;
+    return target.Description() + Numbers[std::min(weaker, int(std::size(Numbers)) - 1)];
+}
+void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
+{
+    const config::EnemyModel* foe = FoeIn(target);
+    const float cost = foe ? interaction::CostOfFight(*foe) : 0;
     _enemyDanger->SetActive(cost >= 0.5f);
     _enemyDanger->GetInChildren<Label>(true)->Say(cost < 1 ? "hud.label.dangerous" : "hud.label.deadly");
 }
@@ -78,7 +93,7 @@ void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 {
     ShowDanger(target);
     enemyStatusView.Object().SetActive(bool(target));
-    enemyStatusView->SetPlayerName(target ? target->Description() : "");
+    enemyStatusView->SetPlayerName(target ? NameOf(*target, FoeIn(target)) : "");
     _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;
     if (!target)
         enemyStatusView->SetCurrentHeals(1.f, Color(1, 1, 1));

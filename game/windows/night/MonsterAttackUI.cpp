@@ -52,6 +52,7 @@ void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
     panelWaveProgress->SetWave(waveIndex, waveCount);
     panelWaveProgress->CountDown(seconds);
 }
+void MonsterAttackUI::ShowLeader(const std::string& name) { NotificationHelper::PushSpecialUI("notify.ui.night.leader", name); }
 void MonsterAttackUI::OnWaveCleared(int waveIndex)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);

@@ -80,15 +80,8 @@ SpawnQueue SpawnQueue::OfNight(int level)
 
 bool SpawnQueue::IsLeader(const core::IPoolIdentifier& who, int waveIndex) const
 {
-    int highest = 0, his = -1;
-    for (const SubWave& part : waves.at(size_t(waveIndex)).SubWaveArray)
-        for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
-        {
-            highest = std::max(highest, enemy->level);
-            if (core::StringPoolIdentifier(enemy->prefabId) == who)
-                his = enemy->level;
-        }
-    return his == highest;
+    const std::vector<SubWave>& parts = waves.at(size_t(waveIndex)).SubWaveArray;
+    return parts.size() > 1 && std::ranges::any_of(parts.back().EnemyModelArray, [&](const config::BaseEnemyModel* enemy) { return core::StringPoolIdentifier(enemy->prefabId) == who; });
 }
 
 template<class F> static int Sum(const std::vector<Wave>& waves, F count)

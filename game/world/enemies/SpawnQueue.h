@@ -33,7 +33,7 @@ public:
     config::SpawnTypes SpawnType() const { return spawnType; }
     int WavesCount() const { return int(waves.size()); }
     const Wave& operator[](int waveIndex) const { return waves.at(size_t(waveIndex)); }
-    // Whether that is one of the strongest who come with it.
+    // Whether that is one of those who let the others of the wave go first.
     bool IsLeader(const core::IPoolIdentifier& who, int waveIndex) const;
     int SpawnAmountTotal() const;
     // The health of all of them together.

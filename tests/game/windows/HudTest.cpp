@@ -955,12 +955,11 @@ TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
     health->ChangeCurrentValue(-5);
     Frame();
     EXPECT_FALSE(IsSeen("enemyStatusView"));
-    EXPECT_FALSE(IsSeen("_enemyRank"));
     EXPECT_EQ(view->enemyStatusView.Object().GetAllInChildren<Label>(true).back()->Text(), "10") << "who is no longer chosen isn't followed";
 }
 
-// By what he wears and holds now.
-TEST_F(Hud, AFoeWhoCostsHalfOnesHealthIsCalledDangerous)
+// How strong a foe is stands behind its name; how dangerous it is follows from what he wears and holds now.
+TEST_F(Hud, AFoeIsNamedWithItsRankAndWhetherItIsDangerous)
 {
     constexpr int SteelBlade = 30140;
     SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
@@ -972,9 +971,10 @@ TEST_F(Hud, AFoeWhoCostsHalfOnesHealthIsCalledDangerous)
         foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
         body->OnCombatSelectionChangedEvent.Raise(foe.Get<actors::ICombatTarget>());
         Frame();
-        return IsSeen("_enemyDanger") ? view->_enemyDanger->GetInChildren<Label>()->Text() : "";
+        const std::string name = Text("enemyStatusView/labelPlayerName");
+        return name.substr(foe.Get<actors::ICombatTarget>()->Description().size()) + (IsSeen("_enemyDanger") ? " " + view->_enemyDanger->GetInChildren<Label>()->Text() : "");
     };
-    for (auto [creature, words] : {std::pair{"walker-1", ""}, {"walker-2", "Dangerous"}, {"heavy-walker-5", "Deadly"}, {"deer-4", ""}, {"heavy-walker-2", "Deadly"}})
+    for (auto [creature, words] : {std::pair{"walker-1", ""}, {"walker-2", "II Dangerous"}, {"heavy-walker-5", "IV Deadly"}, {"deer-4", ""}, {"heavy-walker-2", " Deadly"}})
         EXPECT_EQ(called(creature), words) << creature;
     Mine().InstantiateItem(*Items().Items().at(SteelBlade), 1, 1, true);
     Frame();

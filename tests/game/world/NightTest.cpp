@@ -129,22 +129,20 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
 }
 
-TEST_F(NightTest, TheLeadersOfTheLastWaveTowerAboveTheOthers)
+// They let three others go first, and are the strongest of all.
+TEST_F(NightTest, TheLeadersComeAtTheEndOfTheLastWave)
 {
-    constexpr int Last = 39, Leaders = 3;
+    constexpr int Last = 39;
     Bunker().LevelAttribute().SetCurrentValue(Last);
     BeginNight();
-    const int waves = Enemies().WaveAmountTotal();
-    std::vector<int> tall(size_t(waves), 0);
-    int wave = 0;
+    std::vector<std::string> wave;
     Mortal listener;
-    Enemies().OnNextWaveStartEvent.Add({&listener, [&](int index) { wave = index; }});
-    Enemies().OnEnemySpawnedEvent.Add({&listener, [&](Spawn& foe) { tall[size_t(wave)] += foe.Object().LocalScale().y > 1; KillAll(); }});
+    Enemies().OnNextWaveStartEvent.Add({&listener, [&](int) { wave.clear(); }});
+    Enemies().OnEnemySpawnedEvent.Add({&listener, [&](Spawn& foe) { wave.push_back(foe.GetPrefabPoolIdentifier().ToString()); KillAll(); }});
     for (int i = 0; i < 2000 && !Night().IsComplete(); i++)
         RunFrame(0.1f);
-    std::vector<int> expected(size_t(waves), 0);
-    expected.back() = Leaders;
-    EXPECT_EQ(tall, expected);
+    ASSERT_EQ(wave.size(), 6u);
+    EXPECT_EQ(std::vector(wave.begin() + 3, wave.end()), (std::vector<std::string>{"foreman-5", "cantor-5", "mother-bear-5"}));
 }
 
 // Left to himself he stays by the lift, though nothing is to be gathered there, and fights whoever comes in each wave.
