@@ -449,15 +449,16 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
         lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5 waits") << "the lift asks for something";
-    Give(20050, 40), Give(20070, 20);
+    constexpr int Plank = 20050, Scrap = 20080, RoastMeat = 10020;
+    Give(Plank, 30), Give(RoastMeat, 4);
     Pass(1);
-    EXPECT_EQ(Said(), "For night 5 you still need 10 bones. All animals have bones, large ones the most. On the map: Quiet forest");
+    EXPECT_EQ(Said(), "For night 5 you still need 24 scrap. The gas station has scrap");
     const auto& items = The<player::ItemsDatabase>().Items();
-    const std::vector<player::Ingredient> planks{{items.at(20050), 40}}, bones{{items.at(20060), 12}};
-    EXPECT_EQ(LackAfter(planks), "30 planks") << "whoever spends them hears of it";
-    EXPECT_EQ(LackAfter(bones), "10 bones") << "also what it lacks already";
-    Give(20060, 20);
-    EXPECT_EQ(LackAfter(bones), "2 bones");
+    const std::vector<player::Ingredient> planks{{items.at(Plank), 30}}, scrap{{items.at(Scrap), 12}};
+    EXPECT_EQ(LackAfter(planks), "20 planks") << "whoever spends them hears of it";
+    EXPECT_EQ(LackAfter(scrap), "24 scrap") << "also what it lacks already";
+    Give(Scrap, 34);
+    EXPECT_EQ(LackAfter(scrap), "2 scrap");
     Pass(1);
     EXPECT_EQ(Task(), "win-night-5");
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});
@@ -473,7 +474,7 @@ TEST_F(Guide, AimsAreMeantAsTheySay)
     house.PlaceCurrentPrefab(false, true);
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio waits");
-    Give(20080, 30);
+    Give(20070, 12);
     Pass(1);
     EXPECT_EQ(Task(), "mend-radio");
     Ref<ICollectable> order = The<CollectableManager>().GetCollectable(Order);
@@ -2167,11 +2168,11 @@ TEST_F(Guide, WhileABenchWorksAnotherTaskComes)
 // Nor does he forget what lies there, whatever he picks up or does first.
 TEST_F(Guide, WhatIsReadyStaysSaidUntilItIsFetched)
 {
-    constexpr int Plank = 15, SecondNight = 68, Planks = 102050, Log = 20040, Branch = 20010;
+    constexpr int Plank = 15, SecondNight = 68, Planks = 102050, Log = 20040, Branch = 20010, Scrap = 20080;
     LeaveOnly(Plank, SecondNight);
     LeadLiftTo(2);
     SceneObject& bench = AddBench(WoodBench);
-    Give(Log, 24), Give(Branch, 10);
+    Give(Log, 24), Give(Branch, 10), Give(Scrap, 6);
     EXPECT_EQ(KeyAt(3), "quest.at");
     Pass(21);                                            // he has read it
     player::SpendAtHand(std::array{player::Ingredient{The<player::ItemsDatabase>().Items().at(Log), 24}});
