@@ -8,8 +8,8 @@ KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
-FINALE = ["foreman", "cantor", "mother-bear"]    # Who leads them all. They come in the last wave of the last night, behind as many others,
-ENTRANCE = 6    # and so many seconds after these
+ENTRANCE = 6    # seconds between the last wave of the last night and those who lead them all:
+FINALE = ["foreman", "cantor", "mother-bear"]   # behind as many others
 
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
