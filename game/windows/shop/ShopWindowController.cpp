@@ -129,10 +129,13 @@ void ShopWindowController::ComeTo(const Settings& settings)
     auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
     if (!shop)
         shop = ui::WindowsManager::BackToSelectWindow<ShopWindowController>().Get();
-    if (shop)
-        shop->SetPanel(settings.Panel);
-    else
+    if (!shop)
+    {
         ui::WindowsManager::Open<ShopWindowController>(settings, false);
+        return;
+    }
+    shop->SetPanel(settings.Panel);
+    shop->view->unasked->SetEnabled(settings.IsUnasked);
 }
 void ShopWindowController::OpenOn(ShopPanel panel) { ComeTo({panel}); }
 void ShopWindowController::OfferCoins() { ComeTo({ShopPanel::Money, true}); }

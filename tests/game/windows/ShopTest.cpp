@@ -239,6 +239,7 @@ TEST_F(ShopWindows, OneMoreBoxIsAlsoSoldForCoins)
     Pass(2, 0.05f);
     Pay(window.btnBuyCurrency);
     EXPECT_EQ(Tab(*Top<ShopWindowView>()), ShopPanel::Money) << "too few of them";
+    EXPECT_TRUE(Top<ShopWindowView>()->unasked.Object().Get<Rect>()->IsLocked()) << "his next touches are meant for boxes";
 }
 
 TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
