@@ -50,60 +50,87 @@ static std::vector<float> SurfacesAt(const MeshRenderer& thing, Vector3 point)
         }
     return high;
 }
-struct Lying { float over = 0, highest = 0, in = 0, slope = 0; std::string what; };
-
-// How far its underside is from what bears it, how high it reaches, and which share of it is in what.
-static Lying Measure(const SkinnedRenderer& body)
+static std::vector<const MeshRenderer*> ThingsAround(const SkinnedRenderer& body)
 {
-    constexpr float Deep = 0.08f, Cell = 0.1f;           // metres
-    const std::vector<Vector3> skin = SkinOf(body, 5);
     std::vector<const MeshRenderer*> things;
     for (const MeshRenderer* thing : MeshRenderer::Shown())
         if (thing->GetMesh() && thing->GetMesh()->skeleton.empty() && thing->Object().Tag() != "Terrain" && thing->Bounds().Intersects(body.Bounds()))
             things.push_back(thing);
-    Lying lying;
-    Vector2 least{Far, Far}, most{-Far, -Far};
+    return things;
+}
+struct Below
+{
+    float height;                                        // of what bears that point
+    const Mesh* in = nullptr;                            // what it is in
+};
+static std::optional<Below> LookBelow(Vector3 point, const std::vector<const MeshRenderer*>& things)
+{
+    constexpr float Deep = 0.08f;                        // metres
+    const RayHit ground = Raycast({point + Vector3{0, 5, 0}, {0, -1, 0}}, 20, LayerMask::Of(core::Layers::Ground));
+    if (!ground)
+        return std::nullopt;
+    Below below{ground.point.y};
+    for (const MeshRenderer* thing : things)
+    {
+        int over = 0;
+        float highest = 0;
+        for (const float high : SurfacesAt(*thing, point))
+        {
+            if (high < Deep)
+                below.height = std::max(below.height, point.y + high);
+            over += high > 0;
+            highest = std::max(highest, high);
+        }
+        if (over % 2 == 1 && highest > Deep)
+            below.in = thing->GetMesh().get();
+    }
+    return below;
+}
+// As one sees it: how many times as deep as wide.
+static float SlopeOf(const std::vector<Vector3>& skin)
+{
     const Vector3 right = Camera::Main().Object().Right(), on = Cross(right, {0, 1, 0});
-    std::map<std::pair<int, int>, std::pair<float, float>> under;
-    std::map<std::string, int> in;
-    int hidden = 0;
+    const auto reach = [&skin](Vector3 way) {
+        const auto [least, most] = std::ranges::minmax(skin, {}, [way](Vector3 point) { return Dot(point, way); });
+        return Dot(most - least, way);
+    };
+    return reach(on) / reach(right);
+}
+struct Lying
+{
+    float over = 0, highest = 0;                         // metres from its underside to what bears it; how high it reaches over that
+    float in = 0;                                        // which share of it is in things
+    std::string what;                                    // those, and their shares
+    float slope = 0;
+};
+static Lying Measure(const SkinnedRenderer& body)
+{
+    constexpr float Cell = 0.1f, Much = 0.02f;           // metres; of all of it
+    const std::vector<Vector3> skin = SkinOf(body, 5);
+    const std::vector<const MeshRenderer*> things = ThingsAround(body);
+    const float share = 1 / float(skin.size());
+    Lying lying{.slope = SlopeOf(skin)};
+    struct Lowest { float y, over; };
+    std::map<std::pair<int, int>, Lowest> underside;
+    std::map<std::string, float> in;
     for (const Vector3 point : skin)
     {
-        const Vector2 seen{Dot(point, right), Dot(point, on)};
-        least = {std::min(least.x, seen.x), std::min(least.y, seen.y)};
-        most = {std::max(most.x, seen.x), std::max(most.y, seen.y)};
-        const RayHit ground = Raycast({point + Vector3{0, 5, 0}, {0, -1, 0}}, 20, LayerMask::Of(core::Layers::Ground));
-        if (!ground)
+        const std::optional<Below> below = LookBelow(point, things);
+        if (!below)
             continue;
-        float below = ground.point.y;
-        bool isIn = false;
-        for (const MeshRenderer* thing : things)
-        {
-            int over = 0;
-            float highest = 0;
-            for (const float high : SurfacesAt(*thing, point))
-            {
-                if (high < Deep)
-                    below = std::max(below, point.y + high);
-                if (high > 0)
-                    over++, highest = std::max(highest, high);
-            }
-            if (over % 2 == 1 && highest > Deep)
-                isIn = true, in[thing->GetMesh()->name]++;
-        }
-        hidden += isIn;
-        lying.highest = std::max(lying.highest, point.y - below);
-        const auto [cell, isNew] = under.try_emplace({FloorToInt(point.x / Cell), FloorToInt(point.z / Cell)}, point.y, point.y - below);
-        if (!isNew && point.y < cell->second.first)
-            cell->second = {point.y, point.y - below};
+        if (below->in)
+            lying.in += share, in[below->in->name] += share;
+        const Lowest here{point.y, point.y - below->height};
+        lying.highest = std::max(lying.highest, here.over);
+        Lowest& lowest = underside.try_emplace({FloorToInt(point.x / Cell), FloorToInt(point.z / Cell)}, here).first->second;
+        if (here.y < lowest.y)
+            lowest = here;
     }
-    for (const auto& [cell, lowest] : under)
-        lying.over += lowest.second / float(under.size());
-    lying.slope = (most.y - least.y) / (most.x - least.x);
-    lying.in = float(hidden) / float(skin.size());
-    for (const auto& [name, count] : in)
-        if (count * 50 > int(skin.size()))
-            lying.what += Format(" {0} {1:0.00}", name, float(count) / float(skin.size()));
+    for (const auto& [cell, lowest] : underside)
+        lying.over += lowest.over / float(underside.size());
+    for (const auto& [name, part] : in)
+        if (part > Much)
+            lying.what += Format(" {0} {1:0.00}", name, part);
     return lying;
 }
 
@@ -115,64 +142,76 @@ static void Strike(interaction::IInteractionController& who, Vector3 way)
     who.Interact(blow);
 }
 
+using Foes = std::vector<Ref<actors::EnemyController>>;
+
+// Some of these kinds in turn, each beside something that stands there.
+static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Random& random)
+{
+    constexpr float Edge = 20, Apart = 5, Beside = 0.9f; // metres
+    constexpr size_t Together = 12;
+    const Vector3 here = actors::PlayerController::Current().Object().Position();
+    Foes foes;
+    auto isFree = [&](Vector3 place) { return std::ranges::none_of(foes, [&](const auto& other) { return Distance(other.Object().Position(), place) < Apart; }); };
+    for (int tries = 2000; tries > 0 && foes.size() < Together; tries--)
+    {
+        const std::optional<Vector3> there = NearestOnMesh({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)}, 2);
+        if (!there || !isFree(*there) || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, actors::WhatStands()).empty() || FindPath(here, *there).status != PathStatus::Complete)
+            continue;
+        const std::string& kind = kinds[(first + foes.size()) % kinds.size()];
+        const Ref<SceneObject> foe = core::Game().Enemys->Pop(core::StringPoolIdentifier(kind), *there, Rotation(0, random.Range(0.f, 360.f), 0));
+        if (!foe)
+            throw std::invalid_argument("no \"" + kind + "\" can be met here");
+        foes.push_back(foe->Get<actors::EnemyController>());
+    }
+    if (foes.empty())
+        throw std::runtime_error("nothing stands here");
+    return foes;
+}
+struct Remains
+{
+    int all = 0, hanging = 0, hidden = 0, along = 0;
+    float over = 0, in = 0;                              // of all together
+
+    void Add(const Lying& one)
+    {
+        all++;
+        hanging += one.over > 0.25f;
+        hidden += one.in > 0.1f;
+        along += one.slope > 1.2f;
+        over += std::max(0.f, one.over);
+        in += one.in;
+    }
+};
 // So many die beside what stands there, of these kinds in turn.
 static Routine ExpectRemains(ScriptWords words)
 {
-    constexpr float Edge = 20, Apart = 5, Beside = 0.9f; // metres
-    constexpr int Together = 12, Few = 6;                // at a time; one in so many may have no room
+    constexpr int Few = 6;                               // one in so many may have no room
     constexpr float Settled = 4;                         // seconds
     const int count = int(ScriptNumber(words[0]));
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
-    const Vector3 here = player.Object().Position();
     Random random(1);
-    int done = 0;
-    float sumOver = 0, sumIn = 0;
-    int hanging = 0, hidden = 0, along = 0;
-    while (done < count)
+    Remains remains;
+    while (remains.all < count)
     {
-        std::vector<Vector3> taken;
-        std::vector<Ref<actors::EnemyController>> dead;
-        for (int tries = 2000; tries > 0 && int(taken.size()) < Together; tries--)
-        {
-            const std::optional<Vector3> there = NearestOnMesh({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)}, 2);
-            if (!there || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, actors::WhatStands()).empty() || FindPath(here, *there).status != PathStatus::Complete
-                || std::ranges::any_of(taken, [&](Vector3 other) { return Distance(other, *there) < Apart; }))
-                continue;
-            taken.push_back(*there);
-            const std::string& kind = words[1 + size_t(done + int(dead.size())) % (words.size() - 1)];
-            const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(kind), *there, Rotation(0, random.Range(0.f, 360.f), 0));
-            if (!foe)
-                throw std::invalid_argument("no \"" + kind + "\" can be met here");
-            dead.push_back(foe->Get<actors::EnemyController>());
-        }
-        if (dead.empty())
-            throw std::runtime_error("nothing stands here");
+        const Foes dead = PopBesideThings(std::span(words).subspan(1), size_t(remains.all), random);
         co_await Seconds(0.1f);
-        for (const Ref<actors::EnemyController>& each : dead)
+        for (const auto& each : dead)
             Strike(*each->SelfDamaegableInteractionController(), Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, 1});
         co_await Seconds(Settled);
-        for (const Ref<actors::EnemyController>& each : dead)
-        {
-            const Ref<SkinnedRenderer> body = each ? each.Object().GetInChildren<SkinnedRenderer>() : nullptr;
-            if (!body)
-                continue;
-            const Lying lying = Measure(*body);
-            const Vector3 at = body->Bounds().center;
-            LogInfo(Format("{0} at {1:0.0} {2:0.0}: {3:0.00} over the ground, up to {4:0.00}, {5:0.00} in things, {7:0.0} times as deep as wide:{6}", each->ToString(), at.x, at.z, lying.over, lying.highest, lying.in, lying.what, lying.slope));
-            sumOver += std::max(0.f, lying.over), sumIn += lying.in;
-            hanging += lying.over > 0.25f;
-            hidden += lying.in > 0.1f;
-            along += lying.slope > 1.2f;
-            done++;
-        }
-        for (const Ref<actors::EnemyController>& each : dead)
+        for (const auto& each : dead)
+            if (const Ref<SkinnedRenderer> body = each ? each.Object().GetInChildren<SkinnedRenderer>() : nullptr)
+            {
+                const Lying lying = Measure(*body);
+                const Vector3 at = body->Bounds().center;
+                LogInfo(Format("{0} at {1:0.0} {2:0.0}: {3:0.00} over the ground, up to {4:0.00}, {5:0.00} in things, {7:0.0} times as deep as wide:{6}", each->ToString(), at.x, at.z, lying.over, lying.highest, lying.in, lying.what, lying.slope));
+                remains.Add(lying);
+            }
+        for (const auto& each : dead)
             if (each)
                 each.Object().Get<core::PoolableObject>()->Release();
         co_await NextFrame();
     }
-    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} lie along the view", done, sumOver / float(done), sumIn / float(done), hanging, hidden, along));
-    if (std::max(hanging, hidden) * Few > done)
+    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} lie along the view", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.along));
+    if (std::max(remains.hanging, remains.hidden) * Few > remains.all)
         throw std::runtime_error("too many hang over the ground, or lie in something");
 }
 
