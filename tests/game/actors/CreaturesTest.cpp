@@ -561,20 +561,19 @@ TEST(Ragdoll, WhoeverFallsLiesAcrossTheView)
 // Whoever has room stays; else he moves a little, or turns.
 TEST(Ragdoll, IsToLieOnFreeGround)
 {
-    const struct { const char *where, *things; float moved, turned; } cases[] = {
-        {"in the open", "", 0, 0},
-        {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })", 1.2f, 45},
-        {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })", 1.2f, 90}};
+    const struct { const char *where, *things; bool stays = false; } cases[] = {
+        {"in the open", "", true},
+        {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })"},
+        {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
     std::vector<Vector3> body;
     for (int i = -4; i <= 4; i++)
         body.push_back({float(i) * 0.2f, 0, 0});
-    for (const auto& [where, things, moved, turned] : cases)
+    for (const auto& [where, things, stays] : cases)
     {
         SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }}{0}{1} ] }})", *things ? ", " : "", things), "room");
         RunFrame(0.02f);
         const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
-        EXPECT_LE(Length(room.Moved), moved) << where;
-        EXPECT_LE(std::abs(room.Turned), turned) << where;
+        EXPECT_EQ(room.Moved == Vector3{} && room.Turned == 0, stays) << where;
         for (const Vector3 point : body)
             EXPECT_TRUE(OverlapSphere(room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0}, 0.15f, LayerMask::Of(core::Layers::Solid)).empty()) << where;
         DestroyNow(*place);

@@ -31,6 +31,27 @@ protected:
         who.ActionController()->Hit();
         who.ActionController()->BreakAction(true);
     }
+    // One can walk on it, and hold its attack button.
+    void LoadLand()
+    {
+        SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "land", arena);
+        land.Get<NavigationSurface>()->BuildNow();
+        core::Game().InputManager = land.Get<core::InputManager>();
+    }
+    Ref<ITarget> LoadLift(Vector3 place)
+    {
+        SceneObject& lift = *LoadObjectsFrom(R"({ "name": "Lift", "BunkerInteractionController": {}, "children": [ { "name": "Prey", "SphereCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": ".." } } ] })", "lift", arena);
+        lift.SetPosition(place);
+        return lift.FindPart("Prey")->Get<ITarget>();
+    }
+    // Whom a finger on that button leads him to.
+    static Ref<ITarget> HoldAttack(const PlayerController& body)
+    {
+        core::Game().InputManager->IsAttackButtonPressed = true;
+        for (int i = 0; i < 5; i++)
+            RunFrame(0.02f);
+        return body.Target();
+    }
 };
 
 TEST_F(Fights, ABlowMeetsWhatStandsFirst)
@@ -171,33 +192,20 @@ TEST_F(Fights, WhoKillsLearnsFromIt)
 
 TEST_F(Fights, AHeldButtonLeadsToWhoeverStrikesTheLift)
 {
-    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } },
-        { "name": "Lift", "position": [0, 0, 12], "BunkerInteractionController": {}, "children": [ { "name": "Prey", "SphereCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": ".." } } ] } ] })", "land", arena);
-    land.Get<NavigationSurface>()->BuildNow();
-    core::Game().InputManager = land.Get<core::InputManager>();
+    LoadLand();
     const Ref<PlayerController> body = Embody();
     Brute& boar = Put("Boar", {0, 0, 10});
-    auto holds = [&] {
-        core::Game().InputManager->IsAttackButtonPressed = true;
-        for (int i = 0; i < 5; i++)
-            RunFrame(0.02f);
-        return body->Target();
-    };
-    EXPECT_FALSE(holds()) << "he is too far away";
-    boar.SetTarget(land.FindPart("Lift/Prey")->Get<ITarget>());
-    EXPECT_EQ(holds(), boar.SelfTargetComponent());
-    core::Game().InputManager = nullptr;
+    EXPECT_FALSE(HoldAttack(*body)) << "he is too far away";
+    boar.SetTarget(LoadLift({0, 0, 12}));
+    EXPECT_EQ(HoldAttack(*body), boar.SelfTargetComponent());
 }
 
 TEST_F(Fights, AHeldButtonStaysWithThoseAtTheLift)
 {
-    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } },
-        { "name": "Lift", "position": [2, 0, 3], "BunkerInteractionController": {}, "children": [ { "name": "Prey", "SphereCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": ".." } } ] } ] })", "land", arena);
-    land.Get<NavigationSurface>()->BuildNow();
-    core::Game().InputManager = land.Get<core::InputManager>();
+    LoadLand();
     const Ref<PlayerController> body = Embody();
     Brute &walker = Put("Walker", {0, 0, 30}), &boar = Put("Boar", {0, 0, -30});
-    walker.SetTarget(land.FindPart("Lift/Prey")->Get<ITarget>());
+    walker.SetTarget(LoadLift({2, 0, 3}));
     boar.SetTarget(body->SelfTargetComponent());
     // Where they stand; whether he has struck the boar before.
     struct { const char* what; float walker, boar; bool isBoarStruck, isBoarNext; } cases[] = {
@@ -228,31 +236,21 @@ TEST_F(Fights, AHeldButtonStaysWithThoseAtTheLift)
         EXPECT_EQ(body->CombatSelection(), (each.isBoarNext ? boar : walker).SelfTargetComponent()) << each.what;
         body->BreakAction(true);
     }
-    core::Game().InputManager = nullptr;
 }
 
 TEST_F(Fights, AHeldButtonTurnsToWhoeverBitesFromNearer)
 {
-    SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "land", arena);
-    land.Get<NavigationSurface>()->BuildNow();
-    core::Game().InputManager = land.Get<core::InputManager>();
+    LoadLand();
     const Ref<PlayerController> body = Embody();
     Brute& bear = Put("Bear", {0, 0, 2});
     bear.SetTarget(body->SelfTargetComponent());
-    auto holds = [&] {
-        core::Game().InputManager->IsAttackButtonPressed = true;
-        for (int i = 0; i < 5; i++)
-            RunFrame(0.02f);
-        return body->Target();
-    };
-    EXPECT_EQ(holds(), bear.SelfTargetComponent());
+    EXPECT_EQ(HoldAttack(*body), bear.SelfTargetComponent());
     Brute& hound = Put("Hound", {0, 0, -1.2f});
-    EXPECT_EQ(holds(), bear.SelfTargetComponent()) << "nobody else is after him";
+    EXPECT_EQ(HoldAttack(*body), bear.SelfTargetComponent()) << "nobody else is after him";
     hound.SetTarget(body->SelfTargetComponent());
-    EXPECT_EQ(holds(), hound.SelfTargetComponent());
+    EXPECT_EQ(HoldAttack(*body), hound.SelfTargetComponent());
     bear.Object().SetPosition(body.Object().Position() + Vector3{0, 0, Distance(body.Object().Position(), hound.Object().Position()) - 0.2f});
-    EXPECT_EQ(holds(), hound.SelfTargetComponent()) << "a little nearer isn't enough";
-    core::Game().InputManager = nullptr;
+    EXPECT_EQ(HoldAttack(*body), hound.SelfTargetComponent()) << "a little nearer isn't enough";
 }
 
 }
