@@ -213,9 +213,9 @@ float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metr
     if (chosen && !(chosen->Tag() == CombatTargetTag::Pacific && IsAtHisThroat(*foe, metres)))
         return metres + (foe != chosen ? NoWay : 0);
     const bool isElsewhere = player && !Hunter(*foe, player) && !IsAtLift(foe);
-    return metres + HowFarFromStruck(foe, metres) + (isElsewhere ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0);
+    return metres + Reluctance(foe, metres) + (isElsewhere ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0);
 }
-float PlayerCombatTargetSensor::HowFarFromStruck(const Ref<ICombatTarget>& foe, float metres) const
+float PlayerCombatTargetSensor::Reluctance(const Ref<ICombatTarget>& foe, float metres) const
 {
     constexpr float Other = 2.5f, Nearer = 0.5f;         // metres: whom he would have to follow; who is at hand comes first only when he is nearer by that
     constexpr float Gone = 3;                            // metres: large beasts bite from nearly there

@@ -153,8 +153,8 @@ private:
     bool IsStruckBy(const Ref<ICombatTarget>& foe) const;
     // He is after him, and so near that he strikes him now or soon.
     bool IsAtHisThroat(const ICombatTarget& foe, float metres) const;
-    // Whom he strikes comes before others, unless that one has left him and they strike the lift.
-    float HowFarFromStruck(const Ref<ICombatTarget>& foe, float metres) const;
+    // How many metres he would rather go for the one that he strikes or means, unless that one has left him and others strike the lift.
+    float Reluctance(const Ref<ICombatTarget>& foe, float metres) const;
     // He strikes the lift, and no long way leads to him.
     bool IsAtLift(const Ref<ICombatTarget>& foe) const;
 

@@ -552,19 +552,21 @@ bool BuildQBehaviour::IsFor(int made) const
 TipWords BuildQBehaviour::Words() const
 {
     TipWords words = UseRecipeQBehaviour::Words();
-    if (AwaitsFloor() && Object().ActiveSelf())
+    if (!AwaitsFloor())
+        return words;
+    if (Object().ActiveSelf())
         words.Key = _floorFirstLocalizationKey;
-    else if (AwaitsFloor() && words.Key == QuestBehaviour::Words().Key && !ConditionsIsMet)
+    else if (!ConditionsIsMet && words.Key == QuestBehaviour::Words().Key)
         words.Key = _floorTooLocalizationKey;
     return words;
 }
 bool BuildQBehaviour::HasToWait() const
 {
-    if (!_waitsForLift)
+    if (!_waitsForLift || Manager().IsGoingOnWith(*Model))
         return false;
     const std::vector<player::Ingredient> spent = Spends();
     auto isMissed = [&spent](const Ref<CraftItemQBehaviour>& each) { return each && each->Misses(spent); };
-    return !Manager().IsGoingOnWith(*Model) && (SpendsMadeForLift(spent) || std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed));
+    return SpendsMadeForLift(spent) || std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed);
 }
 bool BuildQBehaviour::HasOne()
 {

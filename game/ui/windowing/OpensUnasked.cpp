@@ -36,7 +36,7 @@ void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowContro
     constexpr float Blink = 0.2f;                                // seconds: a hand that answers what it shows comes later
     constexpr double Soon = 1.5;                                 // seconds: he waits for it, as at a thing that he stands at
     const bool isAwaited = IsAnsweringFinger() || (!isPopup && SecondsSinceTouch() < Soon);
-    const bool isOwn = !isPopup && IsAtThing(), isCalm = isOwn && !core::The<player::PlayerManager>().IsFought();
+    const bool isOfThing = !isPopup && IsAtThing(), isCalm = isOfThing && !core::The<player::PlayerManager>().IsFought();
     const bool hasTouched = SecondsSinceTouch() < UnscaledTime() - std::exchange(changed, UnscaledTime());
     const bool isUnasked = isOpen && former && !isAwaited && !IsMapBeside(now) && (hasTouched || !isCalm);
     const Vector2 screen = Canvas::Units();
@@ -44,7 +44,7 @@ void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowContro
     _cover.Object().SetActive(isUnasked);
     const int number = ++opened;
     if (isUnasked)
-        After(isOwn ? Blink : Moment, {this, [this, number] { if (number == opened) _cover.Object().SetActive(false); }}).SetUnscaled();
+        After(isOfThing ? Blink : Moment, {this, [this, number] { if (number == opened) _cover.Object().SetActive(false); }}).SetUnscaled();
 }
 
 }
