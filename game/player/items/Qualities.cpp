@@ -3,11 +3,15 @@
 
 namespace player {
 
+std::string WithRank(const std::string& name, int rank)
+{
+    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
+    return name + Ranks[std::clamp(rank, 1, int(std::size(Ranks))) - 1];
+}
 std::string NameWithQuality(const config::BaseElementModel& thing)
 {
-    static constexpr const char* ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV"}; // never alone on a line
     auto* item = dynamic_cast<const config::BaseItemModel*>(&thing);
-    return thing.getLocalizedName() + (item ? ranks[std::clamp(int(item->quality) - 1, 0, 3)] : "");
+    return WithRank(thing.getLocalizedName(), item ? int(item->quality) : 1);
 }
 
 }

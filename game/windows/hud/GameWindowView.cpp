@@ -11,6 +11,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/Qualities.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -67,24 +68,28 @@ void GameWindowView::Refresh()
 }
 
 // Empty for whoever means no harm.
-static const config::EnemyModel* FoeIn(const Ref<actors::ICombatTarget>& target)
+static const config::EnemyModel* FoeIn(const actors::ICombatTarget& target)
 {
-    const Ref<interaction::IInteractionController> who = target ? target->InteractionController() : nullptr;
+    const Ref<interaction::IInteractionController> who = target.InteractionController();
     const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
     return known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly ? &known->ConfigModel : nullptr;
 }
 // Foes of one name differ in strength: all but the weakest bear a number.
-static std::string NameOf(const actors::ICombatTarget& target, const config::EnemyModel* foe)
+static int RankOf(const config::EnemyModel& foe)
 {
-    constexpr const char* Numbers[] = {"", " II", " III", " IV", " V"};
-    int weaker = 0;
+    int rank = 1;
     for (const config::EnemyModel& other : The<player::ItemsDatabase>().Source().Enemies)
-        weaker += foe && other.localizationKey == foe->localizationKey && other.tier < foe->tier;
-    return target.Description() + Numbers[std::min(weaker, int(std::size(Numbers)) - 1)];
+        rank += other.localizationKey == foe.localizationKey && other.tier < foe.tier;
+    return rank;
+}
+static std::string SayWho(const actors::ICombatTarget& target)
+{
+    const config::EnemyModel* foe = FoeIn(target);
+    return foe ? player::WithRank(target.Description(), RankOf(*foe)) : target.Description();
 }
 void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
 {
-    const config::EnemyModel* foe = FoeIn(target);
+    const config::EnemyModel* foe = target ? FoeIn(*target) : nullptr;
     const float cost = foe ? interaction::CostOfFight(*foe) : 0;
     _enemyDanger->SetActive(cost >= 0.5f);
     _enemyDanger->GetInChildren<Label>(true)->Say(cost < 1 ? "hud.label.dangerous" : "hud.label.deadly");
@@ -93,7 +98,7 @@ void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 {
     ShowDanger(target);
     enemyStatusView.Object().SetActive(bool(target));
-    enemyStatusView->SetPlayerName(target ? NameOf(*target, FoeIn(target)) : "");
+    enemyStatusView->SetPlayerName(target ? SayWho(*target) : "");
     _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;
     if (!target)
         enemyStatusView->SetCurrentHeals(1.f, Color(1, 1, 1));
