@@ -523,7 +523,7 @@ bool BuildQBehaviour::AwaitsFloor() const
         awaitsFloor = home->Buildings()->AwaitsFloor(*The<player::ItemsDatabase>().Buildings().at(Blueprints().front()->target.id));
     return awaitsFloor;
 }
-static const player::BuildBlueprintAsset* FloorBelow(const config::BaseBlueprintModel& piece)
+static const player::BuildBlueprintAsset* FloorFor(const config::BaseBlueprintModel& piece)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     const int tier = items.Buildings().at(piece.target.id)->Tier();
@@ -535,7 +535,7 @@ static const player::BuildBlueprintAsset* FloorBelow(const config::BaseBlueprint
 std::vector<player::Ingredient> BuildQBehaviour::Takes(const config::BaseBlueprintModel& blueprint) const
 {
     std::vector<player::Ingredient> things = UseRecipeQBehaviour::Takes(blueprint);
-    const player::BuildBlueprintAsset* floor = AwaitsFloor() ? FloorBelow(blueprint) : nullptr;
+    const player::BuildBlueprintAsset* floor = AwaitsFloor() ? FloorFor(blueprint) : nullptr;
     for (const player::Ingredient& part : floor ? floor->GetIngredients() : std::vector<player::Ingredient>())
         if (const auto same = std::ranges::find(things, part.Item, &player::Ingredient::Item); same != things.end())
             same->Count += part.Count;

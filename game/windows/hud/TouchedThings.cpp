@@ -273,8 +273,9 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
     if (!IsEnabled() || !player || !camera || The<player::PlayerManager>().IsFought())
         return false;
     const Ray sight = camera->RayThrough(pixel);
-    const Ref<actors::IWorkTarget> sign = FindBelowSign(pixel / Canvas::PixelsPerUnit()), thing = sign ? sign : player->FindThingAt(sight);
-    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight) || FindFoe(pixel / Canvas::PixelsPerUnit());
+    const Vector2 touch = pixel / Canvas::PixelsPerUnit();
+    const Ref<actors::IWorkTarget> sign = FindBelowSign(touch), thing = sign ? sign : player->FindThingAt(sight);
+    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight) || FindFoe(touch);
 }
 void TouchedThings::OnPointerDown(Pointer& pointer)
 {
