@@ -8,6 +8,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/Layers.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
@@ -193,7 +194,8 @@ static constexpr float Reach = 1.5f;
 static bool IsBesideOldTree()
 {
     const Ref<actors::PlayerController> person = Player();
-    return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach), [](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree"; });
+    const LayerMask scenery = LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid);
+    return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach, scenery), [](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree"; });
 }
 // What he sees, though it isn't near enough for a ring.
 static Ref<actors::IWorkTarget> FindFarther()
