@@ -7,6 +7,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
@@ -38,16 +39,16 @@ static const player::ItemAsset* BestOf(core::StageIDs place)
 {
     const player::ItemAsset* best = nullptr;
     for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
-        if (const player::ItemAsset* gives = actors::CanHarvest(*each) ? actors::WhatItGives(*each) : nullptr; gives && HasCertainPlace(*gives) && (!best || gives->GetLevel() > best->GetLevel()))
+        if (const player::ItemAsset* gives = each->IsSelectable() && actors::HasToolFor(*each) ? actors::WhatItGives(*each) : nullptr; gives && HasCertainPlace(*gives) && (!best || gives->GetLevel() > best->GetLevel()))
             best = gives;
     return best ? best : KnownFor(place);
 }
-// He fell there, and left what he had gathered: he comes back for that, unless he lets it lie for long.
+// He fell there, and left what he had gathered, or had no room for any: he comes back for that, unless he lets it lie for long.
 bool SeePlaceQBehaviour::HasToComeBack() const
 {
     constexpr double Patience = 1800;                    // seconds
     const Ref<player::ContainerModel> things = world::PlayerCorp::LiesIn(_place) ? world::PlayerCorp::Things() : nullptr;
-    return things && !things->IsEmpty() && UnscaledTime() - wasThereAt < Patience;
+    return (hadNoRoom || (things && !things->IsEmpty())) && UnscaledTime() - wasThereAt < Patience;
 }
 int SeePlaceQBehaviour::CountLeft() const
 {
@@ -60,8 +61,19 @@ int SeePlaceQBehaviour::CountLeft() const
     if (!IsHere(_place) || !actors::PlayerController::Current())
         return left;                                     // he is about to see it
     if (!taken)
-        taken = BestOf(_place), had = taken ? player::CountAtHand(taken->GetId()) : 0;
-    return left = taken && !AllWith({{taken, 1}}).empty() ? had + Enough - player::CountAtHand(taken->GetId()) : 0;
+        taken = BestOf(_place);
+    const int has = taken ? player::CountAtHand(taken->GetId()) : 0;
+    had = std::min(had, has);
+    const int lacking = had + Enough - has;
+    hadNoRoom = taken && lacking >= Enough && !HasRoomFor(*taken); // else his bags are full of it
+    return left = hadNoRoom || (taken && !AllWith({{taken, 1}}).empty()) ? lacking : 0;
+}
+// What the place is known for, and which tool gets it out, unless he carries one.
+static std::string SayMissingTool(core::StageIDs place)
+{
+    const player::ItemAsset* best = KnownFor(place);
+    const player::ToolItemAsset* tool = best ? MissingToolFor(*best) : nullptr;
+    return tool ? ". " + Format(ui::Localization::Get("quest.tool_for"), ui::SpellInside(best->GetNameKey(), 2), tool->GetLocalizedName()) : "";
 }
 bool SeePlaceQBehaviour::TestStageManager() { return IsHere(_place) || LeaveHomeLocationQBehaviour::TestStageManager(); }
 TipWords SeePlaceQBehaviour::Words() const
@@ -69,11 +81,16 @@ TipWords SeePlaceQBehaviour::Words() const
     const bool isThere = IsHere(_place);
     const int count = Object().ActiveSelf() || !isThere ? CountLeft() : 0;
     if (count <= 0 || !taken)
-        return LeaveHomeLocationQBehaviour::Words();
+    {
+        TipWords words = LeaveHomeLocationQBehaviour::Words();
+        if (Object().ActiveSelf())
+            words.Changing = SayMissingTool(_place);
+        return words;
+    }
     const std::string what = ui::SpellAmount(taken->GetNameKey(), count);
     if (!isThere)
         return {.Key = "quest.take_along.later", .Changing = SayPlace(_place), .About = what, .Place = _place, .IsNow = true};
-    return {.Key = "quest.take_along", .About = what, .Missing = {{taken, count}}, .IsNow = true};
+    return {.Key = HasRoomFor(*taken) ? "quest.take_along" : "quest.no_room", .Changing = SayMissingTool(_place), .About = what, .Missing = {{taken, count}}, .IsNow = true};
 }
 bool SeePlaceQBehaviour::TestConditions()
 {

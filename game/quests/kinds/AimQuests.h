@@ -31,8 +31,9 @@ private:
 
     core::StageIDs _place{};
     mutable const player::ItemAsset* taken = nullptr;    // from there; none: he hasn't looked round yet, or there is nothing
-    mutable int had = 0;                                 // of that, when he came
+    mutable int had = std::numeric_limits<int>::max();   // the least that he had of that there: he may have unloaded meanwhile
     mutable int left = Enough;                           // as last seen there
+    mutable bool hadNoRoom = false;                      // then
     mutable double wasThereAt = 0;
 };
 

@@ -83,6 +83,17 @@ std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> thi
     std::erase_if(things, [](const player::Ingredient& thing) { return CountReady(*thing.Item) >= thing.Count; });
     return things;
 }
+std::vector<std::string> SpellLeft(const std::vector<player::Ingredient>& things)
+{
+    auto isMade = [](const player::Ingredient& thing) { return CountReady(*thing.Item) < thing.Count && CountOrdered(*thing.Item) >= thing.Count; };
+    const std::vector<player::Ingredient> left = WithoutReady(things);
+    std::vector<std::string> names = SpellEach(left);
+    if (!std::ranges::all_of(things, isMade))
+        for (size_t i = 0; i < left.size(); i++)
+            if (isMade(left[i]))
+                names[i] = Format(ui::Localization::Get("quest.in_making"), names[i]);
+    return names;
+}
 bool IsBenchSaved(config::CraftPlaceTypes place)
 {
     const auto& buildings = The<player::ItemsDatabase>().Buildings();
@@ -238,19 +249,26 @@ std::string SayReady(const std::vector<player::Ingredient>& missing)
     const bool isRoom = std::ranges::any_of(missing, [](const player::Ingredient& thing) { return CountOrdered(*thing.Item) > 0 && HasRoomFor(*thing.Item); });
     return fetch->Line + (isRoom ? "" : AdviceOnFullBags().Line);
 }
+static bool WorksOn(const player::ItemAsset& item, const player::ItemAsset& thing)
+{
+    auto* tool = dynamic_cast<const player::ToolItemAsset*>(&item);
+    return tool && tool->WorksOn(thing.GetId());
+}
+const player::ToolItemAsset* MissingToolFor(const player::ItemAsset& thing)
+{
+    constexpr player::ContainerType Carried[] = {player::ContainerType::PlayerProperty};
+    auto isOne = [&](const player::InventoryItem& item) { return WorksOn(item.ItemAsset(), thing); };
+    return core::Game().Inventory->FindItems(isOne, Carried).empty() ? player::WeakestToolFor(thing) : nullptr;
+}
 Advice ToolFor(const player::ItemAsset& thing, bool isNamed)
 {
-    const player::ToolItemAsset* weakest = player::WeakestToolFor(thing);
-    auto works = [&](const player::ItemAsset& item) {
-        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&item);
-        return tool && tool->WorksOn(thing.GetId());
-    };
+    const player::ToolItemAsset* weakest = MissingToolFor(thing);
+    if (!weakest)
+        return {};
+    auto works = [&](const player::ItemAsset& item) { return WorksOn(item, thing); };
     auto isOne = [&](const player::InventoryItem& item) { return works(item.ItemAsset()); };
     auto hasOne = [&](const player::ContainerModel& box) { return std::ranges::any_of(box.GetItems(), [&](const player::ItemPtr& item) { return isOne(*item); }); };
-    constexpr player::ContainerType Carried[] = {player::ContainerType::PlayerProperty};
     const player::Inventory& things = *core::Game().Inventory;
-    if (!weakest || !things.FindItems(isOne, Carried).empty())
-        return {};
     if (const std::vector<player::ItemPtr> stored = things.FindItemsInAllStorages(isOne); !stored.empty())
         return {". " + Format(ui::Localization::Get("quest.stored"), stored.front()->ItemAsset().GetLocalizedName()), true, AtHome(), true, OwnBox(hasOne)};
     if (const std::optional<Advice> fetch = AdviceOnBenches(works))

@@ -4,7 +4,7 @@
 #include "game/player/items/Ingredient.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace player { class BunkerManager; class CraftBlueprintAsset; }
+namespace player { class BunkerManager; class CraftBlueprintAsset; class ToolItemAsset; }
 
 // What tasks say is still missing.
 namespace quests {
@@ -27,6 +27,8 @@ bool IsReady(const player::ItemAsset& thing);
 int CountOrdered(const player::ItemAsset& thing);
 // Without what only has to be fetched there. Of what that is too little for he reads all that he needs, and how much of it he can fetch.
 std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things);
+// "12 logs and 7 planks (in the making)": what he still lacks. Where all is in the making he reads at which bench instead.
+std::vector<std::string> SpellLeft(const std::vector<player::Ingredient>& things);
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);
 
@@ -46,6 +48,8 @@ Advice AdviceOn(std::vector<player::Ingredient> things);
 std::string SayWhereFrom(const player::Ingredient& thing);
 // At which bench some of that lies ready, and what he does first when his bags are full. Empty: at none.
 std::string SayReady(const std::vector<player::Ingredient>& missing);
+// The weakest tool that gets that out. None when he carries one, or needs none.
+const player::ToolItemAsset* MissingToolFor(const player::ItemAsset& thing);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.
 // Not named: he has just read which one he needs.
 Advice ToolFor(const player::ItemAsset& thing, bool isNamed = true);

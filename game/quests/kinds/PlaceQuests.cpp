@@ -5,7 +5,9 @@
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
@@ -28,6 +30,7 @@ using world::StageType;
 COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
 COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
+COMPONENT(UnloadBagsQBehaviour)
 COMPONENT(StartNightQBehaviour)
 COMPONENT(FinishNightQBehaviour)
 
@@ -114,6 +117,23 @@ void InteractFurnitureQBehaviour::OnTrigger(QuestTriggerType type, const QuestTr
         Model->SetCompleted(false);
 }
 
+bool UnloadBagsQBehaviour::IsDue() const { return IsIn(StageType::Home) && Game().Inventory->IsFull(); }
+bool UnloadBagsQBehaviour::TestConditions()
+{
+    return IsDue() && OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); });
+}
+void UnloadBagsQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (Object().ActiveSelf())
+        InteractFurnitureQBehaviour::OnTrigger(type, args);
+}
+void UnloadBagsQBehaviour::Update()
+{
+    InteractFurnitureQBehaviour::Update();
+    if (!TestConditions())
+        Model->Deactivate();
+}
+
 // ---------------------------------------------------------------- the night
 
 void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
@@ -174,11 +194,11 @@ TipWords StartNightQBehaviour::Words() const
     const int night = lift->LevelAttribute().CurrentValue();
     const bool isHere = Object().ActiveSelf(), isAllIn = StillTaken(OrderOf(*lift)).empty(), isLoaded = isHere && isAllIn;
     const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
-    const std::vector<player::Ingredient> lacking = WithoutReady(missing);
+    const std::vector<std::string> lacking = SpellLeft(missing);
     if (lacking.empty() && !missing.empty())
         return {"quest.parts_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? ready : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(SpellEach(lacking)) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
+    return {key, ui::SpellList(lacking) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
 }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }

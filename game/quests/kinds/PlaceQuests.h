@@ -49,6 +49,21 @@ protected:
     void Created() override;
 };
 
+// Unload the bags into one, when they are full for the first time.
+class UnloadBagsQBehaviour : public InteractFurnitureQBehaviour
+{
+public:
+    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
+    bool TestConditions() override;
+    bool IsDue() const override;
+    bool IsReady() override { return TestStageManager() && TestConditions(); }
+    bool IsQuick() const override { return true; }
+
+protected:
+    // He may have made room himself.
+    void Update() override;
+};
+
 // Let the night come, and clear its waves. Whoever does goes on with the next task in the middle of the night, when all others rest.
 class StartNightQBehaviour : public InteractFurnitureQBehaviour
 {

@@ -203,7 +203,7 @@ std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {
-    std::vector<std::string> missing = SpellEach(WithoutReady(MissingThings()));
+    std::vector<std::string> missing = SpellLeft(MissingThings());
     if (IsTooYoung())
         missing.push_back(SpellLevel());
     return missing;

@@ -43,6 +43,8 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
 }
 void QuestTip::SetAside(std::string words)
 {
+    if (Says(words.substr(0, words.find(". "))))         // he has just read it
+        words.clear();
     do
         _aside->SetText(words);
     while (IsHigher(*_aside, HighestAside) && DropLast(words));

@@ -1276,6 +1276,38 @@ TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
     Player().SetString(PP::PLAYER_CORP_UUID, "");
 }
 
+// Full bags only keep him from it for a while, and a missing tool from the best of it.
+TEST_F(Guide, HeTakesSomeAlongAsSoonAsHeHasRoom)
+{
+    constexpr int Forest4 = 60, BonePick = 30070, Club = 30110;
+    LeaveOnly(Forest4, 0);
+    Give(BonePick);
+    KeyAt(21);
+    EXPECT_EQ(Said(), "See the Old forest. Under it lies coal. For coal you need: Iron pick");
+    The<save::Whereabouts>().GoInto(core::StageIDs::Forest4);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    const std::string wanted = "You are here. Take 20 iron ore with you. For coal you need: Iron pick";
+    EXPECT_EQ(Said(), wanted);
+    player::Inventory& bags = The<player::PlayerManager>().Inventory();
+    while (!bags.IsFull())
+        Give(Club);
+    Pass(1);
+    EXPECT_EQ(Said(), "Your bag is full. Make room for this: 20 iron ore");
+    The<save::Whereabouts>().GoInto(core::StageIDs::Home);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    EXPECT_EQ(Said(), "You still wanted to bring 20 iron ore. On the map: Old forest");
+    The<save::Whereabouts>().GoInto(core::StageIDs::Forest4);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    bags.Pockets().DestroyItem(1);
+    Pass(1);
+    EXPECT_EQ(Said(), wanted);
+}
+
 // Stones lie at home, too.
 TEST_F(Guide, PlacesAreKnownForWhatOthersLack)
 {
@@ -1993,7 +2025,7 @@ TEST_F(Guide, WordsLeadToPartsThatLieAtABench)
 
 TEST_F(Guide, WhatLiesReadyIsNotMissing)
 {
-    constexpr int Crossbow = 43, Furnace = 110560, WeaponBench = 110570, IronRecipe = 102110, Log = 20040, Cloth = 20120;
+    constexpr int Crossbow = 43, Furnace = 110560, WeaponBench = 110570, IronRecipe = 102110, PlankRecipe = 102050, Log = 20040, Plank = 20050, Iron = 20110, Cloth = 20120;
     LeaveOnly(Crossbow);
     AddBench(WeaponBench);
     SceneObject& furnace = AddBench(Furnace);
@@ -2007,6 +2039,11 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
     };
     EXPECT_EQ(smelt(12), "For a crossbow you still need 20 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
     EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
+    SceneObject& bench = AddBench(WoodBench);
+    bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 17);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    EXPECT_EQ(SpellLeft({{items.at(Plank), 7}, {items.at(Iron), 20}}), std::vector<std::string>{"7 planks (in the making)"});
+    DestroyNow(bench);
     DestroyNow(furnace);
 }
 
@@ -2045,8 +2082,8 @@ TEST_F(Guide, TheLiftGetsWhatTheFurnaceMakes)
 TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
 {
     constexpr int Spear = 70;
-    ComeTo(Spear);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    LeaveOnly(Spear);
+    KeyAt(6);
     auto& task = dynamic_cast<CraftItemQBehaviour&>(*Manager().CurrentQuest->Behaviour());
     for (const player::Ingredient& part : The<player::ItemsDatabase>().GetIngredientAmount(*task.Blueprints().front()))
         Give(part.Item->GetId(), part.Count + 1);
@@ -2114,7 +2151,40 @@ TEST_F(Guide, AFullBagIsEmptiedBeforeOneLeavesForMore)
         Give(30010);
     Pass(1);
     EXPECT_TRUE(Said().ends_with("Your bag is full. First put something into a chest at home")) << Said();
+    auto isBelow = [](const char* words) {
+        Manager().Tip().SetAside(words);
+        return std::ranges::any_of(Manager().Tip().Object().GetAllInChildren<Label>(), [&](const Ref<Label>& each) { return each->PlainText() == words; });
+    };
+    EXPECT_TRUE(isBelow("Planks in the making"));
+    EXPECT_FALSE(isBelow("Your bag is full. Make some room first")) << "he reads that already";
 }
+
+// At home he hears once how a box helps; opening one before that doesn't count.
+TEST_F(Guide, TheFirstFullBagIsUnloaded)
+{
+    constexpr int Bench = 14, Unload = 134, Club = 30110;
+    LeaveOnly(Bench, Unload);
+    interaction::BaseInteractionInfo opened(nullptr, "", nullptr);
+    auto open = [&] {
+        for (const Ref<interaction::StorageInteractionController>& each : FindAll<interaction::StorageInteractionController>())
+            opened.AddElement(interaction::ContainerInfoElement{each->Container()});
+        core::Game().Quests->PostQuestTrigger(QuestTriggerType::GameObjectInteract, {.Info = &opened});
+        Pass(1);
+    };
+    open();
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    player::Inventory& bags = The<player::PlayerManager>().Inventory();
+    while (!bags.IsFull())
+        Give(Club);
+    EXPECT_EQ(KeyAt(5), "quest.unload.tip");
+    bags.Pockets().DestroyItem(1);
+    EXPECT_EQ(KeyAt(5), "quest.bench.await") << "he has made room himself";
+    Give(Club);
+    EXPECT_EQ(KeyAt(5), "quest.unload.tip");
+    open();
+    EXPECT_EQ(KeyAt(5), "quest.bench.await");
+}
+
 // The last fibre goes with the others.
 TEST_F(Guide, ABagIsNotFullForWhatItStillTakes)
 {
