@@ -54,7 +54,8 @@ void GameEngine::Initialize(Handler<> onInitialize)
     lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
-    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // the dead lean on nobody
+    constexpr int Unbuilt = 18;                          // as content calls it: where nothing may be built, and one sees nothing
+    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Unbuilt) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // the dead lean on nobody
     for (int layer = 0; layer < 32; layer++)
     {
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
