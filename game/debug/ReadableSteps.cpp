@@ -51,6 +51,14 @@ static bool AreOverlapping(const Seen& one, const Seen& other)
     return both.width > 2 && both.height > 4;            // pixels; lines may touch
 }
 
+// The arrow of a task. Its picture has a margin.
+static bool IsArrowOver(const Seen& one, const Seen& other)
+{
+    const float margin = one.area.width / 7;
+    const Area both = Overlap(one.area.Inside(margin), other.words);
+    return one.path.ends_with("quest-arrow/picture") && both.width > 2 && both.height > 2;
+}
+
 // ---- touches
 // Such as the last one of a list.
 static bool IsCutOff(const SeenWidget& widget)
@@ -93,6 +101,9 @@ static std::string FindFaults()
         for (size_t j = i + 1; j < all.size(); j++)
             if (AreOverlapping(all[i], all[j]))
                 faults += "\n  " + Describe(all[i]) + " lies under " + Describe(all[j]);
+        for (const Seen& words : all)
+            if (IsArrowOver(all[i], words))
+                faults += "\n  an arrow lies over " + Describe(words);
     }
     return faults;
 }
