@@ -210,12 +210,19 @@ void Canvas::Forget()
 // ---- what lies where
 COMPONENT(TouchRoom, _beside)
 
+// How far a point in a rectangle lies beyond its round corners.
+static float MissCorner(float width, float height, float corner, Vector2 point)
+{
+    const float radius = std::min({corner, width / 2, height / 2});
+    const Vector2 out{std::max(radius - point.x, point.x - width + radius), std::max(radius - point.y, point.y - height + radius)};
+    return out.x > 0 && out.y > 0 ? Length(out) - radius : -1;
+}
 // How far a point lies from a rectangle that is widened to what a thumb can meet; below 0 inside the rectangle itself, nothing outside.
-static std::optional<float> Miss(float width, float height, float beside, Vector2 point)
+static std::optional<float> Miss(float width, float height, float corner, float beside, Vector2 point)
 {
     constexpr float least = 104;                 // 9 mm on a phone
     float across = std::max(-point.x, point.x - width), down = std::max(-point.y, point.y - height);
-    if (across < 0 && down < 0) return -1.f;
+    if (across < 0 && down < 0) return MissCorner(width, height, corner, point) > 0 ? MissCorner(width, height, corner, point) : -1.f;
     if (across >= std::max(beside, (least - width) / 2) && across >= 0) return {};
     if (down >= std::max(beside, (least - height) / 2) && down >= 0) return {};
     return std::max(across, down);
@@ -225,7 +232,7 @@ void Canvas::Find(Rect& rect, Vector2 pixel, Found& found)
     if (!rect._touchable) return;
     Vector2 point = rect.FromScreen(pixel);
     const Ref<TouchRoom> room = rect.graphic && rect.graphic->IsTouched() ? rect.Object().Get<TouchRoom>() : nullptr;
-    std::optional<float> miss = Miss(rect.width, rect.height, room ? room->Beside() : 0, point);
+    std::optional<float> miss = Miss(rect.width, rect.height, rect.graphic ? rect.graphic->Corner() : 0, room ? room->Beside() : 0, point);
     if (rect.place.clips && miss != -1.f) return;
     std::span<Rect* const> parts = rect.Drawn();
     for (size_t i = parts.size(); i-- > 0;) Find(*parts[i], pixel, found);
@@ -239,10 +246,14 @@ std::vector<Rect*> Canvas::Under(Vector2 pixel)
     Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
     auto isLeft = [pixel](const Ref<ILeavesTouch>& by) { return by && by->LeavesTouch(pixel); };
+    auto isLeftBeside = [pixel](Rect& button) {
+        const Ref<ILeavesTouch> by = Above<ILeavesTouch>(&button.Object());
+        return by && (button.Object().Get<TouchRoom>() ? by->LeavesTouchBeside(pixel) : by->LeavesTouch(pixel));
+    };
     std::erase_if(found.all, [&](Rect* rect) { return isLeft(rect->Object().Get<ILeavesTouch>()); });
     // Thumbs are wide: a small button, or one with room, is also met beside it, when nothing else there wants the touch and nothing lies over it.
     const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
-    if (found.nearly && !isWanted && !isLeft(Above<ILeavesTouch>(&found.nearly->Object()))) found.all.insert(found.all.begin(), found.nearly);
+    if (found.nearly && !isWanted && !isLeftBeside(*found.nearly)) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);
 }
 std::vector<Rect*> WidgetsUnder(Vector2 pixel)

@@ -14,6 +14,8 @@ public:
     virtual float Height(float /*width*/) { return 0; }
     // Whether touches meet it, or go through to what lies below.
     virtual bool IsTouched() const { return false; }
+    // The radius of its corners: beyond them, touches miss it.
+    virtual float Corner() const { return 0; }
     // Whether nothing can be seen through it.
     virtual bool IsOpaque() const { return false; }
     // Quads to keep free behind its own, so that it can grow a little without a new picture.

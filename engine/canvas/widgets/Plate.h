@@ -22,6 +22,7 @@ public:
 
     void Draw(Painter& to, Area area) override;
     bool IsTouched() const override { return _touch || _fill.a > 0 || _line.a > 0; }
+    float Corner() const override { return _radius; }
 
     bool IsOpaque() const override { return _fill.a >= 1 && _radius == 0; }
 

@@ -9,7 +9,7 @@
 
 namespace quests {
 
-COMPONENT(QuestTip, _tipTextComponent, _aside)
+COMPONENT(QuestTip, _tipTextComponent, _aside, _behind)
 
 // Three lines of large letters or four of small ones, and below them two: nobody reads more while he plays.
 static constexpr float Highest = 96, HighestAside = 48;
@@ -41,6 +41,7 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
     timeToRead = TimeToRead();
 }
+bool QuestTip::GivesWay() const { return _behind->Opacity() < 1; }
 void QuestTip::SetAside(std::string words)
 {
     if (Says(words.substr(0, words.find(". "))))         // he has just read it
@@ -75,14 +76,6 @@ bool QuestTip::IsFighting()
     const Ref<actors::ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
     return The<player::PlayerManager>().IsFought() || (foe && foe->Tag() != actors::CombatTargetTag::Pacific);
 }
-// The opacity that what lies behind them leaves them.
-static float LeftOver(const Rect& tip)
-{
-    constexpr float Creature = 0.15f;
-    if (windows::IsCovering(tip.OnCanvas(), windows::WhereFoesAre()))
-        return Creature;
-    return windows::IsOverMarked(tip) ? windows::Bared : 1;
-}
 void QuestTip::Update()
 {
     constexpr float FadeTime = 0.5f;
@@ -90,11 +83,11 @@ void QuestTip::Update()
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     Rect& tip = *Part<Rect>(Object());
-    const bool isKnown = !isHidden && asked != shown && read[shown] > timeToRead;
     if (!isHidden)
         read[shown] += DeltaTime();
-    covers = MoveTowards(covers, isKnown ? LeftOver(tip) : 1, DeltaTime() / FadeTime);
-    const float opacity = isHidden ? 0 : std::min(std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f), covers);
+    const bool hides = !isHidden && (windows::IsCovering(tip.OnCanvas(), windows::WhereFoesAre()) || windows::IsOverMarked(tip));
+    _behind->SetOpacity(MoveTowards(_behind->Opacity(), hides ? 0 : 1, DeltaTime() / FadeTime));
+    const float opacity = isHidden ? 0 : std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks
     tip.SetOpacity(opacity);

@@ -11,7 +11,7 @@ class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
-// brightens them. Who fights isn't taught, unless he asks. Over creatures, and over what he would work on, those that he has read are hardly seen, until he asks.
+// brightens them. Who fights isn't taught, unless he asks. Over creatures, and over what he would work on, the letters stand alone: one sees both.
 class QuestTip : public Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     // Those words stand there, and he had the time for them.
     bool WasRead(const std::string& key) const;
     // To what he aims at or would work on: one sees that through them.
-    bool GivesWay() const { return covers < 1; }
+    bool GivesWay() const;
     static bool IsFighting();
     // To be read again, also in a fight.
     void Brighten();
@@ -44,8 +44,8 @@ private:
     void MakeRoom(bool isNeeded, float left);
 
     Ref<Label> _tipTextComponent, _aside;
+    Ref<Rect> _behind;                                   // their plate
     std::string shown, asked;                            // the last that he asked for himself, until he has read it
-    float covers = 1;                                    // the most opacity that what lies behind them leaves them
     float timeToRead = 0;                                // seconds, for the present words
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };

@@ -36,6 +36,13 @@ void NotificationManager::WithdrawAnswers(const std::string& except)
     if (_queueUI)
         _queueUI->WithdrawAnswers(except);
 }
+bool NotificationManager::IsHintKnown(const std::string& text)
+{
+    constexpr int Enough = 2;
+    if (const DateTime date = DeviceTime().ToLocal().Date(); std::exchange(today, date) != date)
+        hints.clear();
+    return !(_queueUI && _queueUI->Says(text)) && hints[text]++ >= Enough;
+}
 Ref<NotificationBase> NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {
     if (!_queueWorld || !IsInWorld(type))

@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 #include "game/ui/toasts/NotificationQueue.h"
 #include "game/ui/toasts/NotifyType.h"
+#include <map>
 
 namespace ui {
 
@@ -23,7 +25,14 @@ public:
     // A text over something in the world; gives it. `spriteId`: its icon, when its template has some.
     Ref<NotificationBase> PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 
+    // Whoever has read it twice needn't read it again that day. This is one more time, unless it is still to be read.
+    bool IsHintKnown(const std::string& text);
+
     Ref<NotificationQueue> _queueUI, _queueWorld;
+
+private:
+    DateTime today;
+    std::map<std::string, int> hints;                    // how often each was to be read
 };
 
 }

@@ -164,9 +164,14 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
         return wanted;
     const Vector2 half{wanted.width / 2, wanted.height / 2};
     const Vector2 now = (isThere ? room : wanted).Middle();
-    auto find = [&](float gap) { return windows::FindRoom(read, wanted.Middle(), now, half + Vector2{gap, gap}); };
-    const std::optional<Vector2> loose = find(Gap);
-    const Vector2 middle = loose ? *loose : find(0).value_or(wanted.Middle());
+    std::vector<Area> kept = windows::WhereEdgesIn(window->GetView());
+    std::ranges::copy(read, std::back_inserter(kept));
+    auto find = [&](const std::vector<Area>& free, float gap) { return windows::FindRoom(free, wanted.Middle(), now, half + Vector2{gap, gap}); };
+    std::optional<Vector2> found = find(kept, Gap);
+    for (const std::vector<Area>* free : {&kept, &read})
+        if (!found)
+            found = find(*free, 0);
+    const Vector2 middle = found.value_or(wanted.Middle());
     return {middle.x - half.x, middle.y - half.y, wanted.width, wanted.height};
 }
 // A popup that is glad about something has the screen for itself.

@@ -231,6 +231,25 @@ std::vector<Area> WhereReadIn(SceneObject& window)
         AddRead(areas, *rect, {0, 0, screen.x, screen.y});
     return areas;
 }
+static void AddEdges(std::vector<Area>& areas, Rect& rect)
+{
+    constexpr float Panel = 240, Thin = 2;               // units: what is smaller holds no message
+    if (rect.Opacity() <= 0)
+        return;
+    const Area area = rect.OnCanvas();
+    if (const Plate* plate = Part<Plate>(rect.Object()); plate && plate->Fill().a > 0 && area.width > Panel && area.height > Panel)
+        for (const Area& edge : {Area{area.x, area.y, Thin, area.height}, {area.Right() - Thin, area.y, Thin, area.height}, {area.x, area.y, area.width, Thin}, {area.x, area.Bottom() - Thin, area.width, Thin}})
+            areas.push_back(edge);
+    for (Rect* each : rect.Parts())
+        AddEdges(areas, *each);
+}
+std::vector<Area> WhereEdgesIn(SceneObject& window)
+{
+    std::vector<Area> areas;
+    if (Rect* rect = Part<Rect>(window))
+        AddEdges(areas, *rect);
+    return areas;
+}
 
 bool IsCovering(const Area& area, const std::vector<Area>& kept)
 {

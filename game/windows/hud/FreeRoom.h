@@ -31,6 +31,8 @@ const std::vector<Area>& WhereMessagesAre();
 const std::vector<Area>& WhereWordsAre();
 // The words, buttons and cells of a window, as far as they are seen.
 std::vector<Area> WhereReadIn(SceneObject& window);
+// The edges of its panels: what lies across two of them belongs to neither.
+std::vector<Area> WhereEdgesIn(SceneObject& window);
 bool IsCovering(const Area& area, const std::vector<Area>& kept);
 // The nearest place on the screen for the middle of a box of that size where it covers none of them; nothing when there is none. Rather higher than lower,
 // and not far from where it is now.

@@ -40,6 +40,7 @@
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/MainButtonController.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/RightControlsView.h"
 #include "game/world/EnviropmentObject.h"
@@ -252,6 +253,9 @@ static bool IsOnInterface(Vector2 touch)
     for (const Ref<LeavesThings>& each : FindAll<LeavesThings>())
         if (each->IsEnabled())
             std::erase(over, Part<Rect>(each.Object())->OnCanvas());
+    for (const Ref<MainButtonController>& round : FindAll<MainButtonController>())
+        if (const Area whole = Part<Rect>(round.Object())->OnCanvas(); Distance(touch, whole.Middle()) > whole.width / 2)
+            std::erase(over, whole);
     std::ranges::copy(WhereMessagesAre(), std::back_inserter(over));
     return std::ranges::any_of(over, [touch](const Area& each) { return each.Contains(touch); });
 }
@@ -276,6 +280,16 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
     const Vector2 touch = pixel / Canvas::PixelsPerUnit();
     const Ref<actors::IWorkTarget> sign = FindBelowSign(touch), thing = sign ? sign : player->FindThingAt(sight);
     return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight) || FindFoe(touch);
+}
+bool LeavesThings::LeavesTouchBeside(Vector2 pixel) const
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Ref<Camera> camera = Camera::Main();
+    if (LeavesTouch(pixel) || !IsEnabled() || !player || !camera || The<player::PlayerManager>().IsFought())
+        return LeavesTouch(pixel);
+    const Ray sight = camera->RayThrough(pixel);
+    const Ref<actors::PlayerWorkTargetSensor> eyes = player.Object().GetInChildren<actors::PlayerWorkTargetSensor>();
+    return (eyes && player->CanSearchForTarget() && eyes->FindSeen(sight)) || !WhatToSay(sight).empty();
 }
 void TouchedThings::OnPointerDown(Pointer& pointer)
 {

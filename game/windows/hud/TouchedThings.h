@@ -25,7 +25,7 @@ class TouchedThings : public Component, public IPress
 };
 
 // Words that one sees the world through, or buttons over it: what there is to work on, the sign over it, doors, people and animals take a touch on the one and beside
-// the others, while nobody is after the player.
+// the others, while nobody is after the player. Beside a round button that is also what only stands there, and what lies close to the finger.
 class LeavesThings : public Component, public ILeavesTouch
 {
 public:
@@ -34,6 +34,7 @@ public:
 
 private:
     bool LeavesTouch(Vector2 pixel) const override;
+    bool LeavesTouchBeside(Vector2 pixel) const override;
     bool isForTaskOnly = false;
 };
 

@@ -106,6 +106,13 @@ TEST_F(Widgets, WhatLiesBeneathTakesTheTouchesThatAreLeftToIt)
     for (const auto& [at, isTaken] : {std::pair<Vector2, bool>{{230, 150}, true}, {{730, 150}, false}, {{710, 150}, true}, {{400, 330}, true}, {{600, 330}, false}})
         EXPECT_EQ(!WidgetsUnder(at).empty(), isTaken) << at.x << " " << at.y;
 }
+TEST_F(Widgets, ARoundButtonHasNoCorners)
+{
+    Load(R"({ "width": 900, "height": 400, "at": "left top", "Gap": {}, "children": [
+        { "name": "far", "width": 120, "height": 120, "at": "left top", "move": [600, 100], "Plate": { "_touch": true, "_radius": 72 }, "TouchRoom": {}, "children": [ { "Plate": { "_fill": "panel", "_radius": 72 } } ] } ] })");
+    for (const auto& [at, isTaken] : {std::pair<Vector2, bool>{{660, 160}, true}, {{605, 160}, true}, {{608, 108}, false}, {{712, 212}, false}, {{625, 115}, true}})
+        EXPECT_EQ(!WidgetsUnder(at).empty(), isTaken) << at.x << " " << at.y;
+}
 TEST_F(Widgets, StickNeverSticks)
 {
     Load(R"({ "children": [ { "like": "stick", "name": "stick", "at": "left bottom" } ] })");

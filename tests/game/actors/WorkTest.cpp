@@ -807,7 +807,7 @@ TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
     EXPECT_EQ(meant(), grass);
     Leads::to = fire;
     quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_aside": "Aside" }, "children": [ { "name": "Aside", "Label": {} } ] } ],
+    tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }, "children": [ { "name": "Aside", "Label": {} } ] } ],
         "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
     tasks.SetQuestsActive(true);
     EXPECT_EQ(meant(), fire.Get<IWorkTarget>());

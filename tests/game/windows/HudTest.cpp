@@ -1,4 +1,5 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/canvas/widgets/Label.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
@@ -21,6 +22,7 @@
 #include "game/ui/things/ItemInfoPopup.h"
 #include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -155,7 +157,7 @@ TEST_F(Hud, SignsKeepOffTheButtons)
         EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
     }
     DestroyNow(night);
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words" }, "children": [ { "name": "words", "like": "text" } ] })", "/test", root);
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
     task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
     Frame(), Frame();
     const Area words = Part<Rect>(task)->OnCanvas();
@@ -285,7 +287,7 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words" }, "children": [ { "name": "words", "like": "text" } ] })", "/test", root);
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
     const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
     tip->SetLocalizedKey({.Key = "notify.ui.no_foe"});
     ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
@@ -308,7 +310,8 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     EXPECT_GT(words.Opacity(), 0.9f) << "he hasn't read them yet";
     for (int i = 0; i < 600; i++)
         Frame();
-    EXPECT_LT(words.Opacity(), 0.5f);
+    EXPECT_EQ(Part<Rect>(*task.FindPart("behind"))->Opacity(), 0) << "he sees through them";
+    EXPECT_GE(words.Opacity(), 0.7f) << "and can still read them";
     tip->Brighten();
     pass(words.OnCanvas().Middle());
     EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
@@ -319,7 +322,7 @@ TEST_F(Hud, WhatIsSaidBesideATaskMakesRoomForMessages)
 {
     for (const int height : {100, 230})
     {
-        SceneObject& task = *LoadObjectsFrom(Format(R"({{ "name": "Tip", "at": "left top", "width": 336, "height": {0}, "QuestTip": {{ "_tipTextComponent": "words", "_aside": "aside" }}, "children": [
+        SceneObject& task = *LoadObjectsFrom(Format(R"({{ "name": "Tip", "at": "left top", "width": 336, "height": {0}, "QuestTip": {{ "_tipTextComponent": "words", "_aside": "aside", "_behind": "behind" }}, "children": [ {{ "name": "behind" }},
             {{ "name": "words", "like": "text" }}, {{ "name": "aside", "like": "text" }} ] }})", height), "/test", root);
         const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
         const SceneObject& aside = *task.FindPart("aside");
@@ -338,6 +341,23 @@ TEST_F(Hud, WhatIsSaidBesideATaskMakesRoomForMessages)
         Frame(), Frame();
         EXPECT_TRUE(aside.ActiveSelf());
         DestroyNow(task);
+    }
+}
+
+TEST_F(Hud, ExperienceStandsWhereNothingElseDoes)
+{
+    for (const int gained : {2, 40, 1250})
+    {
+        ui::NotificationHelper::PushExpNotify(gained, nullptr);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Frame();
+            for (const Ref<ui::NotificationIW>& text : FindAll<ui::NotificationIW>())
+                if (Label* letters = text.Object().GetInChildren<Label>().Get(); letters && Part<Rect>(text.Object())->Opacity() > 0)
+                {
+                    EXPECT_FALSE(IsCovering(letters->Words(), WhereButtonsAre())) << gained << " after " << frame << " frames";
+                }
+        }
     }
 }
 
