@@ -50,6 +50,8 @@ bool SeePlaceQBehaviour::HasToComeBack() const
     const Ref<player::ContainerModel> things = world::PlayerCorp::LiesIn(_place) ? world::PlayerCorp::Things() : nullptr;
     return (hadNoRoom || (things && !things->IsEmpty())) && UnscaledTime() - wasThereAt < Patience;
 }
+bool SeePlaceQBehaviour::HasToUnload() const { return hadNoRoom && !HasRoomFor(*taken); }
+core::StageIDs SeePlaceQBehaviour::GoalOnMap() const { return HasToUnload() && CountLeft() > 0 ? AtHome() : _place; }
 int SeePlaceQBehaviour::CountLeft() const
 {
     const save::Whereabouts& player = The<save::Whereabouts>();
@@ -88,6 +90,8 @@ TipWords SeePlaceQBehaviour::Words() const
         return words;
     }
     const std::string what = ui::SpellAmount(taken->GetNameKey(), count);
+    if (!isThere && HasToUnload())
+        return {.Key = "quest.take_along.later", .Changing = ui::Localization::Get("quest.full"), .About = what, .Place = AtHome(), .IsNow = true};
     if (!isThere)
         return {.Key = "quest.take_along.later", .Changing = SayPlace(_place), .About = what, .Place = _place, .IsNow = true};
     return {.Key = HasRoomFor(*taken) ? "quest.take_along" : "quest.no_room", .Changing = SayMissingTool(_place), .About = what, .Missing = {{taken, count}}, .IsNow = true};

@@ -14,7 +14,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
     int FromLevel() const override;
-    core::StageIDs GoalOnMap() const override { return _place; }
+    core::StageIDs GoalOnMap() const override;
     bool TestStageManager() override;
 
 protected:
@@ -28,6 +28,8 @@ private:
     // What he has yet to take along. None also for whoever wasn't sent there, or can't take any.
     int CountLeft() const;
     bool HasToComeBack() const;
+    // Before he comes back.
+    bool HasToUnload() const;
 
     core::StageIDs _place{};
     mutable const player::ItemAsset* taken = nullptr;    // from there; none: he hasn't looked round yet, or there is nothing

@@ -1299,11 +1299,13 @@ TEST_F(Guide, HeTakesSomeAlongAsSoonAsHeHasRoom)
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
     Pass(1);
+    EXPECT_EQ(Said(), "You still wanted to bring 20 iron ore. Your bag is full. First put something into a chest at home");
+    bags.Pockets().DestroyItem(1);
+    Pass(1);
     EXPECT_EQ(Said(), "You still wanted to bring 20 iron ore. On the map: Old forest");
     The<save::Whereabouts>().GoInto(core::StageIDs::Forest4);
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
-    bags.Pockets().DestroyItem(1);
     Pass(1);
     EXPECT_EQ(Said(), wanted);
 }
