@@ -15,6 +15,7 @@
 #include "game/debug/Walking.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/world/enemies/EnemyManager.h"
 
 // Whether he is seen wherever he can walk.
 namespace debug {
@@ -137,6 +138,59 @@ static Routine ExpectSeenOnTheWay(ScriptWords words)
         throw std::runtime_error("whom he comes near to is hidden too often");
 }
 
-static const bool added = (AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), AddScriptStep("seen-on-the-way SECONDS [HIDDEN]", ExpectSeenOnTheWay), true);
+// How much of a creature he himself hides: joints, of all that it has.
+static float HiddenBehind(const SceneObject& person, const SkinnedRenderer& creature, Vector3 eye)
+{
+    constexpr float Tall = 1.7f, Wide = 0.3f;            // metres
+    const Vector3 foot = person.Position(), away = foot - eye, aside = Normalized(Cross({0, 1, 0}, away)), ahead = Cross(aside, {0, 1, 0});
+    const size_t count = creature.GetMesh()->skeleton.size();
+    int hidden = 0;
+    for (size_t i = 0; i < count; i++)
+    {
+        const Vector3 joint = creature.JointInWorld(int(i)).Point({}) - eye;
+        const Vector3 there = joint * (Dot(away, ahead) / Dot(joint, ahead)) - away; // where one looks past him
+        hidden += Dot(joint, ahead) > Dot(away, ahead) && std::abs(Dot(there, aside)) < Wide && there.y < Tall;
+    }
+    return float(hidden) / float(count);
+}
+// From each side one comes to strike him, and goes on for a while. Whoever strikes is seen beside him, or over his head, for most of the time.
+static Routine ExpectSeenInFights(ScriptWords words)
+{
+    constexpr float From = 7, Near = 3.5f, Most = 0.6f;  // metres; of it
+    constexpr double Long = 10;                          // seconds
+    const Ref<actors::PlayerController> person = actors::PlayerController::Current();
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Vector3 here = person.Object().Position();
+    int looks = 0, hidden = 0;
+    std::string sides;
+    for (int side = 0; side < 360; side += 30)
+    {
+        const Vector3 way = Rotation(0, float(side), 0) * Vector3{0, 0, From};
+        person->MovementModule()->Warp(here);
+        const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), here + way, LookRotation(way * -1.f));
+        const Ref<actors::EnemyController> creature = foe ? foe->Get<actors::EnemyController>() : throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+        creature->SetManhuntTarget(person->SelfTargetComponent(), true);
+        const Ref<SkinnedRenderer> body = foe->GetInChildren<SkinnedRenderer>();
+        int looksHere = 0, hiddenHere = 0;
+        for (const double end = Time() + Long; Time() < end; co_await NextFrame())
+        {
+            person->Heal(person->Model()->Health()->MaxValue(), "script");
+            creature->Heal(creature->Model()->Health()->MaxValue(), "script");
+            if (Distance(foe->Position(), person.Object().Position()) > Near)
+                continue;
+            looksHere++;
+            hiddenHere += HiddenBehind(person.Object(), *body, Camera::Main().Object().Position()) > Most;
+        }
+        sides += Format(" {0}: {1:0.00}", side, float(hiddenHere) / float(std::max(looksHere, 1)));
+        looks += looksHere, hidden += hiddenHere;
+        foes->ReleaseAll();
+    }
+    const float share = float(hidden) / float(std::max(looks, 1));
+    LogInfo(Format("{0} behind himself for {1:0.00} of the fights;{2}", words[0], share, sides));
+    if (words.size() > 1 && share > ScriptNumber(words[1]))
+        throw std::runtime_error("he hides whom he fights too often");
+}
+
+static const bool added = (AddScriptStep("seen-in-fights CREATURE [HIDDEN]", ExpectSeenInFights), AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), AddScriptStep("seen-on-the-way SECONDS [HIDDEN]", ExpectSeenOnTheWay), true);
 
 }

@@ -4,10 +4,12 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/Corpses.h"
+#include "game/actors/creatures/SeenBeside.h"
 #include "game/actors/creatures/SpecialActions.h"
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "game/actors/modules/CombatActionProviders.h"
@@ -159,6 +161,7 @@ void EnemyController::UpdateAction()
 {
     if (IsHunting())
         WarnPlayer();
+    ComeOut();
     if (isGoingRound)
         GoRound();
     else if (shutOff && !_actionController->HasAction() && IsWayOpen())
@@ -189,6 +192,16 @@ void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
     reach = action ? action->ActionInfo.Distance : 0;
     if (!isGoingRound)
         ActorController::InternalStartAction(std::move(action));
+}
+// Behind the player one wouldn't see it: it circles him until one does.
+void EnemyController::ComeOut()
+{
+    constexpr float Pace = 1.6f;                         // metres a second
+    const Ref<PlayerController> player = PlayerController::Current();
+    if (!player || Target() != player->SelfTargetComponent() || MovementModule()->IsMoving())
+        return;
+    if (const std::optional<Vector3> beside = FindSeenBeside(*this))
+        MovementModule()->Move(ClampLength(*beside - Object().Position(), Pace * DeltaTime()));
 }
 void EnemyController::GoRound()
 {

@@ -57,6 +57,7 @@ private:
     // Leaves its wall for one that others beat down already.
     void JoinOthers();
     void GoRound();
+    void ComeOut();
 
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
