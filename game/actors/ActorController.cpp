@@ -195,9 +195,10 @@ void ActorController::WarnPlayer() const
     const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
     if (!_target || !player || !player->Controller() || _target != player->Controller()->SelfTargetComponent())
         return;
-    constexpr float Head = 1.5f;                         // metres
+    constexpr float Head = 1.5f, Soon = 4;               // metres; seconds
     const Vector3 foot = Object().Position();
-    if (IsInPicture(foot) || IsInPicture(foot + Vector3{0, Head, 0}) || _actionController->IsActing())
+    const bool isNear = Distance(foot, player->Controller().Object().Position()) < Soon * movementModule->MovementSpeed();
+    if ((isNear && (IsInPicture(foot) || IsInPicture(foot + Vector3{0, Head, 0}))) || _actionController->IsActing())
         player->IsHunted = true;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
@@ -86,10 +87,10 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     FindRest(force);
     Start(Push(force));
 }
-// On free ground, onto the side where there is room, and rather the way that it was struck.
+// On free ground, onto the side where there is room, and rather the way that it was struck. An animal whose legs lie towards the eye looks as if it stood.
 void RagdollController::FindRest(Vector3 force)
 {
-    constexpr float Struck = 0.1f, Near = 4;             // what that is worth; metres
+    constexpr float Struck = 0.1f, Seen = 0.3f, Near = 4; // what that is worth; metres
     if (!_spineRigibod)
         return;
     const SceneObject& back = _spineRigibod.Object();
@@ -99,6 +100,8 @@ void RagdollController::FindRest(Vector3 force)
         if (other->lies && other.Get() != this && other->_spineRigibod && Distance(other->_spineRigibod.Object().Position(), middle) < Near)
             for (const Ref<Rigidbody>& limb : other->_rigibodArray)
                 others.push_back(limb.Object().Position());
+    const Ref<Camera> eye = longest.z > 0 ? Camera::Main() : nullptr;
+    const Vector3 towardsEye = eye ? Normalized(Level(eye.Object().Position() - middle)) : Vector3{};
     float least = Far;
     for (const float to : {-1.f, 1.f})
     {
@@ -110,7 +113,8 @@ void RagdollController::FindRest(Vector3 force)
             lying.push_back(middle + fall * (limb.Object().Position() - back.Position()));
         const Vector3 length = fall * (back.Rotation() * longest);
         const RoomToLie room = FindRoomToLie(lying, middle, length, others);
-        if (const float worth = room.Worth - Dot(Normalized(force), across) * to * Struck; worth < least)
+        const Vector3 legs = Rotation(0, room.Turned, 0) * (fall * Vector3{0, -1, 0});
+        if (const float worth = room.Worth - Dot(Normalized(force), across) * to * Struck + Dot(legs, towardsEye) * Seen; worth < least)
         {
             least = worth;
             down = to;

@@ -133,16 +133,19 @@ void MainPlayerDamageHandler::ProcessArmor(BaseInteractionInfo& info, const save
 }
 
 // ---- creatures
+float UnseenFactor(const player::WeaponItemAsset& weapon, player::IActorPropertiesProvider& attacker, const save::ModelContainer& victim)
+{
+    const auto* creature = victim ? victim->GetElement<ActorInteractionModelElement<player::EnemyModelBase>>() : nullptr;
+    if (!weapon.HasStealthDamageBonus() || !creature || creature->ActorModel().IsPlayerSeen)
+        return 1;
+    return attacker.Properties()[ActorPropertyType::StealthDamageFactor].GetValue(player::PropertyFilterSet(PropertyFilterKey::ITEM_ID, weapon.GetId()));
+}
 static float StealthFactor(const BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     ItemInfoElement with;
     auto* weapon = info.TryGetElement(with) && with.Item ? dynamic_cast<const player::WeaponItemAsset*>(&with.Item->ItemAsset()) : nullptr;
-    auto* victim = model->GetElement<ActorInteractionModelElement<player::EnemyModelBase>>();
     auto* attacker = dynamic_cast<player::IActorPropertiesProvider*>(info.Source.Get());
-    if (!weapon || !weapon->HasStealthDamageBonus() || !victim || victim->ActorModel().IsPlayerSeen || !attacker)
-        return 1;
-    const player::PropertyFilterSet withThat(PropertyFilterKey::ITEM_ID, weapon->GetId());
-    return attacker->Properties()[ActorPropertyType::StealthDamageFactor].GetValue(withThat);
+    return weapon && attacker ? UnseenFactor(*weapon, *attacker, model) : 1;
 }
 void EnemyDamageHandler::ProcessCrit(BaseInteractionInfo& info, const save::ModelContainer& model)
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
+namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; }
+
 // What a message does to whom it reaches: stands beside his controller, which calls it.
 namespace interaction {
 
@@ -37,6 +39,9 @@ class MainPlayerDamageHandler : public CharacterDamageHandler
     void ProcessArmor(BaseInteractionInfo& info, const save::ModelContainer& model) override;
 };
 class FakePvPDamageHandler : public CharacterDamageHandler {};
+
+// How many times as hard that weapon strikes a creature which hasn't seen the player; 1: it has, or the weapon is no better for that.
+float UnseenFactor(const player::WeaponItemAsset& weapon, player::IActorPropertiesProvider& attacker, const save::ModelContainer& victim);
 
 // Some weapons strike harder who hasn't seen the player.
 class EnemyDamageHandler : public ActorDamageHandeler

@@ -97,7 +97,9 @@ void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const s
     if (loss == 0 || ShowSpecial(info, loss, Object(), false))
         return;
     ExplainSurprise(info);
-    if (info.HasElement<CritInfoElement>() || info.HasElement<StealthCritInfoElement>())
+    if (info.HasElement<StealthCritInfoElement>())
+        NotificationHelper::PushDamageNotifyUnseen(loss, &Object());
+    else if (info.HasElement<CritInfoElement>())
         NotificationHelper::PushDamageNotifyCrit(loss, &Object(), false);
     else
         NotificationHelper::PushDamageNotifySimple(loss, &Object(), false);

@@ -89,6 +89,12 @@ static bool IsOnDead(const Ray& ray, bool isSearched = false)
         return body && !(isSearched && HasThings(foe.Object())) && std::ranges::any_of(body->Limbs(), isOn);
     });
 }
+// Whoever comes at night carries nothing, but he who touches one doesn't mean the stones below it.
+static bool IsOnBareDead(const Ray& ray, const actors::PlayerController& player)
+{
+    const Ref<actors::IWorkTarget> thing = world::IsIn(world::StageType::Night) ? player.FindThingAt(ray) : nullptr;
+    return thing && thing->IsAutoHarvest() && IsOnDead(ray, true);
+}
 // All that one sees in its mouth is the lift, whatever lies behind the bunker.
 static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
 {
@@ -342,7 +348,7 @@ bool TouchedThings::Answer(const Ray& sight)
     const Ref<interaction::ReplicaController> speaker = FindSpeaker(sight);
     if (speaker && !IsTrader(*speaker))                  // whatever lies behind him
         speaker->Answer();
-    else if (lift ? player->PointAtThing(lift) : player->PointAt(sight))
+    else if (lift ? player->PointAtThing(lift) : !IsOnBareDead(sight, *player) && player->PointAt(sight))
         View()->rightControlsView->Work();
     else if (Time() < touchedAt + Laid && IsOnDead(sight))
         return false;
