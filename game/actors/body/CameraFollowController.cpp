@@ -237,13 +237,16 @@ static float Hidden(const Area& body, const std::vector<Area>& buttons)
             hidden += both.width * both.height / (body.width * body.height);
     return hidden;
 }
-// Whoever is about would stand under the buttons or beyond the edge. The nearer they come the farther back, so that it moves no faster than they do.
-static float BackFrom(Vector3 he)
+// Whoever is about would stand under the buttons or beyond the edge. The nearer they come the farther back, so that it moves no faster than they do. A tablet shows
+// more above and below him.
+static float BackFrom(Vector3 he, Vector2 screen)
 {
-    constexpr float Most = 5, Far = 18, Near = 10;       // metres
+    constexpr float Phone = 16 / 9.f, Tablet = 4 / 3.f;  // times as wide as high
+    constexpr float Most = 5, Little = 3, Far = 18, Near = 10; // metres
+    const float most = Lerp(Little, Most, Clamp01((screen.x / std::max(screen.y, 1.f) - Tablet) / (Phone - Tablet)));
     float nearest = Far;
     ForHunters([&](const EnemyController& foe) { nearest = std::min(nearest, Distance(foe.Object().Position(), he)); });
-    return Most * Clamp01((Far - nearest) / (Far - Near));
+    return most * Clamp01((Far - nearest) / (Far - Near));
 }
 float CameraFollowController::Aside() const
 {
@@ -298,7 +301,7 @@ Vector3 CameraFollowController::Place()
     const Vector3 leant = rests ? Near(he, at + lean, CALM, CALM_UNDER) : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
     constexpr float Pace = 1.5f, BackPace = 0.8f, Fast = 4, Fastest = 5; // metres a second
-    back += (BackFrom(_target->Position()) - back) * (1 - std::exp(-BackPace * DeltaTime()));
+    back += (BackFrom(_target->Position(), _camera ? _camera->Size() : Vector2{1, 1}) - back) * (1 - std::exp(-BackPace * DeltaTime()));
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
     return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), UNDER, std::max(OVER, lean.z)));

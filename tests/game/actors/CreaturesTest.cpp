@@ -339,6 +339,31 @@ TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThem)
     EXPECT_TRUE(Player().IsFought());
     EXPECT_GT(Distance(wolf.Object(), body.Object()), 2) << "before it strikes";
 }
+TEST_F(Creatures, AreNotAfterThePlayerWhileTheyHaveFarToWalk)
+{
+    Ref<PlayerController> body = Embody();
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 12, -14], "angles": [40, 0, 0], "Camera": {} })", "eye", meadow);
+    Ref<EnemyController> walker = Pop("walker-1", {0, 0, 11}, 180);
+    walker->SetManhuntTarget(body->SelfTargetComponent(), true);
+    Frames(5);
+    EXPECT_FALSE(Player().IsFought());
+    for (int i = 0; i < 1000 && !Player().IsFought(); i++)
+        Frames(1);
+    EXPECT_TRUE(Player().IsFought());
+    EXPECT_GT(Distance(walker.Object(), body.Object()), 4) << "before it strikes";
+}
+TEST_F(Creatures, ComeOutFromBehindThePlayer)
+{
+    Ref<PlayerController> body = Embody();
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -12], "angles": [34, 0, 0], "Camera": {} })", "eye", meadow);
+    Ref<EnemyController> boar = Pop("boar-1", {0, 0, 5}, 180);
+    boar->SetManhuntTarget(body->SelfTargetComponent(), true);
+    for (int i = 0; i < 500 && !boar->ActionController()->IsActing(); i++)
+        Frames(1);
+    Frames(50);
+    EXPECT_TRUE(boar->ActionController()->HasAction());
+    EXPECT_GT(std::abs(boar.Object().Position().x - body.Object().Position().x), 0.5f) << "he would hide it";
+}
 
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)
 {

@@ -1001,6 +1001,27 @@ TEST_F(Hud, AFoeIsNamedWithItsRankAndWhetherItIsDangerous)
     EXPECT_FALSE(IsSeen("_enemyDanger")) << "he has taken a better weapon";
 }
 
+// It only matters with what strikes harder then.
+TEST_F(Hud, AnEyeTellsThatAFoeHasNotSeenHim)
+{
+    constexpr int Spear = 30210;
+    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
+    auto creature = std::make_shared<player::EnemyModelBase>(1, "boar", player::ActorAttributeContainer(), player::ActorPropertyContainer());
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->AddElement(std::make_shared<interaction::ActorInteractionModelElement<player::EnemyModelBase>>(creature));
+    foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
+    auto isSeen = [&] {
+        body->SetCombatSelection(foe.Get<actors::ICombatTarget>());
+        Frame();
+        return IsSeen("enemyStatusView/unseen");
+    };
+    EXPECT_FALSE(isSeen()) << "with bare hands";
+    Mine().InstantiateItem(*Items().Items().at(Spear), 1, 1, true);
+    EXPECT_TRUE(isSeen());
+    creature->IsPlayerSeen = true;
+    EXPECT_FALSE(isSeen());
+}
+
 // What works on somebody. Only how many there are, and how long they last, matters here.
 struct Effects : Component, interaction::IInfluencesContainer
 {
