@@ -89,11 +89,13 @@ static bool IsOnDead(const Ray& ray, bool isSearched = false)
         return body && !(isSearched && HasThings(foe.Object())) && std::ranges::any_of(body->Limbs(), isOn);
     });
 }
-// Whoever comes at night carries nothing, but he who touches one doesn't mean the stones below it.
+// Whoever comes at night carries nothing, but he who touches one doesn't mean the stones beside or below it.
 static bool IsOnBareDead(const Ray& ray, const actors::PlayerController& player)
 {
-    const Ref<actors::IWorkTarget> thing = world::IsIn(world::StageType::Night) ? player.FindThingAt(ray) : nullptr;
-    return thing && thing->IsAutoHarvest() && IsOnDead(ray, true);
+    if (!world::IsIn(world::StageType::Night) || !IsOnDead(ray, true))
+        return false;
+    const Ref<actors::IWorkTarget> thing = player.FindThingAt(ray);
+    return !thing || thing->IsAutoHarvest();
 }
 // All that one sees in its mouth is the lift, whatever lies behind the bunker.
 static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
