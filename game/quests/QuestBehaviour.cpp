@@ -2,6 +2,7 @@
 #include "engine/canvas/letters/Texts.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -11,13 +12,16 @@
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include "game/world/Here.h"
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _coins, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -26,6 +30,16 @@ void QuestBehaviour::End()
 {
     if (Model->IsActive)
         Manager().Tip().Object().SetActive(false);
+}
+void QuestBehaviour::Reward() const
+{
+    core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
+    if (_coins <= 0)
+        return;
+    The<shop::Store>().GiveCurrency("reward", "task", _coins);
+    if (const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance())
+        messages->WithdrawUI(ui::Localization::Get("notify.ui.add_money")); // he reads how many
+    ui::NotificationHelper::PushItemUI("notify.ui.task.done", _coins);
 }
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
 bool QuestBehaviour::IsBehind() const { return std::ranges::any_of(_after, [this](const std::string& task) { return Manager().IsLeft(task); }); }

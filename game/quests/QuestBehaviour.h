@@ -96,6 +96,8 @@ public:
     // What has to be gathered for what it still lacks.
     std::vector<player::Ingredient> ToGather() const;
     int AnalyticsKey() const { return _analyticsKey; }
+    // He has done it while he was asked for it: he hears so, and gets his coins.
+    void Reward() const;
 
 protected:
     QuestsManager& Manager() const;
@@ -121,6 +123,7 @@ private:
     int _fromLevel = 0;
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
     bool _untilLastNight = false;                        // from then on nobody needs it, unless he is at it
+    int _coins = 0;                                      // that he gets for it, once experience is of no use to him
     mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame

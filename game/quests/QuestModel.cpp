@@ -1,5 +1,4 @@
 #include "game/quests/QuestModel.h"
-#include "game/core/tools/SrvLogger.h"
 #include "game/quests/QuestsManager.h"
 
 namespace quests {
@@ -59,7 +58,7 @@ void QuestModel::SetCompleted(bool onLoad)
     if (_behaviour && !onLoad)
     {
         if (IsActive)                                    // what was done before anybody asked for it passes quietly
-            core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
+            _behaviour->Reward();
         Manager->SpentLast = _behaviour->Spends();
         QuestsManager::TellFinish(*this);
         RemoveQuestBehaviour();

@@ -277,7 +277,8 @@ void QuestsManager::Finish()
         return;
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done");
+    ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.left");
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);
 }

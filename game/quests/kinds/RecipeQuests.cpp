@@ -574,13 +574,31 @@ bool BuildQBehaviour::HasOne()
         return true;                                     // there is nobody left whom it would hold up
     if (std::exchange(isHouseSearched, true))
         return false;
-    const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) { return buildings.contains(saved.BuildID) && IsOne(saved.BuildID); });
+    const config::BaseConstructModel& wanted = Construction(Blueprints().front()->target.id);
+    int likeIt = 0;
+    for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
+        if (The<player::ItemsDatabase>().Buildings().contains(saved.BuildID))
+        {
+            if (IsOne(saved.BuildID))
+                return true;
+            likeIt += Construction(saved.BuildID).constructionType == wanted.constructionType;
+        }
+    return wanted.maxCount > 0 && likeIt >= wanted.maxCount;
+}
+static bool IsHouseFullOf(int recipeId)
+{
+    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    return home && home->Buildings() && home->Buildings()->IsMachineLimit(*The<player::ItemsDatabase>().BlueprintBuildings().at(recipeId));
 }
 bool BuildQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Home); }
 void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type == QuestTriggerType::Build && IsOne(args.Id))
+    if (type != QuestTriggerType::Build)
+        return;
+    const bool isFull = !IsOne(args.Id) && IsHouseFullOf(Blueprints().front()->id);
+    if (isFull)
+        Model->Deactivate();                             // he hasn't done it
+    if (isFull || IsOne(args.Id))
         Model->SetCompleted(false);
 }
 void BuildQBehaviour::Begin()

@@ -167,6 +167,7 @@ private:
     TipWords Words() const override;
     // That building, or something better.
     bool IsOne(int buildingId) const;
+    // Those, or so many of their kind that no more may stand: nobody takes one down for it.
     bool HasOne() override;
     bool IsMadeAtHome() const override { return true; }
     void LateUpdate() override;

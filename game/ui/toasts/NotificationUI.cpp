@@ -63,10 +63,11 @@ bool NotificationUI::IsRead() const { return state == State::Leaving || (state =
 void NotificationUI::Stay()
 {
     constexpr float Fading = 2, LettersASecond = 14;             // opacity a second; a long one is read for longer
+    const bool givesWay = !isAnswer && (windows::IsCovering(Rect().OnCanvas(), windows::WhereFoesAre()) || (UnscaledTime() - since > Unread && windows::IsOverMarked(Rect())));
     if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond) || IsOutdated())
         Leave();
     else
-        Rect().SetOpacity(MoveTowards(Rect().Opacity(), !isAnswer && UnscaledTime() - since > Unread && windows::IsOverMarked(Rect()) ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
+        Rect().SetOpacity(MoveTowards(Rect().Opacity(), givesWay ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
 }
 bool NotificationUI::HasLostWindow()
 {

@@ -315,12 +315,18 @@ void RightControlsView::AskForAxe(int tier)
 
 void RightControlsView::Work()
 {
+    SetWorking(true);
+    SetWorking(false);
+}
+void RightControlsView::SetWorking(bool value)
+{
+    Pointer touch;
+    if (!value)
+        return workButton->OnPointerUp(touch);
     if (Part<Rect>(workButton.Object())->IsLocked())
         return;
-    Pointer touch;
     ShowWhetherItWorks();                                // he may only now have been shown it
     workButton->OnPointerDown(touch);
-    workButton->OnPointerUp(touch);
 }
 
 // ---- sneaking

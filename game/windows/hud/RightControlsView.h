@@ -21,6 +21,8 @@ public:
     void SetHasFoe(bool value) { mainButton->SetInteractable(value); }
     // As a short touch of its button does.
     void Work();
+    // Until it is off again, as if a thumb held it.
+    void SetWorking(bool value);
     const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
 
 private:

@@ -9,6 +9,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Met.h"
 #include "engine/picture/SkinnedRenderer.h"
+#include "engine/window/Fingers.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -62,6 +63,12 @@ static bool IsOnTree(const Ray& ray, Vector3 ground)
     constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
     return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree" && Meets(ray, thing.Object().Position(), Tall, Wide) && !actors::IsLookedThrough(thing.Object()); });
 }
+// The concrete round its mouth.
+static bool IsOnBunker(const Ray& ray)
+{
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
+    return drawn && drawn.Object().Tag() == "Lift";
+}
 static bool IsOnLift(const Ray& ray)
 {
     constexpr float Tall = 2.4f, Wide = 1.3f;            // metres
@@ -97,12 +104,13 @@ static bool IsOnBareDead(const Ray& ray, const actors::PlayerController& player)
     const Ref<actors::IWorkTarget> thing = player.FindThingAt(ray);
     return !thing || thing->IsAutoHarvest();
 }
-// All that one sees in its mouth is the lift, whatever lies behind the bunker.
+// The bunker is the lift, and so is all that one sees in its mouth, whatever lies behind that.
 static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
 {
     constexpr float Mouth = 1.6f;                        // metres from its front to its middle; what is nearer stands before it
-    const Ref<actors::PlayerTargetElevator> lift = IsOnLift(ray) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
-    const RayHit hit = actors::FindGround(ray);
+    const bool isOnBunker = IsOnBunker(ray);
+    const Ref<actors::PlayerTargetElevator> lift = (isOnBunker || IsOnLift(ray)) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
+    const RayHit hit = isOnBunker ? RayHit() : actors::FindGround(ray);
     const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
     return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
 }
@@ -171,7 +179,7 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.trap";
     if (IsOnSpent(ray))
         return "notify.ui.touched.spent";
-    if (world::IsIn(world::StageType::Night) && IsOnLift(ray))
+    if (world::IsIn(world::StageType::Night) && (IsOnLift(ray) || IsOnBunker(ray)))
         return "notify.ui.touched.lift";
     if (IsOnDead(ray, true))
         return WhatDeadHave();
@@ -299,22 +307,60 @@ bool LeavesThings::LeavesTouchBeside(Vector2 pixel) const
     const Ref<actors::PlayerWorkTargetSensor> eyes = player.Object().GetInChildren<actors::PlayerWorkTargetSensor>();
     return (eyes && player->CanSearchForTarget() && eyes->FindSeen(sight)) || !WhatToSay(sight).empty();
 }
+static constexpr double Short = 0.4;                     // seconds
 void TouchedThings::OnPointerDown(Pointer& pointer)
 {
+    LetGo();
+    touch = pointer;
     belowSign = FindBelowSign(pointer.position);
     if (const Ref<Camera> camera = Camera::Main())
         begun = camera->RayThrough(pointer.screen);
 }
 void TouchedThings::OnPointerUp(Pointer& pointer)
 {
-    constexpr double Short = 0.4;                        // seconds
+    if (!touch || touch->finger != pointer.finger)       // it was answered while the finger rested
+        return LetGo();
+    touch = {};
+    Answer(pointer, UnscaledTime() - pointer.since < Short);
+}
+void TouchedThings::LetGo()
+{
+    isResting = false;
+    if (const Ref<RightControlsView> buttons = std::exchange(held, nullptr))
+        buttons->SetWorking(false);
+}
+void TouchedThings::Work()
+{
+    const Ref<RightControlsView> buttons = View()->rightControlsView;
+    if (!isResting)
+        return buttons->Work();
+    held = buttons;
+    held->SetWorking(true);
+}
+// Where he walks with it, a finger only rests on what he can use.
+void TouchedThings::LookWhetherItRests()
+{
+    const Ref<core::VirtualJoystick> stick = Object().Get<core::VirtualJoystick>();
+    if ((stick && stick->IsDragging()) || !View())
+        return LetGo();
+    const std::optional<Vector2> finger = touch && UnscaledTime() - touch->since >= Short ? FingerAt(touch->finger) : std::nullopt;
+    const Ref<actors::PlayerController> player = finger ? actors::PlayerController::Current() : nullptr;
+    if (!player || Distance(*finger, touch->screen) > float(DragThreshold()) || The<player::PlayerManager>().IsFought() || core::Game().InputManager->IsDrugingEnoughToMove())
+        return;
+    if (stick && !belowSign && !player->FindThingAt(begun))
+        return;
+    isResting = true;
+    Answer(*std::exchange(touch, {}), true);
+}
+void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
+{
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!View() || !player || pointer.isDragging || IsOnInterface(pointer.start))
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))
-        return View()->rightControlsView->Work();
-    if (UnscaledTime() - pointer.since >= Short)
+        return Work();
+    if (!isMeant)
         return;
     if (const Ref<actors::ICombatTarget> foe = FindFoe(pointer.position))
     {
@@ -334,6 +380,7 @@ void TouchedThings::OnPointerUp(Pointer& pointer)
 // Whoever walks on has thought better of it.
 void TouchedThings::Update()
 {
+    LookWhetherItRests();
     const Ref<actors::PlayerController> player = isOnWay && core::Game().InputManager->IsDrugingEnoughToMove() ? actors::PlayerController::Current() : nullptr;
     if (player)
         player->MovementModule()->BreakMoving(), isOnWay = false;
@@ -351,7 +398,7 @@ bool TouchedThings::Answer(const Ray& sight)
     if (speaker && !IsTrader(*speaker))                  // whatever lies behind him
         speaker->Answer();
     else if (lift ? player->PointAtThing(lift) : !IsOnBareDead(sight, *player) && player->PointAt(sight))
-        View()->rightControlsView->Work();
+        Work();
     else if (Time() < touchedAt + Laid && IsOnDead(sight))
         return false;
     else if (speaker)

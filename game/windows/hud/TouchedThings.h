@@ -7,16 +7,25 @@ namespace actors { struct IWorkTarget; }
 
 namespace windows {
 
-// A short touch on a thing in the world, or on the sign that floats over it, is one on the work button, for that thing. What nothing can be done with says so.
+class RightControlsView;
+
+// A touch on a thing in the world, or on the sign that floats over it, is one on the work button, for that thing, and lasts as long. What nothing can be done with says so.
 // It waits for whoever still comes out of the lift, and until one finds what a dead one had.
 class TouchedThings : public Component, public IPress
 {
     void OnPointerDown(Pointer& pointer) override;
     void OnPointerUp(Pointer& pointer) override;
     void Update() override;
+    void LookWhetherItRests();
+    void LetGo();
+    void Work();
+    void Answer(const Pointer& pointer, bool isMeant);
     // False: not yet.
     bool Answer(const Ray& sight);
 
+    std::optional<Pointer> touch;                        // as it began, until it is answered
+    bool isResting = false;                              // it was, and the finger is still there
+    Ref<RightControlsView> held;                         // works as long as that
     Ref<actors::IWorkTarget> belowSign;                  // where the touch began: signs move meanwhile, and so does the view
     Ray begun;
     std::optional<Ray> waiting;

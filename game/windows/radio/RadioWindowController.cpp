@@ -65,7 +65,14 @@ void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 
 // ---------------------------------------------------------------- what is on air
 
-// The first message comes first, the others in any order.
+// What some of them teach is known to whoever has come to that level.
+static bool IsOldNews(int id)
+{
+    static constexpr std::pair<int, int> Levels[] = {{34, 43}, {36, 14}, {37, 26}, {43, 30}, {44, 30}, {45, 30}, {55, 20}};
+    const auto lesson = std::ranges::find(Levels, id, &std::pair<int, int>::first);
+    return lesson != std::end(Levels) && The<player::PlayerManager>().LevelAttribute().CurrentValue() >= lesson->second;
+}
+// The first message comes first, the others in any order; but for old news, which come last.
 static int NextMessage(const std::vector<int>& heard)
 {
     if (heard.empty())
@@ -74,6 +81,8 @@ static int NextMessage(const std::vector<int>& heard)
     for (int id = 0; id < Const::RADIO_MESSAGES_COUNT; id++)
         if (std::ranges::find(heard, id) == heard.end())
             left.push_back(id);
+    if (!std::ranges::all_of(left, IsOldNews))
+        std::erase_if(left, IsOldNews);
     return left.empty() ? -1 : core::Tools::GetRandomElement(left, SharedRandom());
 }
 void RadioWindowController::Load()

@@ -69,6 +69,24 @@ TEST(PersonMachine, EveryActionHitsAndEndsAsLongAsItGoesOn)
         }
 }
 
+// Whatever he does next has to end, or he stands there for ever.
+TEST(PersonMachine, WhoeverWasStunnedStrikesAgain)
+{
+    for (const char* machine : {"animal", "beast", "crawler", "taken"})
+        for (bool isSpecial : {false, true})
+        {
+            Actor actor(machine);
+            actor.Run(0.2f);
+            actor.animator.SetTrigger("OnStun");
+            actor.Run(1.5f, 1.4f);
+            actor.animator.SetBool("IsActing", true);
+            if (isSpecial) actor.animator.SetTrigger("OnAbility");
+            actor.Run(5);
+            EXPECT_GE(actor.counter.ends, 2) << machine << isSpecial;
+            EXPECT_GE(actor.counter.hits, 1) << machine << isSpecial;
+        }
+}
+
 TEST(PersonMachine, StepsFollowTheGround)
 {
     Actor actor("person");

@@ -42,6 +42,7 @@
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/bag/BoxMoves.h"
@@ -1190,6 +1191,32 @@ TEST_F(Guide, AFinerWallWaitsForTheLift)
     EXPECT_NE(KeyAt(20), "quest.stone-wall.tip") << Said();
     Give(Iron, 10);
     EXPECT_EQ(KeyAt(20), "quest.stone-wall.tip") << Said();
+}
+
+// Nobody takes down a cupboard for another one. Who builds what he is asked for after the last night gets coins, since experience is of no use to him.
+TEST_F(Guide, NobodyIsAskedForMoreThanMayStand)
+{
+    constexpr int Locker = 121, SteelTable = 128, CupboardPlan = 109710, SteelTablePlan = 109760, Steel = 20140, Plank = 20050, Scrap = 20080, Reward = 20;
+    LeaveOnly(Locker, SteelTable);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    const int had = The<shop::Store>().MoneyCount();
+    auto build = [&](int plan, Vector3 place) {
+        Give(Steel, 12), Give(Plank, 20), Give(Scrap, 20);
+        KeyAt(60);
+        ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(plan), place));
+        house.PlaceCurrentPrefab(false, true);
+        Pass(1);
+    };
+    build(CupboardPlan, {5, 0, 0});
+    EXPECT_TRUE(Manager().IsLeft("locker")) << "there is room for one more";
+    build(CupboardPlan, {5, 0, 2.5f});
+    EXPECT_FALSE(Manager().IsLeft("locker"));
+    EXPECT_EQ(The<shop::Store>().MoneyCount(), had);
+    EXPECT_EQ(Task(), "steel-table");
+    build(SteelTablePlan, {5, 0, -2.5f});
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+    EXPECT_EQ(The<shop::Store>().MoneyCount(), had + Reward);
+    EXPECT_TRUE(IsTold(Format(ui::Localization::Get("notify.ui.task.done"), Reward)));
 }
 
 // A heavy door can take the place of a wooden one only above a better floor.

@@ -561,6 +561,24 @@ TEST_F(Hud, WhileAFoeFallsNothingFartherIsOffered)
     EXPECT_TRUE(Button("workButton").Interactable());
 }
 
+TEST_F(Hud, AFingerThatRestsOnAThingWorksOnLikeTheButton)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Thing", "position": [0, 0, 2], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} } ] })", "land", place);
+    body->Warp({}, {0, 0, 1});
+    Pass(0.3);
+    FingerDown(1, ui::UIManager::WorldToCanvasPoint({0, 0.2f, 2}));
+    Pass(0.2);
+    EXPECT_FALSE(IsWorking()) << "he may only touch it";
+    Pass(0.4);
+    EXPECT_TRUE(IsWorking());
+    Pass(3);
+    EXPECT_TRUE(IsWorking());
+    FingerUp(1);
+    Pass(0.1);
+    EXPECT_FALSE(IsWorking());
+}
+
 TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
 {
     FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
