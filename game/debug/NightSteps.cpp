@@ -99,7 +99,7 @@ public:
     }
 
 private:
-    struct Sight { Vector3 place; double since = -1; };
+    struct Sight { Vector3 place; double since = -1; std::shared_ptr<actors::ActorAction> action; };
     std::map<const world::Spawn*, Sight> seen;
 
     void Look(const world::Spawn& foe)
@@ -107,9 +107,11 @@ private:
         constexpr double patience = 30;                  // seconds
         constexpr float step = 0.5f;                     // metres
         const Vector3 here = foe.Object().Position();
+        const std::shared_ptr<actors::ActorAction>& action = foe.Controller()->ActionController()->Action();
         Sight& last = seen[&foe];
-        if (last.since < 0 || Distance(last.place, here) > step || foe.Controller()->ActionController()->IsActing())
-            last = {here, Time()};
+        const bool strikes = action && (action->IsPerformed || action != last.action); // a blow may never land
+        if (last.since < 0 || Distance(last.place, here) > step || strikes)
+            last = {here, Time(), action};
         if (Time() > last.since + patience)
             throw std::runtime_error("it neither moves nor strikes: " + Tell(foe));
         if (FindPath(here, core::Game().Enviropment->GetNearestExitPoint(here)).status == PathStatus::Invalid)
