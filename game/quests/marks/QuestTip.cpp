@@ -78,7 +78,7 @@ bool QuestTip::IsFighting()
 }
 void QuestTip::Update()
 {
-    constexpr float FadeTime = 0.5f;
+    constexpr float FadeTime = 0.5f, Thin = 0.3f;        // seconds; opacity
     if (read[shown] > timeToRead)
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
@@ -86,7 +86,7 @@ void QuestTip::Update()
     if (!isHidden)
         read[shown] += DeltaTime();
     const bool hides = !isHidden && (windows::IsCovering(tip.OnCanvas(), windows::WhereFoesAre()) || windows::IsOverMarked(tip));
-    _behind->SetOpacity(MoveTowards(_behind->Opacity(), hides ? 0 : 1, DeltaTime() / FadeTime));
+    _behind->SetOpacity(MoveTowards(_behind->Opacity(), hides ? Thin : 1, DeltaTime() / FadeTime));
     const float opacity = isHidden ? 0 : std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks

@@ -91,7 +91,10 @@ void GameWindowController::OnAutoWorkChange(bool value)
     if (value)
         _gathersSince = Time();
     else if (Time() > _gathersSince + Seen)
+    {
+        _stoppedAt = Time();
         ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
+    }
 }
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
@@ -136,7 +139,8 @@ void GameWindowController::Subscribe()
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
         if (std::exchange(_goesOnGathering, false))
             SetAutoWork(true);
-        if (std::exchange(_wasGathering, false) && !person->AutoWorkMode())
+        const bool isNews = std::exchange(_wasGathering, false) || _hidStop;
+        if (isNews && !person->AutoWorkMode())
             ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
     }
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
@@ -149,7 +153,9 @@ void GameWindowController::Unsubscribe()
     if (Ref<actors::PlayerController> person = Player().Controller())
     {
         person->OnAutoWorkChangedEvent.Remove(this, &GameWindowController::OnAutoWorkChange);
+        constexpr double Reading = 5;                    // seconds, with the way to what he has touched
         _wasGathering = person->AutoWorkMode();
+        _hidStop = Time() < _stoppedAt + Reading;
     }
     Player().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(this, &GameWindowController::OnBlueprintCount);
     Game().InputManager->ClearGameRaycasters();

@@ -88,7 +88,8 @@ private:
     Ref<actors::ICombatTarget> _playerTarget;
     bool _wasGathering = false;                          // by itself, when another window came over this one
     bool _goesOnGathering = false;                       // once he has built: nobody does both at once
-    double _gathersSince = 0;
+    bool _hidStop = false;                               // another window came before he could read that it had ended
+    double _gathersSince = 0, _stoppedAt = -100;
 };
 
 }

@@ -310,7 +310,7 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     EXPECT_GT(words.Opacity(), 0.9f) << "he hasn't read them yet";
     for (int i = 0; i < 600; i++)
         Frame();
-    EXPECT_EQ(Part<Rect>(*task.FindPart("behind"))->Opacity(), 0) << "he sees through them";
+    EXPECT_LT(Part<Rect>(*task.FindPart("behind"))->Opacity(), 0.5f) << "he sees through them";
     EXPECT_GE(words.Opacity(), 0.7f) << "and can still read them";
     tip->Brighten();
     pass(words.OnCanvas().Middle());
@@ -732,6 +732,20 @@ TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
     body->SetAutoWorkMode(false);
     Pass(1);
     EXPECT_FALSE(IsSeen(words));
+    ui::WindowsManager::Back();
+    Pass(1);
+    EXPECT_TRUE(IsSeen(words));
+
+    Pass(10);
+    ASSERT_FALSE(IsSeen(words));
+    body->SetAutoWorkMode(true);
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(1);
+    ui::WindowsManager::Back();
+    body->SetAutoWorkMode(false);                        // he has touched a fire, whose window opens
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(10);
+    ASSERT_FALSE(IsSeen(words));
     ui::WindowsManager::Back();
     Pass(1);
     EXPECT_TRUE(IsSeen(words));
