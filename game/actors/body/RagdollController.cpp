@@ -21,8 +21,6 @@ namespace actors {
 COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _flat)
 COMPONENT(TorndollController, _objectToHide, _objectToShow)
 
-static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
-
 void RagdollController::Created()
 {
     limbs = Object().Get<Ragdoll>();

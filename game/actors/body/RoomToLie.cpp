@@ -12,8 +12,6 @@ static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.2f, High = 0.25f; /
 
 LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
-static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
-
 struct Thing { Ref<Collider> body; float room; };
 
 // How far from it one lies free of it: bushes and blossoms look wider than what stands in the way.

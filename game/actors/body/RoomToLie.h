@@ -16,6 +16,8 @@ struct RoomToLie
 // Whoever lies across the view is seen best.
 RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others = {});
 
+// The same way along the ground.
+inline Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 // Everything that stands there, also what the player has built, but nobody.
 LayerMask WhatStands();
 

@@ -11,7 +11,7 @@ class QuestBehaviour;
 struct TipWords;
 
 // What is to do, at the edge, since nobody walks up to anything there. Words turn pale when they have been read, and stay as long as the task does: the flag in the game's window
-// brightens them. Who fights isn't taught, unless he asks. Over creatures, and over what he would work on, the letters stand alone: one sees both.
+// brightens them. Who fights isn't taught, unless he asks. Over creatures, and over what he would work on, the letters have only a thin ground: one sees both.
 class QuestTip : public Component
 {
 public:
