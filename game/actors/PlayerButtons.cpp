@@ -696,12 +696,11 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     const Problem problem = work ? work->GetTargetProblem() : Problem::None;
     if (problem == Problem::NoSpaceInInventory)
         return TellIdle("notify.ui.auto_harvest_problem.no_space");
-    if (problem == Problem::NoToolForHarvest)
-        return TellIdle("notify.ui.auto_harvest_problem.no_tool");
-    if (problem != Problem::NoResourceForHarvest)
+    if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
-    const bool isBoxLeft = interaction::LootContainerInteractionController::IsAnyLeft();
-    TellIdle(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left" : "notify.ui.auto_harvest_problem.no_resource");
+    const bool isBoxLeft = interaction::LootContainerInteractionController::IsAnyLeft(), lacksTool = problem == Problem::NoToolForHarvest;
+    TellIdle(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left"
+        : lacksTool ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {

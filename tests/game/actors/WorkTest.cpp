@@ -26,6 +26,7 @@
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/ui/languages/Localization.h"
 #include "tests/game/player/Life.h"
 
 namespace actors {
@@ -362,6 +363,28 @@ TEST_F(Work, WithFullBagsNobodyGoesFarForTheRest)
         EXPECT_EQ(body->AutoWorkMode(), isTaken) << metres;
         body->SetAutoWorkMode(false);
         NodeOf(branch).Release();
+    }
+}
+
+TEST_F(Work, WhoeverStopsGatheringByHimselfSaysWhatIsLeftToDoThere)
+{
+    const std::string dead = R"({ "name": "Bear", "position": [3, 0, 0], "ContainerInteractionControllerBase": {}, "Dead": {} })", box = R"({ "name": "Crate", "position": [3, 0, 0], "LootContainerInteractionController": {} })";
+    struct { const char* grows; std::string lies; const char* says; } cases[] = {
+        {"iron-ore", "", "no_tool"}, {"iron-ore", dead, "dead_left"}, {"iron-ore", box, "boxes_left"}, {nullptr, "", "no_resource"}, {nullptr, dead, "dead_left"}, {nullptr, box, "boxes_left"}, {"branch", dead, "no_space"}};
+    for (const auto& [grows, lies, says] : cases)
+    {
+        const Ref<PlayerTargetResource> node = grows ? Plant(grows, {0, 0, 3}) : nullptr;
+        const Ref<SceneObject> thing = lies.empty() ? nullptr : LoadObjectsFrom(lies, "thing", place);
+        if (says == std::string_view("no_space"))
+            FillBags();
+        Pass(0.1f);
+        body->SetAutoWorkMode(true);
+        Pass(0.3f);
+        EXPECT_EQ(body->WhyIdle(), ui::Localization::Get(Format("notify.ui.auto_harvest_problem.{0}", says)));
+        if (node)
+            NodeOf(node).Release();
+        if (thing)
+            DestroyNow(*thing);
     }
 }
 
