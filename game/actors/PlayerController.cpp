@@ -135,6 +135,7 @@ void PlayerController::VOnDisable()
 {
     SetCombatSelection(nullptr);
     SetWorkSelection(nullptr);
+    _answersAt = {};                                     // he may wake up elsewhere
     CharacterActorController::VOnDisable();
     if (Ref<PlayerManager> manager = core::Dependency::Get<PlayerManager>())
         manager->OnPlayerControllerActive(false);

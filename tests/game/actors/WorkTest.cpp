@@ -1537,6 +1537,26 @@ TEST_F(Work, AnArrowHurtsWhenItArrives)
     EXPECT_EQ(met, 1) << "also the last one";
 }
 
+TEST_F(Work, WhoeverFellWhileHeShotIsntToldWhenHeWakesUpThatNobodyIsThere)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+    const player::ItemPtr arrows = Give(Arrow, 3);
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 5});
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    ASSERT_TRUE(Comes([&] { return arrows->Amount() == 2; }, 3));
+    SoundCapture sounds;
+    body.Object().SetActive(false);
+    foe.SetActive(false);
+    input->IsAttackButtonPressed = false;
+    Pass(1);
+    body.Object().SetActive(true);
+    Pass(1);
+    EXPECT_EQ(sounds.Count("notify.ui.no_foe"), 0);
+}
+
 TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
 {
     const Ref<core::InputManager> input = GiveButtons();
