@@ -17,12 +17,10 @@
 #include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/Ingredient.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -32,7 +30,6 @@
 #include "game/windows/hud/RadarController.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
-#include "game/world/NightStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 
 // What the player's person does while a finger touches his buttons, and when he is left to gather.
@@ -129,13 +126,6 @@ static bool IsAnybodyAbout(Vector3 here)
     const Ref<world::EnemyManager> foes = Game().Enemys;
     return foes && std::ranges::any_of(foes->Spawns(), [here](const Ref<world::Spawn>& foe) { return foe && Distance(foe.Object().Position(), here) < InPicture; });
 }
-// The lift, as long as a night lasts.
-static Ref<ICombatTarget> WhatToDefend()
-{
-    const Ref<world::NightStageManager> night = Game().GetStage<world::NightStageManager>();
-    return !night || night->IsComplete() || night->IsFailed() ? nullptr : The<run::GameEngine>().BunkerManager()->ElevatorTarget();
-}
-static bool IsLiftAttacked() { return WhatToDefend() && Game().Enemys->SpawnAmountAlive() > 0; }
 void PlayerController::UpdateAction()
 {
     Ref<core::InputManager> input = Game().InputManager;
@@ -202,8 +192,6 @@ void PlayerController::UpdateAction()
         return;
     if (AutoWorkMode() && _begun && Target() == _begun && MovementModule()->IsMoving() && !CanBeLeftTo(*_begun))
         SetTarget(nullptr);                              // he looks for something else
-    if (AutoWorkMode() && dynamic_cast<IWorkTarget*>(Target().Get()) && IsLiftAttacked())
-        SetTarget(nullptr);
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
     _goesOnWorking = (_goesOnWorking || (isWorking && !_isWaiting)) && _wasWorking;
@@ -215,7 +203,7 @@ void PlayerController::UpdateAction()
         _work = {WhatItGives(*thing), thing->ToolType()};
     }
     CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target() && !_isGoingRound && !_actionController->HasAction() && !WhatToDefend()) // a stroke from before may still end
+    if (AutoWorkMode() && !Target() && !_isGoingRound && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
 // Also while he is dazed.
@@ -408,8 +396,7 @@ void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
 void PlayerController::OnStartActionFailed()
 {
     SetTarget(nullptr);
-    if (!WhatToDefend())                                 // there his foe may have fallen to a trap, and others come
-        SetAutoWorkMode(false);
+    SetAutoWorkMode(false);
 }
 void PlayerController::OnBeginActionEvent(ActorAction& action)
 {
@@ -576,27 +563,9 @@ void PlayerController::SetIsHidden(bool value)
 }
 bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }
 bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
-// Between two waves he gathers what lies near the lift. Else he waits there: whoever comes near is fought.
-void PlayerController::Defend(const ICombatTarget& lift)
-{
-    constexpr float Near = 8, Post = 2;                  // metres
-    const Vector3 here = Object().Position();
-    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    auto isGood = [&](IWorkTarget& thing) { return lift.IsInInteractionDistance(thing.Transform()->Position(), Near) && CanHarvest(thing); };
-    if (place && !IsLiftAttacked())
-        SetTarget(place->FindNearestTarget(isGood, here));
-    if (Target())
-        return;
-    if (!std::exchange(_toldNoRoom, true) && FindWithoutRoom(here, IsAny))
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");
-    if (!lift.IsInInteractionDistance(here, Post + 1))
-        MovementModule()->StartMoving(lift.GetInteractionPosition(here, Post));
-}
 // What he has begun he ends first, unless that was for his task, which now has enough of it.
 void PlayerController::OnTargetEmpty()
 {
-    if (const Ref<ICombatTarget> lift = AutoWorkMode() ? WhatToDefend() : nullptr)
-        return Defend(*lift);
     if (AutoWorkMode())
         _workSensor->LookRound();
     if (AutoWorkMode() && _isGoingRound && MovementModule()->IsMoving())

@@ -133,7 +133,6 @@ private:
     void TellIdle(const char* reason);
     // Past those who watch the straight way. Gives whether there is one.
     bool GoRound();
-    void Defend(const ICombatTarget& lift);
     // For whoever is left to gather.
     Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;

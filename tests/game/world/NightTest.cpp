@@ -145,28 +145,6 @@ TEST_F(NightTest, TheLeadersComeAtTheEndOfTheLastWave)
     EXPECT_EQ(std::vector(wave.begin() + 3, wave.end()), (std::vector<std::string>{"foreman-5", "cantor-5", "mother-bear-5"}));
 }
 
-// Left to himself he stays by the lift, though nothing is to be gathered there, and fights whoever comes in each wave.
-TEST_F(NightTest, WhoeverIsLeftToHimselfDefendsTheLift)
-{
-    DestroyNow(Player().Controller().Object());          // else he would fight that one
-    BeginNight();
-    actors::PlayerController& me = *Player().Controller();
-    auto isFighting = [&] { return Enemies().SpawnAmountAlive() > 0 && dynamic_cast<actors::ICombatTarget*>(me.Target().Get()); };
-    me.Warp({12, 0, 12}, {0, 0, 1});
-    me.SetAutoWorkMode(true);
-    for (int wave = 0; wave < 2; wave++)
-    {
-        for (int i = 0; i < 3000 && !isFighting(); i++)
-            RunFrame(0.02f);
-        EXPECT_TRUE(isFighting()) << wave;
-        EXPECT_LT(Length(me.Object().Position()), 8);
-        Await(3);
-        Player().HealthAttribute().Reset(true);
-        for (const Ref<Spawn>& foe : std::vector(Enemies().Spawns()))
-            Strike(*foe->Controller()->SelfDamaegableInteractionController(), 1000);
-    }
-}
-
 // As near as they let each other come; then they go on to the lift.
 TEST_F(NightTest, TwoWhoWalkToOnePlaceDontWaitThereForEver)
 {
