@@ -53,7 +53,7 @@ public:
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
     // Whether a wall that stands or would stand there keeps nobody out.
-    bool IsInside(Vector3 worldPosition) const;
+    bool KeepsNobodyOut(Vector3 worldPosition) const;
     // Before the lift nothing is built.
     bool IsKeptFree(Vector3 worldPosition) const;
     // The dead below it are gone, but for those that something lies on.
@@ -143,7 +143,12 @@ private:
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
     bool IsBlocked(const WallLocation& wall) const;
+    bool IsWalledAt(const WallLocation& wall) const;
+    bool IsOutside(Cell floor) const;
     bool IsInside(const WallLocation& wall) const;
+    bool IsBetweenFloors(const WallLocation& wall) const;
+    bool KeepsNobodyOut(const WallLocation& wall) const;
+    bool IsLastGap(const WallLocation& wall) const;
     bool IsAstray(const WallLocation& wall) const;
     bool HasFloorFor(const WallLocation& wall, int tier) const;
     std::unordered_set<Cell> FloorsWith(Cell floor) const;

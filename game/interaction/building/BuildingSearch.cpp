@@ -135,16 +135,51 @@ bool BuildingManager::IsBlocked(const WallLocation& wall) const
 {
     return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.fl1.y == wall.fl2.y ? 90 : 0);
 }
-// Between rooms, or towards the lift.
+bool BuildingManager::IsWalledAt(const WallLocation& wall) const
+{
+    const auto known = _wallMap.find(wall);
+    return known != _wallMap.end() && !dynamic_cast<BrickStab*>(known->second.Get());
+}
+// Such as the path that leads up to a door: a wall or the door itself stands between it and the lift.
+bool BuildingManager::IsOutside(Cell floor) const
+{
+    for (Cell here = floor; here.x || here.y;)
+    {
+        Cell next = here;
+        int& way = std::abs(here.y) >= std::abs(here.x) ? next.y : next.x;
+        way -= way > 0 ? 1 : -1;
+        if (IsWalledAt({here, next}))
+            return true;
+        here = next;
+    }
+    return false;
+}
+// Between rooms, towards the lift, or beside what lies outside already.
 bool BuildingManager::IsInside(const WallLocation& wall) const
 {
     auto fromLift = [](Cell cell) { return cell.x * cell.x + cell.y * cell.y; };
     const bool isFirst = _floorMap.contains(wall.fl1), isSecond = _floorMap.contains(wall.fl2);
     if (isFirst == isSecond)
         return isFirst;
-    return fromLift(isFirst ? wall.fl2 : wall.fl1) < fromLift(isFirst ? wall.fl1 : wall.fl2);
+    const Cell floor = isFirst ? wall.fl1 : wall.fl2, other = isFirst ? wall.fl2 : wall.fl1;
+    return fromLift(other) < fromLift(floor) || IsOutside(floor);
 }
-bool BuildingManager::IsInside(Vector3 worldPosition) const { return IsInside(Position2WallLocation(Object().FromWorld().Point(worldPosition))); }
+bool BuildingManager::IsBetweenFloors(const WallLocation& wall) const
+{
+    auto isFloor = [this](Cell cell) {
+        const auto thing = _furnitureMap.find(cell);
+        return _floorMap.contains(cell) || (thing != _furnitureMap.end() && dynamic_cast<BrickStab*>(thing->second.Get())); // before the lift the ground is bare
+    };
+    return isFloor(wall.fl1) && isFloor(wall.fl2);
+}
+// Where the house ends at a wall or a door, though there are floors before it, too, a gap beside that lets them in.
+bool BuildingManager::KeepsNobodyOut(const WallLocation& wall) const
+{
+    const auto around = WallLocation::GenerateWallAround(wall);
+    auto goesOn = [this](const WallLocation& next) { return IsWalledAt(next) && IsBetweenFloors(next); };
+    return IsInside(wall) && !(IsBetweenFloors(wall) && (goesOn(around[0]) || goesOn(around[3])));
+}
+bool BuildingManager::KeepsNobodyOut(Vector3 worldPosition) const { return KeepsNobodyOut(Position2WallLocation(Object().FromWorld().Point(worldPosition))); }
 // Nobody comes out of the hill behind the lift.
 static bool IsBehindLift(const WallLocation& wall) { return !wall.isHorizontal() && std::min(wall.fl1.y, wall.fl2.y) > 0; }
 // All floors that one reaches from that one, side by side.
@@ -174,7 +209,7 @@ float BuildingManager::Drawbacks(const WallLocation& wall) const
     const auto around = WallLocation::GenerateWallAround(wall);
     const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
-    return (IsInside(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (IsAstray(wall) ? Astray : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+    return (KeepsNobodyOut(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (IsAstray(wall) ? Astray : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
 }
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
@@ -194,7 +229,14 @@ bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result
             offer(wall);
     return least < Far;
 }
-// Along the outside of the house, straight on if possible, and where nothing is in the way if there is such a place.
+// Both its ends meet others.
+bool BuildingManager::IsLastGap(const WallLocation& wall) const
+{
+    const auto around = WallLocation::GenerateWallAround(wall);
+    auto isWalled = [this](const WallLocation& one) { return IsWalledAt(one); };
+    return std::any_of(around.begin(), around.begin() + 3, isWalled) && std::any_of(around.begin() + 3, around.end(), isWalled);
+}
+// Along the outside of the house, into a gap or straight on if possible, and where nothing is in the way if there is such a place.
 bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
 {
     struct Candidate { WallLocation wall; bool isInside; };
@@ -206,7 +248,7 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
             if (std::ranges::find(around, wall) == around.end() || _wallMap.contains(wall))
                 continue;
             if (std::ranges::find(candidates, wall, &Candidate::wall) == candidates.end())
-                candidates.push_back({wall, IsInside(wall)});
+                candidates.push_back({wall, KeepsNobodyOut(wall)});
         }
     if (!std::ranges::all_of(candidates, &Candidate::isInside))
         std::erase_if(candidates, &Candidate::isInside);
@@ -215,8 +257,10 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
     auto isBlocked = [this](const Candidate& one) { return IsBlocked(one.wall); };
     if (!std::ranges::all_of(candidates, isBlocked))
         std::erase_if(candidates, isBlocked);
-    auto straight = std::ranges::find_if(candidates, [&](const Candidate& one) { return WallLocation::CompareRotation(one.wall, location); });
-    result = straight == candidates.end() ? candidates.front().wall : straight->wall;
+    auto best = std::ranges::find_if(candidates, [&](const Candidate& one) { return !one.isInside && IsLastGap(one.wall); });
+    if (best == candidates.end())
+        best = std::ranges::find_if(candidates, [&](const Candidate& one) { return WallLocation::CompareRotation(one.wall, location); });
+    result = best == candidates.end() ? candidates.front().wall : best->wall;
     return true;
 }
 

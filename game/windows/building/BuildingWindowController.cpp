@@ -201,7 +201,7 @@ bool BuildingWindowController::IsWorthOffering(Vector3 built) const
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
     const float beside = next->Asset->Type() == config::BuildPlaceTypes::Floor ? 8 : 6; // metres
     const Vector3 there = next.Object().Position();
-    if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->IsInside(there) && !_buildingManager->IsInside(built))
+    if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->KeepsNobodyOut(there) && !_buildingManager->KeepsNobodyOut(built))
         return false;                                    // the outside is done: what he wants within is his own
     return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < beside;
 }

@@ -456,6 +456,24 @@ TEST_F(Building, AFenceIsOfferedAtTheHouseAndNotAtAFloorByTheFire)
         House().CancelCurrentSelection();
     }
 }
+// A path of floors leads up to the door; on both sides of the door the house is open.
+TEST_F(Building, AFenceClosesTheGapsBesideTheDoorAndNotThePathThatLeadsThere)
+{
+    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{1, 0}, Cell{0, -2}, Cell{0, -3}, Cell{-1, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    Build("wood-door", {0, 0, -3.75f});
+    for (int i = 0; i < 4; i++) Pay(Plan("wood-wall"));
+    auto offered = [this] { return House().CurrentSelection().Object().LocalPosition(); };
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {0, 0, -2.5f}));
+    EXPECT_EQ(std::abs(offered().x), 2.5f);
+    EXPECT_EQ(offered().z, -3.75f);
+    House().MoveCurrentSelected({2.5f, 0, -3.75f});
+    ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
+    EXPECT_EQ(offered(), Vector3(3.75f, 0, -2.5f)) << "round the corner, not beside the path";
+    House().MoveCurrentSelected({-3.75f, 0, -2.5f});
+    ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
+    EXPECT_EQ(offered(), Vector3(-2.5f, 0, -3.75f)) << "up to the door, not past it";
+    House().CancelCurrentSelection();
+}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});
