@@ -59,7 +59,7 @@ static Shape Hound(int tier)
     Beast b({{0, 0.84f, -0.42f}, {0, 0.88f, -0.2f}, {0, 0.82f, 0.2f}, {0, 0.84f, 0.4f}, {0, 0.98f, 0.66f}, {0, 0.94f, 0.78f}, {0, 0.82f, -0.54f}, {0, 0.66f, -0.8f}, {0.06f, 1.08f, 0.7f},
         {0.095f, 0.74f, 0.28f}, {0.1f, 0.76f, -0.42f}}, 14);
     const vec3 hide = Dim(Hex(0xC19C74), tier - 2), low = hide * 0.6f;
-    const float way = Way(tier, 3);
+    const float way = std::max(Way(tier, 3), 0.0f);
     b.OnBack([&](Shape& m) {
         size_t first = m.Loft({{{0, 0.78f, -0.6f}, 0.06f, 0.07f}, {{0, 0.82f, -0.47f}, 0.12f, 0.15f}, {{0, 0.93f, -0.2f}, 0.078f, 0.085f}, {{0, 0.83f, 0.1f}, 0.125f, 0.2f},
             {{0, 0.78f, 0.3f}, 0.135f, 0.23f}, {{0, 0.84f, 0.46f}, 0.07f, 0.1f}}, 8, Paint(hide * 1.05f, low), {0, 1, 0});
@@ -214,6 +214,6 @@ static Shape Crawler(int tier)
 }
 
 const Recipes venomDeer(InTiers("venom-deer", 3, VenomDeer)), venomBear(InTiers("venom-bear", 3, VenomBear)), crawler(InTiers("crawler", 1, Crawler)),
-              hound(InTiers("hound", 3, Hound)), motherBear(InTiers("mother-bear", 5, [](int tier) { return Lead(VenomBear(tier)); }));
+              hound(InTiers("hound", 2, Hound)), motherBear(InTiers("mother-bear", 5, [](int tier) { return Lead(VenomBear(tier)); }));
 
 }
