@@ -211,10 +211,10 @@ void BoxMoves::TakeBut(const Kinds& left, std::vector<Ingredient> wanted)
         const auto thing = Find(wanted, item);
         return thing != wanted.end() && std::exchange(thing->Count, thing->Count - item.Amount()) > 0;
     };
-    // There may be too little room for all: a larger pack makes some. Of one's own things, the belt comes first, and then what one wears, strikes with and uses.
+    // There may be too little room for all: a larger pack makes some, and so do the first pack and belt. Of one's own things, what one wears, strikes with and uses comes next.
     const bool isOwn = _box->Type() == ContainerType::Corp;
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return Things().IsLargerPack(item.ItemAsset()); });
-    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && dynamic_cast<const ContainerItemAsset*>(&item.ItemAsset()); });
+    takeIf(CellsOf(*_box), [&](InventoryItem& item) { return !IsSpare(item) && dynamic_cast<const ContainerItemAsset*>(&item.ItemAsset()); });
     MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return player::BeltPlaces::PutBack(Things(), *_box, item); });
     takeIf(CellsOf(*_box), [&](InventoryItem& item) { return isOwn && !IsSpare(item) && !item.ItemAsset().IsStackable() && IsSound(item); });
     takeIf(SoundestFirst(*_box), [&](InventoryItem& item) { return isOwn && IsSound(item) && dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()); });

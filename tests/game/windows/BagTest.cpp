@@ -255,6 +255,17 @@ TEST_F(BagWindows, WhoCarriesTooMuchPutsTheLargerBackpackOn)
     EXPECT_TRUE(box.IsEmpty()) << "the old one lies in it";
 }
 
+TEST_F(BagWindows, WhoeverHasNoBackpackPutsThatOfTheBoxOnBeforeHeTakesTheRest)
+{
+    constexpr int Alloy = 20180;
+    auto& box = Loot(3);
+    Put(box, 0, SmallPack), Put(box, 1, Alloy, 3), Put(box, 2, Log, 3);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 30);
+    Click(OpenBox(box).btnTakeAll);
+    EXPECT_TRUE(box.IsEmpty()) << Held(box);
+}
+
 TEST_F(BagWindows, WithLittleRoomTheRarestComes)
 {
     constexpr int Iron = 20110, Bone = 20060;
