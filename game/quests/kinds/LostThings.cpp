@@ -15,13 +15,28 @@ using player::EquipmentSlot;
 
 COMPONENT(FetchThingsQBehaviour)
 
-template<class Asset> static bool Is(const player::ItemPtr& item) { return item && !item->IsEmpty() && dynamic_cast<const Asset*>(&item->ItemAsset()); }
+static float ArmorOf(const player::ItemPtr& item)
+{
+    const auto* piece = dynamic_cast<const player::EquipmentItemAsset*>(&item->ItemAsset());
+    return piece ? piece->Armor() : 0;
+}
+// A cap out of a chest doesn't make up for good armour.
 bool FetchThingsQBehaviour::AreMissed()
 {
+    constexpr float Enough = 0.5f;                       // of the armour that he had
     const Ref<player::ContainerModel> things = world::PlayerCorp::Things();
-    const player::Equipment& worn = The<player::PlayerManager>().Inventory().Equipment();
-    constexpr EquipmentSlot Clothes[] = {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet};
-    return things && std::ranges::any_of(things->GetItems(), Is<player::EquipableItemAsset>) && std::ranges::none_of(Clothes, [&](EquipmentSlot slot) { return Is<player::EquipmentItemAsset>(worn[slot]); });
+    if (!things)
+        return false;
+    bool isAnyUsed = false;
+    float lost = 0, worn = 0;
+    for (const player::ItemPtr& item : things->GetItems())
+    {
+        isAnyUsed |= !item->IsEmpty() && dynamic_cast<const player::EquipableItemAsset*>(&item->ItemAsset());
+        lost += ArmorOf(item);
+    }
+    for (const EquipmentSlot slot : {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet})
+        worn += ArmorOf(The<player::PlayerManager>().Inventory().Equipment()[slot]);
+    return isAnyUsed && (worn == 0 || worn < lost * Enough);
 }
 bool FetchThingsQBehaviour::TestStageManager() { return !world::IsIn(world::StageType::Night); }
 bool FetchThingsQBehaviour::TestConditions()

@@ -4,7 +4,7 @@
 
 namespace quests {
 
-// Fetch what one has left where one fell, as long as one stands there in one's shirt. That comes before all else, after each death. It is done when nothing
+// Fetch what one has left where one fell, as long as one wears nothing that makes up for it. That comes before all else, after each death. It is done when nothing
 // else is left to do.
 class FetchThingsQBehaviour : public QuestBehaviour
 {

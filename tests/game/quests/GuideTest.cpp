@@ -1982,7 +1982,7 @@ TEST_F(Guide, WhatCanBeMadeForTheAwaitedOneComesFirst)
 TEST_F(Guide, WhoFellIsToldToFetchHisThings)
 {
     constexpr size_t Fifth = 56, Fetch = 120;
-    constexpr int Coat = 40120;
+    constexpr int Coat = 40320, Cap = 40110;
     LeaveOnly(Fifth, Fetch);
     LeadLiftTo(4);
     EXPECT_EQ(KeyAt(6), "quest.night.missing");
@@ -1996,6 +1996,9 @@ TEST_F(Guide, WhoFellIsToldToFetchHisThings)
         Give(thing.Item->GetId(), thing.Count);
     EXPECT_EQ(KeyAt(6), "quest.fetch-things.tip") << "the night can wait";
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest3);
+    player::Inventory& worn = The<player::PlayerManager>().Inventory();
+    worn.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Cap), 1, 1, true);
+    EXPECT_EQ(KeyAt(6), "quest.fetch-things.tip") << "a cap isn't a coat";
     things.DestroyItem(0);
     EXPECT_EQ(KeyAt(6), "quest.night.tip");
     Player().SetString(PP::PLAYER_CORP_UUID, "");
