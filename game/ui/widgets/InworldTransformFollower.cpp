@@ -24,15 +24,26 @@ static Area HeadOf(const SceneObject& somebody)
 }
 
 bool InworldTransformFollower::IsSaid() const { return _tip && _target->Parent() && !Object().Get<windows::CraftInfoBubble>(); }
+void InworldTransformFollower::SetTarget(SceneObject* value)
+{
+    _target = value;
+    if (StaysInView())
+        Part<Rect>(Object())->SetOpacity(0);             // until it has its place
+}
 void InworldTransformFollower::Follow()
 {
     if (!_target)
         return;
-    const Vector2 at = UIManager::WorldToCanvasPoint(_target->Position());
-    aside = FindPlace(at) - at;
-    Part<Rect>(Object())->SetShift(UIManager::FromMiddle(at + aside));
-    if (Object().Get<windows::CraftInfoBubble>())
-        FadeWhereFar();
+    const Vector2 at = UIManager::WorldToCanvasPoint(_target->Position()), screen = UIManager::ScreenSize();
+    const Vector2 near = StaysInView() ? Nearest({0, 0, screen.x, screen.y}, at) : at;
+    Rect& sign = *Part<Rect>(Object());
+    if (near != at && sign.Opacity() <= 0)
+        return;
+    place = FindPlace(near);
+    aside = place - near;
+    sign.SetShift(UIManager::FromMiddle(place));
+    if (StaysInView())
+        Fade(near == at);
     if (_tip)
         Point(at);
 }
@@ -45,20 +56,9 @@ static bool IsCut(const Area& words, const Area& head, const std::vector<Area>& 
             return true;
     return false;
 }
-// One sees a tip through the stick.
-static std::vector<Area> WhatHidesTips()
+Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted, std::vector<Area> kept) const
 {
-    std::vector<Area> those = windows::WhereButtonsAre();
-    const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
-    const Ref<windows::GameWindowView> game = interface ? interface->GameWindowView : nullptr;
-    if (game)
-        std::erase(those, Part<Rect>(*game->virtualJoystick.Object().FindPart("base"))->OnCanvas());
-    return those;
-}
-Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted) const
-{
-    constexpr float Edge = 4, Seen = 20;                 // units of the canvas: so far the tip looks out at least
-    std::vector<Area> kept = WhatHidesTips();
+    constexpr float Edge = 12, Seen = 20;                // units of the canvas: so far the tip looks out at least
     const SceneObject* owner = _target->Parent();
     if (!owner || (!IsCut(bubble, {wanted.x, wanted.y, 0, 0}, kept) && !windows::IsCovering({wanted.x, wanted.y, 1, 1}, kept)))
         return wanted;
@@ -68,27 +68,42 @@ Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted) co
     kept.insert(kept.end(), {bubble.Inside(-Seen), {0, 0, seen.x, screen.y}, {seen.Right(), 0, screen.x - seen.Right(), screen.y}, {0, 0, screen.x, seen.y}, {0, seen.Bottom(), screen.x, screen.y - seen.Bottom()}});
     return windows::FindRoom(kept, near, near, {Edge, Edge}).value_or(wanted);
 }
+// Under a button it would seem to lead there.
+static float FreeLength(Vector2 from, Vector2 way, const std::vector<Area>& kept)
+{
+    constexpr float Step = 4, Broad = 6;                 // units of the canvas
+    const float whole = Length(way);
+    for (float length = 0; length < whole; length += Step)
+        if (const Vector2 end = from + way * (length / whole); windows::IsCovering({end.x - Broad / 2, end.y - Broad / 2, Broad, Broad}, kept))
+            return length;
+    return whole;
+}
+Area InworldTransformFollower::WhereNow(const Rect& part) const
+{
+    const Area before = part.OnCanvas();
+    const Vector2 moved = _target ? place - Part<Rect>(Object())->OnCanvas().Middle() : Vector2();
+    return {before.x + moved.x, before.y + moved.y, before.width, before.height};
+}
 void InworldTransformFollower::Point(Vector2 at)
 {
     constexpr float Edge = 32, Gap = 10;                 // units of the canvas
-    const Vector2 moved = at + aside - Part<Rect>(Object())->OnCanvas().Middle();        // since the last picture
-    Area bubble = Part<Rect>(*_tip.Object().Parent())->OnCanvas();
-    bubble.x += moved.x, bubble.y += moved.y;
+    const Area bubble = WhereNow(*Part<Rect>(*_tip.Object().Parent()));
     const Area head = IsSaid() ? HeadOf(*_target->Parent()) : Area{at.x, at.y, 0, 0};
-    const Vector2 to = FindEnd(bubble, Nearest(head, bubble.Middle())), from = Nearest(bubble.Inside(std::min(Edge, bubble.height / 2)), to), way = to - from;
+    const std::vector<Area> kept = windows::WhatHidesTips();
+    const Vector2 to = FindEnd(bubble, Nearest(head, bubble.Middle()), kept), from = Nearest(bubble.Inside(std::min(Edge, bubble.height / 2)), to), way = to - from;
     Rect& tip = _tip->Rect();
     tip.SetShift(from - bubble.Middle());
     tip.SetAngle(std::atan2(-way.x, way.y) / ToRadians);
-    _tip->SetLength(std::max(Length(way) - Gap, 0.f));
+    _tip->SetLength(std::max(FreeLength(from, way, kept) - Gap, 0.f));
 }
 // Far from its thing a sign would be taken for another's.
 static constexpr float FarForSigns = 90, FarForWords = 260;  // units of the canvas
-void InworldTransformFollower::FadeWhereFar()
+void InworldTransformFollower::Fade(bool isInPicture)
 {
     constexpr float Seconds = 0.25f;
+    const bool isNear = away <= FarForSigns || !Object().Get<windows::CraftInfoBubble>();
     Rect& sign = *Part<Rect>(Object());
-    const float change = DeltaTime() / Seconds;
-    sign.SetOpacity(std::clamp(sign.Opacity() + (away > FarForSigns ? -change : change), 0.f, 1.f));
+    sign.SetOpacity(MoveTowards(sign.Opacity(), isInPicture && isNear ? 1 : 0, DeltaTime() / Seconds));
 }
 
 // Over the other things that he could work on it would seem to be theirs.
@@ -108,14 +123,13 @@ static std::vector<Area> WhatCuts(const SceneObject& speaker)
 }
 void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 {
-    constexpr float Edge = 10;                           // so far two signs may lie over each other
+    constexpr float Edge = 4;                            // so far two signs may lie over each other
     std::ranges::copy(windows::WhereButtonsAre(), std::back_inserter(areas));
     areas.push_back(windows::WhereTaskIs());
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
             areas.push_back(Part<Rect>(message.Object())->OnCanvas());
-    if (Object().Get<windows::CraftInfoBubble>())        // what is said may lie over signs for a moment
-        std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(areas), [](const Area& sign) { return sign.Inside(Edge); });
+    std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(areas), [](const Area& sign) { return sign.Inside(Edge); });
     if (!IsSaid())
         return;
     const SceneObject& speaker = *_target->Parent();
@@ -130,10 +144,9 @@ void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 Vector2 InworldTransformFollower::FindPlace(Vector2 at)
 {
     constexpr float Tip = 16, Slack = 28, Under = 8;     // units of the canvas
-    const Vector2 screen = UIManager::ScreenSize();
-    away = 0;
-    if (_tall == 0 || !Area{0, 0, screen.x, screen.y}.Contains(at))
+    if (!StaysInView())
         return at;
+    const Vector2 screen = UIManager::ScreenSize();
     const float tall = IsSaid() ? std::min(_tall, Part<Rect>(*_tip.Object().Parent())->Box().height + Tip) : _tall;
     const Vector2 half{Part<Rect>(Object())->Box().width / 2, tall / 2}, above{0, half.y};
     isBelow = _tip && !IsSaid() && at.y < _tall - (isBelow ? 0 : Slack);
@@ -160,11 +173,11 @@ Vector2 InworldTransformFollower::FindPlace(Vector2 at)
         std::ranges::copy(windows::WhatMatters(), std::back_inserter(all));
     else if (isBelow)
         AddOtherThings(all, _target->Parent());
-    std::optional<Vector2> place = find(all);
-    if (all.size() > inWay.size() && (!place || Distance(*place, wanted) > (IsSaid() ? FarForWords : FarForSigns)))
-        place = find(inWay);
-    away = Distance(place.value_or(wanted), wanted);
-    return place.value_or(wanted) + above;
+    std::optional<Vector2> free = find(all);
+    if (all.size() > inWay.size() && (!free || Distance(*free, wanted) > (IsSaid() ? FarForWords : FarForSigns)))
+        free = find(inWay);
+    away = Distance(free.value_or(wanted), wanted);
+    return free.value_or(wanted) + above;
 }
 
 }

@@ -58,6 +58,14 @@ const std::vector<Area>& WhereButtonsAre()
         AddSeen(areas, night.Object());
     return areas;
 }
+std::vector<Area> WhatHidesTips()
+{
+    std::vector<Area> those = WhereButtonsAre();
+    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    if (const Ref<GameWindowView> game = interface ? interface->GameWindowView : nullptr)
+        std::erase(those, Part<Rect>(*game->virtualJoystick.Object().FindPart("base"))->OnCanvas());
+    return those;
+}
 bool IsUnderButtons(Vector3 there)
 {
     static std::vector<Area> buttons;
@@ -162,11 +170,13 @@ bool IsOverMarked(const Rect& words)
     return IsCovering(words.OnCanvas().Inside(Edge), WhereMarkedIs());
 }
 
-static void AddSeenParts(std::vector<Area>& areas, const SceneObject& sign)
+static void AddSeenParts(std::vector<Area>& areas, const ui::InworldTransformFollower& sign)
 {
-    for (SceneObject* part : sign.Children())
+    if (Part<Rect>(sign.Object())->Opacity() <= 0)
+        return;
+    for (SceneObject* part : sign.Object().Children())
         if (const Rect* rect = part->IsActive() ? Part<Rect>(*part) : nullptr; rect && rect->Opacity() > 0)
-            areas.push_back(rect->OnCanvas());
+            areas.push_back(sign.WhereNow(*rect));
 }
 std::vector<Area> WhereSignsAre(const SceneObject* before)
 {
@@ -175,8 +185,7 @@ std::vector<Area> WhereSignsAre(const SceneObject* before)
     {
         if (&sign.Object() == before)
             break;
-        if (Part<Rect>(sign.Object())->Opacity() > 0)
-            AddSeenParts(areas, sign.Object());
+        AddSeenParts(areas, *sign.Object().Get<ui::InworldTransformFollower>());
     }
     return areas;
 }
@@ -200,7 +209,7 @@ const std::vector<Area>& WhereWordsAre()
     static std::vector<Area> areas;
     areas = WhereButtonsAre();
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
-        AddSeenParts(areas, sign.Object());
+        AddSeenParts(areas, *sign);
     for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())
         if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
             areas.push_back(WhereSeen(seen->Bounds()));

@@ -9,6 +9,8 @@ namespace windows {
 
 // The buttons and bars of the running game.
 const std::vector<Area>& WhereButtonsAre();
+// All but the stick, through which one sees the tips of signs.
+std::vector<Area> WhatHidesTips();
 // A box in the world, on the canvas.
 Area WhereSeen(const Box& box);
 // Whether one of them lies over that place in the world. Words that one sees the world through don't count.

@@ -28,20 +28,21 @@ TEST_F(Followers, StandWhereTheCameraOfTheSamePictureSeesTheirTarget)
     DestroyNow(world);
 }
 
-// Near an edge a sign comes back a little. Once its owner has left the picture it goes, too.
+// Near an edge a sign comes back a little. Once its owner has left the picture it fades, and isn't cut in two.
 TEST_F(Followers, StayInViewWithTheirTarget)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Owner" }, { "name": "Eye", "Camera": {} } ] })", "world");
     SceneObject& bubble = Load(R"({ "width": 20, "height": 20, "at": "center middle", "Plate": {}, "InworldTransformFollower": { "_tall": 100 } })");
     SceneObject& owner = *world.FindPart("Owner");
     bubble.Get<ui::InworldTransformFollower>()->SetTarget(&owner);
-    const struct { Vector2 there, seen; } cases[] = {{{640, 360}, {640, 360}}, {{640, 100}, {640, 100}}, {{640, 60}, {640, 100}}, {{640, 20}, {640, 100}}, {{640, -40}, {640, -40}},
-                                                     {{3, 360}, {10, 360}}, {{1277, 360}, {1270, 360}}, {{-30, 360}, {-30, 360}}};
-    for (const auto& [there, seen] : cases)
+    const struct { Vector2 there, seen; float opacity = 1; } cases[] = {{{640, 360}, {640, 360}}, {{640, 100}, {640, 100}}, {{640, 60}, {640, 100}}, {{640, 20}, {640, 100}}, {{640, -40}, {640, 100}, 0},
+                                                                        {{3, 360}, {10, 360}}, {{640, 760}, {640, 720}, 0}, {{1277, 360}, {1270, 360}}, {{-30, 360}, {10, 360}, 0}};
+    for (const auto& [there, seen, opacity] : cases)
     {
         owner.SetPosition(Camera::Main()->WorldFromScreen({there.x, there.y, 10}));
-        Step();
+        Step(30);
         EXPECT_LT(Distance(Part<Rect>(bubble)->ToScreen({10, 10}), seen), 1) << there.x << ", " << there.y;
+        EXPECT_EQ(Part<Rect>(bubble)->Opacity(), opacity) << there.x << ", " << there.y;
     }
     DestroyNow(world);
 }
