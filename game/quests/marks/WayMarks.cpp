@@ -1,8 +1,12 @@
 #include "game/quests/marks/WayMarks.h"
+#include "engine/base/Numbers.h"
+#include "engine/frame/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
+#include "game/world/Grounded.h"
 
 namespace quests {
 
@@ -41,27 +45,48 @@ void WayMarks::SetVisible(bool areVisible)
     if (_targetArrow)
         _targetArrow.Object().SetActive(areVisible);
 }
-// At the player's feet; but where it leads away from the camera he would hide it, and it lies beyond his head.
-static float DistanceOfMark(Vector3 way, float left)
+static constexpr float Near = 1, Beyond = 4;             // metres
+// No table, and nobody, stands on that ground or before it.
+static bool IsGroundSeen(const Camera& camera, Vector3 place)
 {
-    constexpr float Near = 1, Beyond = 4;
+    constexpr float Half = 0.4f, Thick = 0.3f;           // metres
+    const Vector3 eye = camera.Object().Position();
+    place.y = world::GroundAt(place) + Thick;
+    const Vector3 way = place - eye;
+    return !SphereCast({eye, Normalized(way)}, Half, Length(way) - Half);
+}
+// As near as may be to where it should lie.
+static float FindSeenDistance(const Camera& camera, Vector3 from, Vector3 way, float wanted, float farthest)
+{
+    constexpr float Step = 0.5f;
+    for (float aside = 0; aside <= Beyond; aside += Step)
+        for (const float distance : {wanted + aside, wanted - aside})
+            if (distance >= Near && distance <= farthest && IsGroundSeen(camera, from + way * distance))
+                return distance;
+    return wanted;
+}
+// At the player's feet; but where it leads away from the camera he would hide it, and it lies beyond his head.
+static float DistanceOfMark(Vector3 from, Vector3 way, float left)
+{
     const Ref<Camera> camera = Camera::Main();
     if (!camera)
         return Near;
     Vector3 away = camera->Object().Forward();
     away.y = way.y = 0;
     const float share = std::max(0.f, Dot(Normalized(away), Normalized(way)));
-    return std::clamp(left - Near, Near, Near + (Beyond - Near) * share * share);
+    const float farthest = std::max(left - Near, Near);
+    return FindSeenDistance(*camera, from, way, std::min(farthest, Near + (Beyond - Near) * share * share), farthest);
 }
 // A mark that turns is laid on the ground anew: only when it has to.
 void WayMarks::Follow()
 {
-    constexpr float Enough = 0.02f;
+    constexpr float Enough = 0.02f, Speed = 5;           // metres a second
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !_playerArrow || !goal)
         return;
     const Vector3 whole = goal->Position() - player.Object().Position(), way = Normalized(whole);
-    const float ahead = DistanceOfMark(way, Length(whole));
+    const float wanted = DistanceOfMark(player.Object().Position(), way, Length(whole));
+    const float ahead = direction == Vector3() ? wanted : MoveTowards(distance, wanted, Speed * DeltaTime());
     if (SquaredLength(way - direction) < Enough * Enough && std::abs(ahead - distance) < Enough)
         return;
     direction = way;

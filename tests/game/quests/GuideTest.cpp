@@ -35,6 +35,7 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/quests/marks/WayMarks.h"
 #include "game/quests/marks/WayPointer.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/cells/BaseCellComponent.h"
@@ -1050,6 +1051,31 @@ TEST_F(Guide, AnArrowTurnsToWhatIsClearlyNearer)
     EXPECT_EQ(nearest(4, led), "led");
     EXPECT_EQ(nearest(2, led), "other");
     DestroyNow(led), DestroyNow(other);
+}
+
+// Painted over a table it wouldn't be read as lying on the ground.
+TEST_F(Guide, TheArrowLiesWhereOneSeesTheGround)
+{
+    ComeTo(1);
+    core::Game().Quests->SetQuestsActive(false);         // whose arrow would lie there, too
+    const Vector3 here{0, 0, -9}, way{1, 0, 0};
+    const Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    body->Warp(here, way);
+    SceneObject& goal = Create("goal");
+    goal.SetPosition(here + way * 9);
+    WayMarks marks;
+    marks.LeadTo(goal, "quest-way", "quest-goal", true);
+    auto reach = [&] {
+        for (int i = 0; i < 60; i++)
+            RunFrame(0.02f), marks.Follow();
+        return Dot(body.Object().GetInChildren<core::DirectedDecal>()->Projector().Object().Position() - here, way);
+    };
+    EXPECT_NEAR(reach(), 1, 0.2f);
+    SceneObject& table = *LoadObjectsFrom(R"({ "name": "Table", "layer": "solid", "BoxCollider": { "_center": [0, 0.4, 0], "_size": [1, 0.8, 1] } })", "table");
+    table.SetPosition(here + way * 1.3f);
+    EXPECT_GT(reach(), 2);
+    marks.Release();
+    DestroyNow(table), DestroyNow(goal);
 }
 
 // Where it lies he looks for it, whatever else is missing.
