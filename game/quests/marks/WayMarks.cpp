@@ -6,6 +6,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/PopFrom.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/world/Grounded.h"
 
 namespace quests {
@@ -46,20 +47,20 @@ void WayMarks::SetVisible(bool areVisible)
         _targetArrow.Object().SetActive(areVisible);
 }
 static constexpr float Near = 1, Beyond = 4;             // metres
-// No table, and nobody, stands on that ground or before it.
+// No table, nobody and no button hides that ground.
 static bool IsGroundSeen(const Camera& camera, Vector3 place)
 {
-    constexpr float Half = 0.4f, Thick = 0.3f;           // metres
+    constexpr float Half = 0.35f, Thick = 0.25f;         // metres
     const Vector3 eye = camera.Object().Position();
     place.y = world::GroundAt(place) + Thick;
     const Vector3 way = place - eye;
-    return !SphereCast({eye, Normalized(way)}, Half, Length(way) - Half);
+    return !windows::IsUnderButtons(place) && !SphereCast({eye, Normalized(way)}, Half, Length(way) - Half);
 }
 // As near as may be to where it should lie.
 static float FindSeenDistance(const Camera& camera, Vector3 from, Vector3 way, float wanted, float farthest)
 {
-    constexpr float Step = 0.5f;
-    for (float aside = 0; aside <= Beyond; aside += Step)
+    constexpr float Step = 0.25f, Most = 2.5f;           // metres
+    for (float aside = 0; aside <= Most; aside += Step)
         for (const float distance : {wanted + aside, wanted - aside})
             if (distance >= Near && distance <= farthest && IsGroundSeen(camera, from + way * distance))
                 return distance;
@@ -74,7 +75,7 @@ static float DistanceOfMark(Vector3 from, Vector3 way, float left)
     Vector3 away = camera->Object().Forward();
     away.y = way.y = 0;
     const float share = std::max(0.f, Dot(Normalized(away), Normalized(way)));
-    const float farthest = std::max(left - Near, Near);
+    const float farthest = std::clamp(left - Near, Near, Beyond);
     return FindSeenDistance(*camera, from, way, std::min(farthest, Near + (Beyond - Near) * share * share), farthest);
 }
 // A mark that turns is laid on the ground anew: only when it has to.
