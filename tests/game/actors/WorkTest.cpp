@@ -369,8 +369,9 @@ TEST_F(Work, WithFullBagsNobodyGoesFarForTheRest)
 TEST_F(Work, WhoeverStopsGatheringByHimselfSaysWhatIsLeftToDoThere)
 {
     const std::string dead = R"({ "name": "Bear", "position": [3, 0, 0], "ContainerInteractionControllerBase": {}, "Dead": {} })", box = R"({ "name": "Crate", "position": [3, 0, 0], "LootContainerInteractionController": {} })";
+    const std::string atBear = R"({ "name": "Both", "children": [ { "name": "Bear", "layer": "solid", "position": [0, 0, -1], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "Dead": {} }, )" + box + " ] }";
     struct { const char* grows; std::string lies; const char* says; } cases[] = {
-        {"iron-ore", "", "no_tool"}, {"iron-ore", dead, "dead_left"}, {"iron-ore", box, "boxes_left"}, {nullptr, "", "no_resource"}, {nullptr, dead, "dead_left"}, {nullptr, box, "boxes_left"}, {"branch", dead, "no_space"}};
+        {nullptr, atBear, "dead_left"}, {"iron-ore", "", "no_tool"}, {"iron-ore", dead, "dead_left"}, {"iron-ore", box, "boxes_left"}, {nullptr, "", "no_resource"}, {nullptr, dead, "dead_left"}, {nullptr, box, "boxes_left"}, {"branch", dead, "no_space"}};
     for (const auto& [grows, lies, says] : cases)
     {
         const Ref<PlayerTargetResource> node = grows ? Plant(grows, {0, 0, 3}) : nullptr;
