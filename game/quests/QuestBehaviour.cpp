@@ -39,7 +39,7 @@ void QuestBehaviour::Reward() const
     The<shop::Store>().GiveCurrency("reward", "task", _coins);
     if (const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance())
         messages->WithdrawUI(ui::Localization::Get("notify.ui.add_money")); // he reads how many
-    ui::NotificationHelper::PushItemUI("notify.ui.task.done", _coins);
+    Manager().Earned += _coins;
 }
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
 bool QuestBehaviour::IsBehind() const { return std::ranges::any_of(_after, [this](const std::string& task) { return Manager().IsLeft(task); }); }
@@ -143,7 +143,7 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayWhatIsMade(*Model));
+    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayAside(*Model));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

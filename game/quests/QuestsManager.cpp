@@ -268,12 +268,17 @@ void QuestsManager::GoOn()
     else
         Finish();
 }
-// The closing word waits until he has time to read it.
+bool QuestsManager::HasTimeToRead() { return IsPlaying() && !QuestTip::IsFighting(); }
+void QuestsManager::SayEarned()
+{
+    if (Earned > 0 && HasTimeToRead())
+        ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
+}
 void QuestsManager::Finish()
 {
     _questTip->SetLocalizedKey({});
     ShowPrey(false);
-    if (!IsPlaying() || QuestTip::IsFighting())
+    if (!HasTimeToRead())
         return;
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
@@ -323,7 +328,11 @@ Ref<QuestBehaviour> QuestsManager::Purpose() const
     const QuestModel* task = told && !IsInTheMaking(told) ? told : said;
     return task && !IsInTheMaking(task) ? task->Behaviour() : nullptr;
 }
-std::string QuestsManager::SayWhatIsMade(const QuestModel& speaker) const { return told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : ""; }
+std::string QuestsManager::SayAside(const QuestModel& speaker) const
+{
+    const std::string made = told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : "";
+    return made.empty() ? SayReadyLift(*speaker.Behaviour()) : made;
+}
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const
 {
@@ -392,6 +401,7 @@ void QuestsManager::Update()
 {
     if (!_isInited)
         return;
+    SayEarned();
     if (!CurrentQuest)
         return Finish();
     ShowWayOnMap();

@@ -31,6 +31,8 @@ public:
     std::vector<player::Ingredient> SpentLast;
     // Those words say how to go on at once.
     bool IsSaidHow = false;
+    // Coins for tasks that he hasn't read of yet.
+    int Earned = 0;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }
@@ -56,8 +58,8 @@ public:
     bool HasWorkedFor(const QuestModel& quest) const { return told == &quest && hasWorked; }
     // What he collects things for: the one that he was told of, or while a bench works for that, the one that he reads. May be none.
     Ref<QuestBehaviour> Purpose() const;
-    // While another one speaks: which bench works for what he was told.
-    std::string SayWhatIsMade(const QuestModel& speaker) const;
+    // While another one speaks: which bench works for what he was told, or that a night can begin.
+    std::string SayAside(const QuestModel& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
     // He was told of another, and has all that it takes, or has worked for it and can go on with that.
@@ -104,11 +106,13 @@ private:
     void LookForReady();
     // One walk.
     void GoOn();
+    void SayEarned();
     // Nothing is left to do.
     void Finish();
     // Whose words are read.
     QuestModel* Speaker() const;
     static bool IsPlaying();
+    static bool HasTimeToRead();
     void ActivateProps();
     // While it points, something else may have become the nearest.
     void TurnWay();

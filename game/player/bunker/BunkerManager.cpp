@@ -85,11 +85,7 @@ void BunkerManager::DropElevatorHPTimer()
     _bunkerTimer = nullptr;
     The<core::ITimerManager>().RemoveTimer(Const::ELEVATOR_HP_TIMER_NAME);
 }
-void BunkerManager::OnTimerUpdate(TimeSpan rest, float)
-{
-    int missing = healthAttribute->GetLeftToMax();
-    OnTimeToFullHPChangedEvent.Raise(_healthLoopSpan * (double(missing) / _repairPerTickValue) + rest);
-}
+void BunkerManager::OnTimerUpdate(TimeSpan rest, float) { OnTimeToFullHPChangedEvent.Raise(TimeToWhole() + rest); }
 // Between places, and at night, it waits.
 void BunkerManager::AddElevatorHP(int loops)
 {

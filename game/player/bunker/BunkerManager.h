@@ -32,6 +32,7 @@ public:
     // HasArrived for whoever doesn't know whether there is a lift.
     static bool AreNightsOver();
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
+    TimeSpan TimeToWhole() const { return _healthLoopSpan * (double(healthAttribute->GetLeftToMax()) / _repairPerTickValue); }
 
     // ---- the one that stands in the place where the player is; none elsewhere
     void SetElevatorPrefab(Ref<SceneObject> value);

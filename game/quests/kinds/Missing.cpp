@@ -171,16 +171,19 @@ static int RoomFor(const player::ItemAsset& item)
     return room;
 }
 static bool HasRoom(const player::ContainerModel& box) { return !box.IsFull(); }
+static bool IsAnyBoxFree()
+{
+    return std::ranges::any_of(core::Game().Inventory->PermanentRepository().GetContainers(),
+        [](const Ref<player::ContainerModel>& box) { return box->Type() == player::ContainerType::Storage && HasRoom(*box); });
+}
 // Boxes that are full, too, don't help.
 static Advice AdviceOnFullBags()
 {
-    const bool isAnyFree = std::ranges::any_of(core::Game().Inventory->PermanentRepository().GetContainers(),
-        [](const Ref<player::ContainerModel>& box) { return box->Type() == player::ContainerType::Storage && HasRoom(*box); });
-    if (!isAnyFree)
+    if (!IsAnyBoxFree())
         return {". " + ui::Localization::Get("quest.full.boxes"), true, {}, true, nullptr, true};
     return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox(HasRoom), true};
 }
-// With full bags nobody sets out for a few pieces of many.
+// Nobody sets out with full bags: whatever else he finds would have to stay there. Without room at home he goes for what still fits, but not for a few pieces of many.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
 {
     if (!core::Game().Inventory->IsFull())
@@ -197,7 +200,7 @@ static bool HasToUnload(const std::vector<player::Ingredient>& things)
     int missing = 0, taken = 0;
     for (const player::Ingredient& part : parts)
         missing += part.Count, taken += std::min(part.Count, RoomFor(*part.Item));
-    return taken < std::min(missing, WorthATrip) && AllWith(parts).empty();
+    return (IsAnyBoxFree() || taken < std::min(missing, WorthATrip)) && AllWith(parts).empty();
 }
 Advice AdviceOn(std::vector<player::Ingredient> things)
 {
@@ -343,7 +346,15 @@ static std::string SpellLacking(std::vector<player::Ingredient> lacking, const s
     return ui::SpellList(SpellEach(lacking));
 }
 std::string LackAfter(const std::vector<player::Ingredient>& spent) { return KnowsOfLift() ? SpellLacking(TakenFromLift(spent), spent) : ""; }
+std::string SayTimeToWhole(const player::BunkerManager& lift) { return ToText(int(std::ceil(lift.TimeToWhole().TotalMinutes()))); }
 static bool IsForLift(const QuestBehaviour& task) { return dynamic_cast<const StartNightQBehaviour*>(&task); }
+std::string SayReadyLift(const QuestBehaviour& speaker)
+{
+    const Ref<player::BunkerManager> lift = world::IsIn(world::StageType::Home) && !IsForLift(speaker) ? The<run::GameEngine>().BunkerManager() : nullptr;
+    if (!lift || lift->HasArrived() || !StillTaken(OrderOf(*lift)).empty())
+        return "";
+    return Format(ui::Localization::Get(lift->IsNeededMoreElevatorHP() ? "quest.aside.lift_soon" : "quest.aside.lift"), lift->LevelAttribute().CurrentValue(), SayTimeToWhole(*lift));
+}
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
 {
     const auto& tasks = core::Game().Quests;

@@ -9,6 +9,7 @@ namespace player { class BunkerManager; class CraftBlueprintAsset; class ToolIte
 // What tasks say is still missing.
 namespace quests {
 
+class QuestBehaviour;
 struct ICollectable;
 
 // "12 logs"
@@ -68,6 +69,10 @@ std::string LackAfter(const std::vector<player::Ingredient>& spent);
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);
 // That, or the same of the lift.
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made);
+// In minutes.
+std::string SayTimeToWhole(const player::BunkerManager& lift);
+// At home, while another task speaks: the lift is loaded, and when the night can begin. Else empty.
+std::string SayReadyLift(const QuestBehaviour& speaker);
 // Whether that takes bars or planks that the lift still wants.
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
 // Whether he has all that it wants of those.

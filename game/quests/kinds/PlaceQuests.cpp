@@ -155,7 +155,13 @@ static bool IsResting()
     return !lift || lift->IsNeededMoreElevatorHP();
 }
 bool StartNightQBehaviour::TestConditions() { return !IsResting(); }
-bool StartNightQBehaviour::IsDue() const { return InteractFurnitureQBehaviour::IsDue() && !IsResting(); }
+// Whoever has lost the last night thinks of nothing else.
+static bool IsLastNext()
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift && lift->IsLastNightNext();
+}
+bool StartNightQBehaviour::IsDue() const { return InteractFurnitureQBehaviour::IsDue() && (!IsResting() || IsLastNext()); }
 void StartNightQBehaviour::SetPropsVisible(bool isVisible)
 {
     const Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
@@ -180,8 +186,12 @@ TipWords StartNightQBehaviour::Words() const
 {
     const TipWords words = InteractFurnitureQBehaviour::Words();
     Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || lift->IsNeededMoreElevatorHP())
+    if (!lift || (IsResting() && !IsLastNext()))
         return words;
+    const int night = lift->LevelAttribute().CurrentValue();
+    const bool isHere = Object().ActiveSelf(), isAllIn = StillTaken(OrderOf(*lift)).empty(), isLoaded = isHere && isAllIn;
+    if (IsResting() && isAllIn)
+        return {.Key = "quest.night.mending", .Changing = SayTimeToWhole(*lift), .About = ToText(night), .Place = AtHome(), .IsNow = true, .Bench = lift->ElevatorObject()};
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     Advice advice = AdviceOn(missing);
     if (advice.AreBagsFull && player::FreesRoom(StillTaken(OrderOf(*lift))))
@@ -191,8 +201,6 @@ TipWords StartNightQBehaviour::Words() const
         if (target)
             advice.Bench = &target.Object();
     }
-    const int night = lift->LevelAttribute().CurrentValue();
-    const bool isHere = Object().ActiveSelf(), isAllIn = StillTaken(OrderOf(*lift)).empty(), isLoaded = isHere && isAllIn;
     const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
     const std::vector<std::string> lacking = SpellLeft(missing);
     if (lacking.empty() && !missing.empty())

@@ -103,6 +103,17 @@ static bool IsLeftIn(const Place& place, const player::ItemAsset& item)
     }
     return !isGathered && Has(place, item) && std::ranges::any_of(AllSeen<interaction::LootContainerInteractionController>(), [](const auto& box) { return box->IsLeft(); });
 }
+static bool IsBody(const interaction::LootContainerInteractionController& box) { return bool(box.Object().Get<actors::PlayerTargetEnemyCorp>()); }
+static bool HasAnyOf(const interaction::LootContainerInteractionController& box, const Things& things)
+{
+    return box.Container() && std::ranges::any_of(box.Container()->GetItems(), [&](const player::ItemPtr& item) { return std::ranges::find(things, &item->ItemAsset(), &Ingredient::Item) != things.end(); });
+}
+// Whoever lives here or has fallen here has some.
+static bool IsCarriedHere(const Place& place, const player::ItemAsset& item)
+{
+    auto hasSome = [&item](const auto& box) { return IsBody(*box) && box->IsNew() && HasAnyOf(*box, {{&item, 1}}); };
+    return Has(place, item) && (!AllOf(WhoHas(item)).empty() || std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), hasSome));
+}
 StageIDs AtHome() { return world::IsIn(world::StageType::Home) ? StageIDs::Main : StageIDs::Home; }
 static Ref<SceneObject> BenchOf(config::CraftPlaceTypes place)
 {
@@ -128,11 +139,6 @@ Creatures HuntedFor(const Things& things)
         if (!HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item))
             std::ranges::move(WhoHas(*thing.Item), std::back_inserter(hunted));
     return hunted;
-}
-static bool IsBody(const interaction::LootContainerInteractionController& box) { return bool(box.Object().Get<actors::PlayerTargetEnemyCorp>()); }
-static bool HasAnyOf(const interaction::LootContainerInteractionController& box, const Things& things)
-{
-    return box.Container() && std::ranges::any_of(box.Container()->GetItems(), [&](const player::ItemPtr& item) { return std::ranges::find(things, &item->ItemAsset(), &Ingredient::Item) != things.end(); });
 }
 std::vector<Ref<SceneObject>> AllWith(Things things)
 {
@@ -180,6 +186,7 @@ struct Choice
     int Minutes = 0;
     Things Found;                                        // of what is looked for
     bool IsEmptied = false;                              // it has some again when he has been elsewhere
+    bool IsCarried = false;                              // only by those who are here
 
     bool IsNow() const { return IsOpen && Minutes == 0 && !IsEmptied; }
 };
@@ -198,7 +205,9 @@ static Choice BestPlaceFor(const Things& things)
             std::ranges::copy_if(things, std::back_inserter(each.Found), [&](const Ingredient& thing) { return HasCertainPlace(*thing.Item) && has(place, *thing.Item); });
             return !each.Found.empty();
         };
-        const bool isLeft = IsSeen(place) && find(IsLeftIn);
+        bool isLeft = IsSeen(place) && find(IsLeftIn);
+        each.IsCarried = !isLeft && IsHere(place) && find(IsCarriedHere);
+        isLeft = isLeft || each.IsCarried;
         if (!isLeft && !find(Has))
             continue;
         const std::optional<int> minutes = isLeft ? 0 : MinutesUntilNew(place);
@@ -336,7 +345,7 @@ static std::string SayPlace(const Choice& place, const std::string& purpose, boo
     std::string what = ui::SpellList(names);
     if (!purpose.empty())
         what += " " + purpose;
-    const std::string line = Format(Localization::Get("place." + core::PlaceName(StageIDs(place.Where->StageId)) + ".has"), what);
+    const std::string line = Format(Localization::Get(place.IsCarried ? "quest.has_carried" : "place." + core::PlaceName(StageIDs(place.Where->StageId)) + ".has"), what);
     if (!place.IsOpen)
         return Format(Localization::Get("quest.has_from"), line, place.Where->Level);
     if (place.Minutes > 0)

@@ -122,6 +122,14 @@ protected:
         return Manager().Tip().Object().GetInChildren<Label>()->Key();
     }
     static std::string Said() { return Manager().Tip().Object().GetInChildren<Label>()->PlainText(); }
+    // The small words below.
+    static std::string Aside() { return Manager().Tip().Object().GetAllInChildren<Label>(true).back()->PlainText(); }
+    static void LoadLift()
+    {
+        const ICollectable& order = OrderOf(*The<run::GameEngine>().BunkerManager());
+        for (auto [item, count] : order.GetModel().GetReceipt())
+            order.GetContainer().GetContainer().InstantiateItem(*item, count);
+    }
     static bool IsTold(std::string_view message)
     {
         return std::ranges::any_of(FindAll<ui::NotificationUI>(), [message](const Ref<ui::NotificationUI>& card) {
@@ -913,8 +921,7 @@ TEST_F(Guide, ALoadedLiftWaitsForWhatHeCameFor)
     LeaveOnly(Armchair, Fifteenth);
     LeadLiftTo(15);
     player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
-    for (auto [item, count] : OrderOf(lift).GetModel().GetReceipt())
-        OrderOf(lift).GetContainer().GetContainer().InstantiateItem(*item, count);
+    LoadLift();
     ASSERT_TRUE(StillTaken(OrderOf(lift)).empty());
     const int health = lift.HealthAttribute().CurrentValue();
     lift.HealthAttribute().SetCurrentValue(1);
@@ -938,14 +945,34 @@ TEST_F(Guide, ALoadedLiftWaitsForWhatHasCostWork)
     Give(Plank, 10), Give(Stone, 16), Give(Iron, 30);
     Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
     AskAnew(HeavyDoor);
-    const ICollectable& order = OrderOf(*The<run::GameEngine>().BunkerManager());
-    for (auto [item, count] : order.GetModel().GetReceipt())
-        order.GetContainer().GetContainer().InstantiateItem(*item, count);
+    LoadLift();
     EXPECT_EQ(KeyAt(20), "quest.stone-door.await");
+    EXPECT_EQ(Aside(), "The lift is ready for night 11");
     Give(Plank, 8);
     EXPECT_EQ(KeyAt(20), "quest.stone-door.tip");
     Manager().CurrentQuest->SetCompleted(false);
     EXPECT_EQ(KeyAt(20), "quest.night.loaded");
+    EXPECT_EQ(Aside(), "");
+}
+// Before that he may furnish his house while the lift is mended.
+TEST_F(Guide, WhoHasLostTheLastNightGetsReadyForIt)
+{
+    constexpr int Last = 67, AlloyTable = 111, AlloyBar = 20180;
+    LeaveOnly(Last, AlloyTable);
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    LeadLiftTo(38);
+    LoadLift();
+    lift.HealthAttribute().SetCurrentValue(1);
+    EXPECT_EQ(KeyAt(60), "quest.alloy-table.await");
+    EXPECT_EQ(Aside(), "The lift is ready for night 38 in 10 min");
+    AskAnew();
+    LeadLiftTo(39);
+    LoadLift();
+    lift.HealthAttribute().SetCurrentValue(1);
+    Give(AlloyBar, 100);
+    EXPECT_EQ(KeyAt(60), "quest.night.mending") << Said();
+    lift.HealthAttribute().Reset(true);
+    EXPECT_EQ(KeyAt(60), "quest.night.loaded") << Said();
 }
 
 // The lift takes bars, too: it asks for its own when the crossbow is made, also if it has all it wants meanwhile.
@@ -1149,6 +1176,26 @@ TEST_F(Guide, WhatHeStandsBeforeIsNamedFirst)
     EXPECT_EQ(next(), told);
 }
 
+// All boxes are empty, but who lives there has some, too.
+TEST_F(Guide, WhoIsHereMayCarrySome)
+{
+    constexpr int Furnace = 33, Scrap = 20080;
+    auto whereFrom = [Scrap] { return SourceOf({{The<player::ItemsDatabase>().Items().at(Scrap), 2}}).Line; };
+    LeaveOnly(Furnace);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    The<save::Whereabouts>().GoInto(core::StageIDs::GasStation);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    EXPECT_EQ(whereFrom(), "The gas station has scrap");
+    for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
+        for (int cell = 0; cell < box->Container()->Size(); cell++)
+            box->Container()->DestroyItem(cell);
+    EXPECT_EQ(whereFrom(), "Somebody here still carries scrap");
+    EXPECT_TRUE(NearestOf({{The<player::ItemsDatabase>().Items().at(Scrap), 2}}));
+    core::Game().Enemys->ReleaseAll();
+    EXPECT_EQ(whereFrom().find("Somebody"), std::string::npos) << whereFrom();
+}
 // Whoever has gathered all of it isn't sent back at once, where he would find nothing.
 TEST_F(Guide, AnEmptiedPlaceIsForLater)
 {
@@ -1239,10 +1286,17 @@ TEST_F(Guide, NobodyIsAskedForMoreThanMayStand)
     EXPECT_FALSE(Manager().IsLeft("locker"));
     EXPECT_EQ(The<shop::Store>().MoneyCount(), had);
     EXPECT_EQ(Task(), "steel-table");
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    const Ref<SceneObject> wolf = core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), actors::PlayerController::Current().Object().Position() + Vector3{2, 0, 0}, {});
+    Pass(1);
     build(SteelTablePlan, {5, 0, -2.5f});
-    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
     EXPECT_EQ(The<shop::Store>().MoneyCount(), had + Reward);
-    EXPECT_TRUE(IsTold(Format(ui::Localization::Get("notify.ui.task.done"), Reward)));
+    const std::string done = Format(ui::Localization::Get("notify.ui.task.done"), Reward);
+    EXPECT_FALSE(IsTold(done)) << "nobody reads it in a fight";
+    DestroyNow(*wolf);
+    Pass(3);
+    EXPECT_TRUE(IsTold(done));
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
 }
 
 // A heavy door can take the place of a wooden one only above a better floor.
@@ -1257,7 +1311,7 @@ TEST_F(Guide, WhereAFloorHoldsUpADoorThatComesFirst)
     house.PlaceCurrentPrefab(false, false);
     Manager().CurrentQuest->Deactivate();
     KeyAt(22);
-    EXPECT_TRUE(Said().starts_with("For a heavy door and a better floor below it you still need 6 planks, 20 stones and 2 iron bars")) << Said();
+    EXPECT_TRUE(Said().starts_with("For a heavy door and its floor you still need 6 planks, 20 stones and 2 iron bars")) << Said();
     Give(Stone, 20), Give(Plank, 6), Give(Iron, 2);
     EXPECT_EQ(KeyAt(22), "quest.stone-door.floor_first");
     EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(Plank), 6}}, StoneFloor), "") << "he does as he is told";
@@ -2253,6 +2307,11 @@ TEST_F(Guide, ABagIsNotFullForWhatItStillTakes)
     for (int club = 0; club < 60; club++)
         Give(30010);
     EXPECT_EQ(KeyAt(5), "quest.bench.await");
+    EXPECT_NE(Said().find("Your bag is full"), std::string::npos) << "he can unload it before he leaves: " << Said();
+    for (const Ref<player::ContainerModel>& box : core::Game().Inventory->PermanentRepository().GetContainers())
+        for (int cell : box->Type() == player::ContainerType::Storage ? box->GetEmptyCells() : std::vector<int>())
+            box->InstantiateItem(cell, *The<player::ItemsDatabase>().Items().at(30010));
+    Pass(1);
     EXPECT_EQ(Said().find("Your bag is full"), std::string::npos) << Said();
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1);
 }
@@ -2308,11 +2367,10 @@ TEST_F(Guide, WhatIsReadyStaysSaidUntilItIsFetched)
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Planks), 12);
     Manager().CurrentQuest->Deactivate();                // he has closed its window
     EXPECT_EQ(KeyAt(3), "quest.night.missing");
-    auto aside = [] { return Manager().Tip().Object().GetAllInChildren<Label>(true).back()->PlainText(); };
-    EXPECT_EQ(aside(), "12 planks in the making");
+    EXPECT_EQ(Aside(), "12 planks in the making");
     orders.QuickFinishCurrent();
     EXPECT_EQ(KeyAt(3), "quest.night.missing") << "branches lie about here";
-    EXPECT_EQ(aside(), "12 planks ready to collect");
+    EXPECT_EQ(Aside(), "12 planks ready to collect");
     Manager().SetQuestActive(Plank);
     EXPECT_EQ(KeyAt(3), "quest.made");
     Give(Log, 2);
@@ -2356,12 +2414,11 @@ TEST_F(Guide, WhatWaitsForABenchStaysHisTask)
     player::CraftQueue& orders = *furnace.Get<interaction::BenchInteractionController>()->Queue();
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), 30);
     EXPECT_EQ(KeyAt(19), "quest.hunt") << Said();
-    auto aside = [] { return Manager().Tip().Object().GetAllInChildren<Label>(true).back()->PlainText(); };
-    EXPECT_EQ(aside(), "Crossbow: iron bars in the making");
+    EXPECT_EQ(Aside(), "Crossbow: iron bars in the making");
     Pass(21);
     orders.QuickFinishCurrent();
     EXPECT_EQ(KeyAt(19), "quest.crossbow.await");
-    EXPECT_EQ(aside(), "");
+    EXPECT_EQ(Aside(), "");
     DestroyNow(furnace);
 }
 
