@@ -271,17 +271,20 @@ Shape Slab(Shape m, vec3 color)
     m.Bake(true, 0.15f, 0.7f);
     return m;
 }
+// Quarters with planks across each other: it looks the same however it is turned, so that floors go on in one another.
 const Recipes woodFloor("wood-floor", [] {
+    constexpr int Planks = 4;
+    constexpr float Width = Half / Planks;
     Shape m = Begun(8);
-    for (int row = 0; row < 8; row++)
-    {
-        float x = -Half + Half / 4 * (float(row) + 0.5f), joint = row & 1 ? 0.5f : -0.62f;
-        for (vec2 part : {vec2(-Half, joint), vec2(joint, Half)})
-        {
-            vec3 color = mix(Hex(0x9A8066), Hex(0x8D8170), m.dice()) * m.dice(0.88f, 1.06f);
-            m.Block({x, 0.035f, (part.x + part.y) / 2}, {Half / 8 - 0.006f, 0.035f, (part.y - part.x) / 2 - 0.006f}, Paint(color).Jitter(0.02f));
-        }
-    }
+    for (float x : {-0.5f, 0.5f})
+        for (float z : {-0.5f, 0.5f})
+            m.In(Move(x * Half, 0.035f, z * Half) * Turn(0, x * z > 0 ? 0 : 90), [&] {
+                for (int i = 0; i < Planks; i++)
+                {
+                    vec3 color = mix(Hex(0x9A8066), Hex(0x8D8170), m.dice()) * m.dice(0.88f, 1.06f);
+                    m.Block({Width * (float(i) + 0.5f) - Half / 2, 0, 0}, {Width / 2 - 0.006f, 0.035f, Half / 2 - 0.006f}, Paint(color).Jitter(0.02f));
+                }
+            });
     return Slab(m, stuff::wood.dark * 0.75f);
 });
 const Recipes stoneFloor("stone-floor", [] {
