@@ -1,4 +1,6 @@
 #include "game/interaction/building/BuildingManager.h"
+#include "engine/frame/Clock.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/object/ContentDocuments.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
@@ -559,6 +561,35 @@ TEST_F(Building, HalfOfItComesBack)
     Build("wood-wall", {2.5f, 0, 1.25f});
     House().SetCurrentSelection(floor);
     EXPECT_FALSE(House().CanDestroySelected()) << "the wall would hang in the air";
+}
+
+TEST_F(Building, AGuestIsWhereHeLikesToBeAtThatHourUnlessOneBuildsThere)
+{
+    constexpr Vector3 Own{8, 0, 8}, Table{2.5f, 0, 0};
+    Build("wood-floor", Table);
+    Build("table", Table);
+    SceneObject& yard = *LoadObjectsFrom(R"({ "name": "Yard", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "yard", home);
+    yard.Get<NavigationSurface>()->BuildNow();
+    SceneObject& guest = *LoadObjectsFrom(R"({ "name": "Guest", "active": false, "position": [8, 0, 8], "HouseGuest": { "_stays": [ { "from": 6, "beside": [ "bed", "table" ] }, { "from": 11 }, { "from": 17, "beside": [ "bonfire" ] } ] } })", "guest", home);
+    struct { int hour; bool isAtTable; } cases[] = {{5, false}, {6, true}, {10, true}, {11, false}, {17, false}, {9, true}}; // there is no fire
+    for (const auto& [hour, isAtTable] : cases)
+    {
+        const DateTime day = DateTime::Of(2031, 4, 5, hour);
+        SetDeviceTime(day - (day.WithKind(DateTimeKind::Utc).ToLocal().WithKind(DateTimeKind::Unspecified) - day));
+        guest.SetActive(true);
+        RunFrame(0.02f);
+        EXPECT_EQ(Distance(guest.Position(), Table) < 2.5f, isAtTable) << hour;
+        EXPECT_EQ(Distance(guest.Position(), Own) < 0.1f, !isAtTable) << hour;
+        if (hour != 9)
+            guest.SetActive(false);
+    }
+    for (const bool isBuilding : {true, false})
+    {
+        House().SetEnabled(isBuilding);
+        RunFrame(0.02f);
+        EXPECT_EQ(Distance(guest.Position(), Own) < 0.1f, isBuilding);
+    }
+    SetDeviceTime({});
 }
 
 }
