@@ -16,6 +16,7 @@
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
 #include "game/interaction/building/Furniture.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -183,13 +184,19 @@ static bool IsOnTrap(Vector3 place)
     });
 }
 // Somebody has to stand there who uses a bench, a chest or the lift.
-static bool IsBeforeFurniture(Vector3 place)
+enum class Before { Nothing, Furniture, Lift };
+static Before WhatIsUsedFrom(Vector3 place)
 {
     constexpr float Clear = 0.9f;                        // metres
-    return std::ranges::any_of(OverlapSphere(place, Clear, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+    Before what = Before::Nothing;
+    for (const Ref<Collider>& each : OverlapSphere(place, Clear, core::Game().FindTerrainLayerMask()))
+    {
         const Ref<PlayerTargetWork> thing = each.Object().Get<PlayerTargetWork>();
-        return thing && !dynamic_cast<PlayerTargetResource*>(thing.Get()) && !dynamic_cast<PlayerTargetEnemyCorp*>(thing.Get()) && !each.Object().GetInParents<interaction::TrapInteractionController>();
-    });
+        if (!thing || dynamic_cast<PlayerTargetResource*>(thing.Get()) || dynamic_cast<PlayerTargetEnemyCorp*>(thing.Get()) || each.Object().GetInParents<interaction::TrapInteractionController>())
+            continue;
+        what = std::max(what, each.Object().GetInParents<interaction::BunkerInteractionController>() ? Before::Lift : Before::Furniture);
+    }
+    return what;
 }
 // It would stick in a wall, a bench, a bush or a log.
 static bool IsInSomething(Vector3 place)
@@ -214,7 +221,7 @@ static bool IsReached(Vector3 here, Vector3 place)
 }
 static world::PlacingProblemType WhatForbids(Vector3 here, Vector3 place)
 {
-    if (IsOnTrap(place) || IsBeforeFurniture(place) || IsInSomething(place) || !IsReached(here, place))
+    if (IsOnTrap(place) || WhatIsUsedFrom(place) == Before::Lift || IsInSomething(place) || !IsReached(here, place))
         return world::PlacingProblemType::OtherObject;
     Ref<world::PrefabScatterer> scatterer = core::Game().Scatterer;
     return scatterer ? scatterer->TestTerrain(place, TrapRadius, true) : world::PlacingProblemType::OtherObject;
@@ -233,7 +240,8 @@ static bool IsBehindFurniture(Vector3 place)
     };
     return std::ranges::any_of(std::array{0.f, -45.f, 45.f, -90.f, 90.f}, isBehind);
 }
-// Where one sees it, and as near as can be to where he looks: whoever stands at a box has no room right there, and perhaps only beside or behind him.
+// Where one sees it, and as near as can be to where he looks: whoever stands at a box has no room right there, and perhaps only beside or behind him. In a
+// house full of furniture it may lie where one doesn't see it well, or in the way of whoever works there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
@@ -242,15 +250,15 @@ Vector3 InstallAction::GetInstallPosition() const
         for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 125, -125, 150, -150, 180}) // degrees
             places.push_back(here + Rotation(0, turn, 0) * ahead * steps);
     std::ranges::stable_sort(places, {}, [&](Vector3 place) { return Distance(place, here + ahead); });
-    const auto free = std::ranges::find_if(places, [&](Vector3 place) { return WhatForbids(here, place) == world::PlacingProblemType::None && !IsBehindFurniture(place); });
-    return free != places.end() ? *free : here + ahead;
+    std::erase_if(places, [&](Vector3 place) { return WhatForbids(here, place) != world::PlacingProblemType::None; });
+    const auto best = std::ranges::find_if(places, [](Vector3 place) { return WhatIsUsedFrom(place) == Before::Nothing && !IsBehindFurniture(place); });
+    return best != places.end() ? *best : places.empty() ? here + ahead : places.front();
 }
 
 bool InstallAction::CanStartAction() const
 {
-    const Vector3 there = GetInstallPosition();
-    const world::PlacingProblemType problem = WhatForbids(Source.Object().Position(), there);
-    if (problem == world::PlacingProblemType::None && !IsBehindFurniture(there))
+    const world::PlacingProblemType problem = WhatForbids(Source.Object().Position(), GetInstallPosition());
+    if (problem == world::PlacingProblemType::None)
         return true;
     ui::NotificationHelper::PushInfoUI(problem == world::PlacingProblemType::Water ? "notify.ui.wrong_place" : "notify.ui.no_room_around", _item->ItemAsset().GetLocalizedName());
     return false;
