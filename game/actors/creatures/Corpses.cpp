@@ -4,6 +4,9 @@
 #include "game/actors/body/AppearanceController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
 #include "game/core/tools/Tools.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -43,7 +46,10 @@ void EnemyCorpContainer::OnPop(core::PoolableObject& po)
 void EnemyCorpContainer::PlaceBody()
 {
     const std::string& creature = _model->GetElement<interaction::EnemyConfigProviderInteractionModelElement>()->ConfigModel.prefabId;
-    Ref<SceneObject> body = core::Game().Enviropment->PlacePrefabSimple(core::StringPoolIdentifier("corp" + creature), Object().Position(), Object().Rotation());
+    const core::StringPoolIdentifier corpse("corp" + creature);
+    const Ref<core::EnviropmentPool> scenery = The<core::PoolsManager>().GetPool<core::EnviropmentPool>();
+    const bool hasBody = scenery && scenery->TestID(corpse); // else his things lie there in a bag
+    const Ref<SceneObject> body = hasBody ? core::Game().Enviropment->PlacePrefabSimple(corpse, Object().Position(), Object().Rotation()) : nullptr;
     _corpCollider = body ? body->GetInChildren<CorpCollider>() : nullptr;
     if (_corpCollider)
         _corpCollider->SetBlockerObject(_containerInteractionController.Object());
