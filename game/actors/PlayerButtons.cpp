@@ -407,7 +407,7 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
     if (save::PlayerDataDb& data = The<save::PlayerDataDb>(); dynamic_cast<ICombatTarget*>(action.Target.Get()) && !data.GetBool(save::PP::IS_STRIKING_KNOWN))
         data.SetBool(save::PP::IS_STRIKING_KNOWN, true);
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
-    if (IsCrouching())
+    if (WantsToSneak())
     {
         auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get());
         _hasSneaked = thing && !thing->IsAutoHarvest();
@@ -554,12 +554,20 @@ void PlayerController::SetIsHidden(bool value)
 {
     if (std::exchange(_isHidden, value) == value)
         return;
-    if (value)
-        _hasSneaked = _hasSneaked && dynamic_cast<IWorkTarget*>(Target().Get());
-    else if (std::exchange(_hasSneaked, false) && !The<player::PlayerManager>().IsFought())
-        SetIsCrouching(true);
-    if (value && AutoWorkMode())
+    if (!value)
+        SneakOn();
+    else if (AutoWorkMode())
         SetTarget(nullptr);
+}
+void PlayerController::SetWantsToSneak(bool value)
+{
+    _hasSneaked = false;
+    SetIsCrouching(value);
+}
+void PlayerController::SneakOn()
+{
+    if (std::exchange(_hasSneaked, false) && !The<player::PlayerManager>().IsFought())
+        SetIsCrouching(true);
 }
 bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }
 bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }

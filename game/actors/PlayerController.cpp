@@ -94,7 +94,7 @@ void PlayerController::Construct(player::ActorModelBase& actorModel)
     MovementModule()->OnSocketUnreachableEvent.Add(this, &PlayerController::OnCantReachTarget);
     if (Ref<CameraFollowController> camera = Game().CameraController)
         camera->SetTarget(Object());
-    SetIsCrouching(false);
+    SetWantsToSneak(false);
 }
 std::shared_ptr<CharacterPropController> PlayerController::MakePropController()
 {
@@ -362,6 +362,8 @@ void PlayerController::UpdateMoving()
         CharacterActorController::UpdateMoving();
         FollowFoe();
     }
+    if (!_isHidden && !Target() && !_actionController->HasAction())
+        SneakOn();
 
     float speed = _animatorController->SpeedNormalized();
     core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
@@ -387,7 +389,6 @@ void PlayerController::Walk(Vector3 way)
         SetTarget(nullptr);
     SetAutoWorkMode(false);
     _lastStroke = -1;                                    // he knows what he goes to
-    _hasSneaked = false;
     float factor = MovementModule()->MovementSpeedFactor();
     Vector3 look = way;
     if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())

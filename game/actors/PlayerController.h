@@ -71,8 +71,11 @@ public:
     void ShowFarther(const Ref<IWorkTarget>& thing) { _ring.MoveTo(thing); }
     // A wound ended what he did, and he has begun nothing since.
     bool IsInterrupted() const { return _isInterrupted; }
-    // A window hides the place: whoever was left to gather rests until it is gone, and whoever stood up for a thing that he looks into sneaks on then.
+    // A window hides the place: whoever was left to gather rests until it is gone.
     void SetIsHidden(bool value);
+    // What the player chose: whoever stands up for a thing sneaks on as soon as he is done with it.
+    bool WantsToSneak() const { return IsCrouching() || _hasSneaked; }
+    void SetWantsToSneak(bool value);
     // The window over the world came later than he did.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
@@ -122,6 +125,8 @@ private:
     // The stick, as far as it takes to go anywhere.
     static bool IsPushed();
     void Walk(Vector3 way);
+    // Nothing needs him upright any more.
+    void SneakOn();
     // He leaps after whoever runs on during a blow: it lands where his weapon is.
     void FollowFoe();
     void Work();

@@ -64,7 +64,7 @@ void InputManager::Update()
         if (WasPressed("Harvest"))
             controller->SetAutoWorkMode(!controller->AutoWorkMode());
         if (WasPressed("Stealth"))
-            controller->SetIsCrouching(!controller->IsCrouching());
+            controller->SetWantsToSneak(!controller->WantsToSneak());
     }
     if (_joystick && !_joystick->IsDragging())
         _joystick->SetStickPosition({Axis("Horizontal"), Axis("Vertical")});

@@ -333,13 +333,13 @@ void RightControlsView::SetWorking(bool value)
 void RightControlsView::OnStealsChange(bool value)
 {
     if (Ref<actors::PlayerController> person = Player())
-        person->SetIsCrouching(value);
+        person->SetWantsToSneak(value);
     Tell::game_window_stealth("click", value);
 }
 void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
-        steals->SetOn(person->IsCrouching());
+        steals->SetOn(person->WantsToSneak());
     if (canWork && !_workTarget)                         // it was there only once, and nobody tells of its end
         OnWorkTargetChange(nullptr);
     LookFarther();

@@ -66,12 +66,12 @@ void ButtonsController::Disabled()
 void ButtonsController::Update()
 {
     if (Ref<actors::PlayerController> person = Person())
-        _crouchingToggle->SetOnQuietly(person->IsCrouching());
+        _crouchingToggle->SetOnQuietly(person->WantsToSneak());
 }
 void ButtonsController::OnCrouchButton()
 {
     if (Ref<actors::PlayerController> person = Person())
-        person->SetIsCrouching(_crouchingToggle->IsOn());
+        person->SetWantsToSneak(_crouchingToggle->IsOn());
 }
 
 void ButtonsController::OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item)

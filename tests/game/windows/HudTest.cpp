@@ -790,23 +790,34 @@ TEST_F(Hud, WhatOneHasGoneToIsTouchedAtOnceButNotWhereHeTouchedBefore)
     EXPECT_FALSE(isCovered(elsewhere)) << "that touch was for the window before";
 }
 
-TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceItIsClosed)
+TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceHeIsDoneWithIt)
 {
     Player().SetController(body);
     const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
-    for (const bool isAtThing : {true, false})
-    {
-        body->SetIsCrouching(true);
+    auto begin = [&] {
         body->SetTarget(thing);
         body->ActionController()->StartAction(thing, std::make_shared<actors::ActorAction>(nullptr, actors::ActorActionInfo{.Distance = 1}));
         EXPECT_FALSE(body->IsCrouching());
-        if (!isAtThing)
-            body->SetTarget(nullptr);
-        ui::WindowsManager::Open<InventoryWindowController>();
-        EXPECT_FALSE(body->IsCrouching());
-        ui::WindowsManager::Back();
-        EXPECT_EQ(body->IsCrouching(), isAtThing);
-    }
+    };
+    body->SetWantsToSneak(true);
+    begin();
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(1);
+    EXPECT_FALSE(body->IsCrouching());
+    EXPECT_TRUE(body->WantsToSneak()) << "the button doesn't change meanwhile";
+    ui::WindowsManager::Back();
+    EXPECT_TRUE(body->IsCrouching());
+
+    begin();                                             // and thinks better of it
+    body->BreakAction(true);
+    Pass(1);
+    EXPECT_TRUE(body->IsCrouching());
+
+    begin();
+    body->SetWantsToSneak(false);
+    body->BreakAction(true);
+    Pass(1);
+    EXPECT_FALSE(body->IsCrouching());
 }
 
 TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
