@@ -14,7 +14,6 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/StageManager.h"
 
@@ -73,7 +72,7 @@ void ResourceInteractionController::MainPlayerAddResource(const BaseInteractionI
     Ref<world::StageManager> stage = core::Game().StageManager;
     if (stage)
         services::AnalyticsHelper::Inventory::resource_get(item.GetElementName(), amount, core::StageIDs(stage->StageID()));
-    ui::NotificationHelper::PushItemNotify(&actor.ActorController.Object(), "notify.inworld.item", amount, ui::SpellName(item.GetNameKey(), amount), player::CountAtHand(item.GetId()));
+    ui::NotificationHelper::PushItemNotify(&actor.ActorController.Object(), "notify.inworld.item", amount, item.GetNameKey(), player::CountAtHand(item.GetId()));
     if (const auto& quests = core::Game().Quests)
         quests->PostQuestTrigger(quests::QuestTriggerType::GeatherResource, {.Id = item.GetId(), .Amount = amount, .PoolId = PoolId()});
     The<player::PlayerManager>().IssueExperience(RoundToInt(The<config::RemoteConfig>().ResourceNode.Get()->ExpMultiplier * config->ExpGain));

@@ -53,7 +53,7 @@ Routine WindowsShow::Hits()
             NotificationHelper::PushDamageNotifyEquip(2, walker, i / 4);
         co_await Seconds(0.2f);
     }
-    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, SpellName("item.log.name", 3), 14);
+    NotificationHelper::PushItemNotify(walker, "notify.inworld.item", 3, "item.log.name", 14);
 }
 
 static void Ask()

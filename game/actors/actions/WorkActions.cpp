@@ -325,7 +325,7 @@ void TransmuteItemAction::Perform(bool)
     if (_destItemAsset.GetId() == fullBottle)
         player.IssueExperience(1);
     if (player.Controller())
-        ui::NotificationHelper::PushItemNotify(&player.Controller().Object(), "notify.inworld.item", 1, _destItemAsset.GetLocalizedName(), player::CountAtHand(_destItemAsset.GetId()));
+        ui::NotificationHelper::PushItemNotify(&player.Controller().Object(), "notify.inworld.item", 1, _destItemAsset.GetNameKey(), player::CountAtHand(_destItemAsset.GetId()));
 }
 
 }

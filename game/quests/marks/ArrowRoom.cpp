@@ -22,22 +22,31 @@ static Area OnPlane(const Rect& target, const Rect& rect, Area area) // `area` c
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 static Area WholeOf(const Rect& rect) { return {0, 0, rect.Box().width, rect.Box().height}; }
-static void AddLetters(std::vector<Area>& letters, const Rect& target, Rect& rect, Area seen)
+// Whether what comes next is drawn over the target.
+static bool AddAll(ArrowView& view, const Rect& target, Rect& rect, Area seen, bool isOver)
 {
+    isOver = isOver || &rect == &target;
     if (rect.Opacity() <= 0)
-        return;
+        return isOver;
+    const Area whole = OnPlane(target, rect, WholeOf(rect));
     if (rect.Where().clips)
-        seen = Overlap(seen, OnPlane(target, rect, WholeOf(rect)));
+        seen = Overlap(seen, whole);
     if (seen.width <= 0 || seen.height <= 0)
-        return;
+        return isOver;
+    auto add = [&](std::vector<Area>& to, const Area& area) {
+        if (const Area both = Overlap(seen, area); both.width > 0 && both.height > 0)
+            to.push_back(both);
+    };
     if (Label* label = Part<Label>(rect.Object()); label && !label->Text().empty())
     {
-        const Area words = label->Words(), whole = rect.OnCanvas();
-        if (const Area area = Overlap(seen, OnPlane(target, rect, {words.x - whole.x, words.y - whole.y, words.width, words.height})); area.width > 0 && area.height > 0)
-            letters.push_back(area);
+        const Area words = label->Words(), box = rect.OnCanvas();
+        add(view.letters, OnPlane(target, rect, {words.x - box.x, words.y - box.y, words.width, words.height}));
     }
+    else if (isOver && rect.Face() && rect.Face()->IsTouched() && !rect.Object().IsPartOf(target.Object()))
+        add(view.covers, whole);
     for (Rect* part : rect.Parts())
-        AddLetters(letters, target, *part, seen);
+        isOver = AddAll(view, target, *part, seen, isOver);
+    return isOver;
 }
 ArrowView LookAround(Rect& target)
 {
@@ -52,17 +61,24 @@ ArrowView LookAround(Rect& target)
     for (Rect* above = target.Above(); above; above = above->Above())
         if (above->Where().clips)
             view.seen = Overlap(view.seen, OnPlane(target, *above, WholeOf(*above)));
-    AddLetters(view.letters, target, root, screen);
+    AddAll(view, target, root, screen, false);
     return view;
 }
 
 // ---- where it finds room
+static bool IsOver(const Area& swept, const std::vector<Area>& areas, float spared)
+{
+    return std::ranges::any_of(areas, [&](const Area& each) { const Area both = Overlap(each, swept); return both.width > spared && both.height > spared; });
+}
 bool IsReadable(const ArrowStand& stand, const ArrowView& view)
 {
-    const Area swept = stand.Swept();
-    return std::ranges::none_of(view.letters, [&](const Area& each) { const Area both = Overlap(each, swept); return both.width > 0 && both.height > 0; });
+    constexpr float Rim = 20;                            // units
+    return !IsOver(stand.Swept(), view.letters, 0) && !IsOver(stand.Swept(), view.covers, Rim);
 }
-static bool IsSeen(const ArrowStand& stand, const ArrowView& view) { return Overlap(stand.Swept(), view.seen) == stand.Swept(); }
+static bool IsSeen(const ArrowStand& stand, const ArrowView& view)
+{
+    return Overlap(stand.Swept(), view.seen) == stand.Swept() && !IsOver(stand.Swept(), view.covers, 0);
+}
 // How much one would rather have it where it is wanted.
 static float Cost(const ArrowStand& stand, const ArrowStand& wanted)
 {

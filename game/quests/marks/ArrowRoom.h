@@ -18,12 +18,13 @@ struct ArrowStand
     bool operator==(const ArrowStand&) const = default;
 };
 
-// The letters that are seen around it, and what is seen of the canvas there: a list cuts off its cells.
-struct ArrowView { std::vector<Area> letters; Area seen; };
+// The letters that are seen around it, what would hide it, and what is seen of the canvas there: a list cuts off its cells.
+struct ArrowView { std::vector<Area> letters, covers; Area seen; };
 ArrowView LookAround(Rect& target);
 
 // As near as it can to where it is wanted, at one of the sides of its target or on it, and smaller where there is too little room; where there is none, as it is wanted.
 ArrowStand FindStand(const ArrowStand& wanted, Vector2 target, const ArrowView& view);
+// It lies over no letters, and is hidden at its rim at most.
 bool IsReadable(const ArrowStand& stand, const ArrowView& view);
 
 }

@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Clock.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -55,21 +56,20 @@ static Ref<NotificationBase> Push(NotifyType type, const std::string& text, Scen
     Ref<NotificationManager> manager = NotificationManager::Instance();
     return manager ? manager->PushNotify(type, text, parent, start, target, spriteId) : nullptr;
 }
-void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
-{
-    Push(NotifyType::InWorldPlayerExp, Text("notify.inworld.exp", expCount), parent, {-320, 55}, {-320, 75});
-}
 static std::string WithoutNumbers(std::string text)
 {
     std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
     return text;
 }
 // Whoever gathers more of the same reads one line that counts on, not several that push each other aside.
-void NotificationHelper::PushItem(SceneObject* parent, const std::string& text)
+void NotificationHelper::PushItemNotify(SceneObject* parent, std::string_view key, int amount, const std::string& nameKey, int total)
 {
     constexpr float Pause = 1.5f;                        // seconds until the next one, mostly
+    auto say = [&](int count) { return Text(key, count, SpellName(nameKey, count), total); };
+    const std::string text = say(amount), one = WithoutNumbers(say(1)), several = WithoutNumbers(say(2));
+    auto isAboutIt = [&](const std::string& words) { return words == one || words == several; };
     for (const Ref<NotificationIW>& shown : FindAll<NotificationIW>())
-        if (shown->IsOver(parent) && !shown->IsGone() && WithoutNumbers(shown->GUID()) == WithoutNumbers(text))
+        if (shown->IsOver(parent) && !shown->IsGone() && isAboutIt(WithoutNumbers(shown->GUID())))
         {
             shown->Set(text);
             return shown->Stay(Pause);
@@ -103,6 +103,18 @@ static Sum& SumOver(NotifyType type, SceneObject* parent)
     std::erase_if(sums, [](const Sum& sum) { return !sum.shown || sum.shown->GUID().empty() || sum.shown->IsFading(); });
     auto same = std::ranges::find_if(sums, [&](const Sum& sum) { return sum.type == type && sum.shown->IsOver(parent); });
     return same != sums.end() ? *same : sums.emplace_back(Sum{type, 0, nullptr});
+}
+// They all stand at one place: what comes before the last has gone adds to it.
+void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
+{
+    constexpr float Pause = 0.4f;                        // seconds to read it
+    Sum& sum = SumOver(NotifyType::InWorldPlayerExp, parent);
+    sum.number += expCount;
+    const std::string text = Text("notify.inworld.exp", sum.number);
+    if (!sum.shown)
+        sum.shown = Push(sum.type, text, parent, {-320, 55}, {-320, 75});
+    else
+        sum.shown->Set(text), sum.shown->Stay(Pause);
 }
 // Numbers begin at points of their own, so that several can be read.
 void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)

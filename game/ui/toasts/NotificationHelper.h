@@ -8,7 +8,7 @@ namespace ui {
 // Every short message of the game. Those that end in UI are cards on the screen, and heard by their key; the others float over something in the world.
 // Texts are given by key, with what stands in their places {0}, {1} …
 //     NotificationHelper::PushErrorUI("notify.ui.no_money");
-//     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, Localization::Get(item.getNameKey()), 14);
+//     NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 3, item.GetNameKey(), 14);
 class NotificationHelper
 {
 public:
@@ -32,7 +32,8 @@ public:
 
     // ---- over something in the world; over nothing, they stand on the screen
     static void PushExpNotify(int expCount, SceneObject* parent);
-    template<class... Args> static void PushItemNotify(SceneObject* parent, std::string_view key, const Args&... args) { PushItem(parent, Text(key, args...)); }
+    // So many more of a thing, and how many there are now.
+    static void PushItemNotify(SceneObject* parent, std::string_view key, int amount, const std::string& nameKey, int total);
     static void PushHealNotify(int hpCount, SceneObject* parent);
     static void PushHealBunkerNotify(int hpCount, SceneObject* parent);
     // `player`: the player was hit, else a foe.
@@ -52,7 +53,6 @@ public:
 private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
     static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {}, std::function<bool()> isTrue = {});
-    static void PushItem(SceneObject* parent, const std::string& text);
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
 };

@@ -216,6 +216,8 @@ void NotificationQueue::LateUpdate()
     if (!_queue.empty())
         Widen(*_queue.front(), now->Box().width);
     Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
+    if (first)
+        first->Canvas()->Prepare();
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
     if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || (UnscaledTime() < nextStart && !_queue.front()->isAnswer))

@@ -2520,15 +2520,17 @@ TEST(QuestArrows, SwingAsTheyLie)
     DestroyNow(canvas);
 }
 
-TEST(QuestArrows, CoverNoWords)
+TEST(QuestArrows, CoverNoWordsAndHideBehindNothing)
 {
     Canvas::SetScreen(1280, 720);
     SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {}, "children": [
         { "like": "text", "text": "Everything that the lift still needs tonight", "at": "left top", "move": [300, 330], "width": 400, "height": 60 },
         { "name": "button", "at": "left top", "move": [300, 400], "width": 400, "height": 96, "children": [ { "like": "text", "text": "Craft", "align": "center" } ] },
         { "name": "list", "clips": true, "at": "left top", "move": [800, 100], "width": 300, "height": 400, "children": [
-            { "name": "row", "at": "left top", "width": 300, "height": 110, "column": [ { "like": "text", "text": "Soft bed" }, { "like": "text", "text": "Soft beds, just for looks: 1/4" }, { "like": "text", "text": "20/20  51/12" } ] } ] } ] })", "arrows");
-    const struct { const char* at; Vector3 offset, rotation; } arrows[] = {{"button", {0, 76, 0}, {0, 0, 180}}, {"button", {0, 0, 0}, {0, 0, 90}}, {"list/row", {120, 8, 0}, {0, 0, 90}}};
+            { "name": "row", "at": "left top", "width": 300, "height": 110, "column": [ { "like": "text", "text": "Soft bed" }, { "like": "text", "text": "Soft beds, just for looks: 1/4" }, { "like": "text", "text": "20/20  51/12" } ] } ] },
+        { "name": "build", "at": "left top", "move": [230, 600], "width": 88, "height": 88 },
+        { "at": "left top", "width": 220, "height": 720, "Plate": { "_fill": "panel" } } ] })", "arrows");
+    const struct { const char* at; Vector3 offset, rotation; } arrows[] = {{"button", {0, 76, 0}, {0, 0, 180}}, {"button", {0, 0, 0}, {0, 0, 90}}, {"list/row", {120, 8, 0}, {0, 0, 90}}, {"build", {-76, 0, 0}, {0, 0, -90}}};
     for (const auto& [at, offset, rotation] : arrows)
     {
         SceneObject& hung = *LoadObjectsFrom(R"({ "name": "arrow", "at": "center middle", "width": 56, "height": 56, "QuestArrow": { "arrow": "picture" }, "children": [ { "name": "picture" } ] })", "arrow", &canvas);

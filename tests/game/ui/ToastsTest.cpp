@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -306,14 +307,27 @@ TEST_F(Toasts, WhatIsGatheredCountsOnInOneLine)
     SceneObject& player = Create("Player");
     for (int i = 1; i <= 6; i++)
     {
-        NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "Stone", i);
+        NotificationHelper::PushItemNotify(&player, "notify.inworld.item", i % 2 + 1, "item.stone.name", i);
         Wait(i < 3 ? 0.5f : 1.8f);                               // once it fades already
-        EXPECT_EQ(Seen<NotificationIW>(), Texts{Format(Localization::Get("notify.inworld.item"), 1, "Stone", i)});
+        EXPECT_EQ(Seen<NotificationIW>(), Texts{Format(Localization::Get("notify.inworld.item"), i % 2 + 1, SpellName("item.stone.name", i % 2 + 1), i)});
     }
-    NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "Branch", 1);
+    NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "item.branch.name", 1);
     Wait(0.1f);
     EXPECT_EQ(Seen<NotificationIW>().size(), 2u);
     DestroyNow(player);
+}
+TEST_F(Toasts, ExperienceIsOneNumber)
+{
+    for (const char* seen : {"+5", "+10", "+15"})
+    {
+        NotificationHelper::PushExpNotify(5, nullptr);
+        Wait(0.3f);
+        EXPECT_EQ(Seen<NotificationIW>(), Texts{seen});
+    }
+    Wait(1);
+    NotificationHelper::PushExpNotify(5, nullptr);
+    Wait(0.1f);
+    EXPECT_EQ(Seen<NotificationIW>(), Texts{"+5"});
 }
 // Several are struck at once, at the edge of the picture.
 TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
