@@ -216,7 +216,7 @@ void NotificationQueue::LateUpdate()
     if (!_queue.empty())
         Widen(*_queue.front(), now->Box().width);
     Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
-    if (first)
+    if (first && first->Canvas())                        // none before it is first laid out
         first->Canvas()->Prepare();
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
