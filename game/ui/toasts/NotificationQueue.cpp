@@ -216,8 +216,8 @@ void NotificationQueue::LateUpdate()
     if (!_queue.empty())
         Widen(*_queue.front(), now->Box().width);
     Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
-    if (Canvas* other = first ? first->Canvas() : nullptr) // its window may have gone
-        other->Prepare();
+    if (first && first->Canvas())                        // none before it is first laid out
+        first->Canvas()->Prepare();
     if (const Area where = FreeRoom(now); place != now || room != where)
         MoveTo(now, where);
     if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || (UnscaledTime() < nextStart && !_queue.front()->isAnswer))
