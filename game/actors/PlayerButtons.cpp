@@ -562,6 +562,8 @@ void PlayerController::SetIsHidden(bool value)
 void PlayerController::SetWantsToSneak(bool value)
 {
     _hasSneaked = false;
+    if (value)
+        SetAutoWorkMode(false);                          // the next stroke would make him stand up again
     SetIsCrouching(value);
 }
 void PlayerController::SneakOn()

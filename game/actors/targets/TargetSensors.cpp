@@ -256,7 +256,10 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::FindSeen(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && !IsPartlyInPicture(*target) && !IsStruckBy(target) && !IsAtLift(target) ? nullptr : target;
+    if (player && !IsPartlyInPicture(*target) && !IsStruckBy(target) && !IsAtLift(target))
+        return nullptr;
+    const bool isNewPrey = player && target->Tag() == CombatTargetTag::Pacific && target != Selection() && target != chosen;
+    return isNewPrey && windows::IsUnderButtons(target->AimTransform()->Position()) ? nullptr : target;
 }
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
@@ -519,6 +522,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
 {
     constexpr float Unseen = 3;                          // metres; he sees no ring under a button, or behind a tent
+    constexpr float Guarded = 8;                         // metres: what nobody watches comes first
     constexpr double Fresh = 1;                          // seconds
     constexpr float Largest = 3;                         // metres from the middle of what he stands at
     const Vector3 here = Object().Position();
@@ -529,8 +533,9 @@ float PlayerWorkTargetSensor::Detour(const Ref<IWorkTarget>& target) const
         const NavigationPath path = FindPath(here, there);
         if (path.status != PathStatus::Complete)
             return NoWay;
-        const bool isHidden = Object().GetInParents<PlayerController>() && ((!HasRing(*target->Collider()) && windows::IsUnderButtons(target->Collider()->Bounds().center)) || IsCovered(target));
-        return std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0);
+        const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+        const bool isHidden = player && ((!HasRing(*target->Collider()) && windows::IsUnderButtons(target->Collider()->Bounds().center)) || IsCovered(target));
+        return std::max(path.Length() - Distance(here, there), 0.f) + (isHidden ? Unseen : 0) + (player && player->IsGuarded(*target) ? Guarded : 0);
     });
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const

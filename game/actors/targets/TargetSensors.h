@@ -126,9 +126,9 @@ private:
     size_t oldest = 0;
 };
 
-// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit. Whoever shoots at him or strikes the lift is one to go to.
-// Whom he can walk to comes before those behind walls, and who is after him or the lift before others; whom he has struck he goes on striking, until a nearer one
-// bites him, or that one runs off while others strike the lift.
+// Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit, or begins to hunt under a button. Whoever shoots at him
+// or strikes the lift is one to go to. Whom he can walk to comes before those behind walls, and who is after him or the lift before others; whom he has struck he
+// goes on striking, until a nearer one bites him, or that one runs off while others strike the lift.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:
@@ -175,10 +175,10 @@ class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 };
 
 // ---- what to work on: what lies before one, and near as one walks. First comes what one stands at, looks at and can open. Within a few steps new boxes
-// and what the dead had come next, then what grows there. Whoever has full bags rather means his chest. Nobody goes back for his own traps or for what he
-// has looked into: he has to stand at them, and traps come last even then. What isn't in the picture, or farther away under a button, is nothing to go to:
-// he would see no ring. An emptied box has to be touched itself. Whoever has begun something keeps it selected, whatever he passes on his way there. While
-// somebody is after him only what lies at hand counts, and what he has lost.
+// and what the dead had come next, then what grows there. Whoever has full bags rather means his chest. Nobody goes back for his own traps or for what
+// he has looked into: he has to stand at them, and traps come last even then. What somebody watches comes after the rest. What isn't in the picture, or
+// farther away under a button, is nothing to go to: he would see no ring. An emptied box has to be touched itself. Whoever has begun something keeps it
+// selected, whatever he passes on his way there. While somebody is after him only what lies at hand counts, and what he has lost.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 public:

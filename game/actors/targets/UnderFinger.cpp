@@ -25,9 +25,11 @@ static const SceneObject& WholeOf(const SceneObject& body)
     const Ref<interaction::InteractionControllerBase> thing = body.GetInParents<interaction::InteractionControllerBase>();
     return thing ? thing.Object() : body;
 }
+// Of a copse only the tree that one touches.
 bool IsLookedThrough(const SceneObject& body)
 {
-    return !body.GetInParents<interaction::BrickFurniture>() && std::ranges::any_of(WholeOf(body).GetAllInChildren<MeshRenderer>(), &MeshRenderer::IsLookedThrough);
+    const std::vector<Ref<MeshRenderer>> own = body.GetAllInChildren<MeshRenderer>();
+    return !body.GetInParents<interaction::BrickFurniture>() && std::ranges::any_of(own.empty() ? WholeOf(body).GetAllInChildren<MeshRenderer>() : own, &MeshRenderer::IsLookedThrough);
 }
 RayHit FindGround(const Ray& sight)
 {

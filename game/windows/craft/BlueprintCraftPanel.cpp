@@ -208,12 +208,13 @@ void BlueprintCraftPanel::Refresh()
     int most = MaxCount();
     _craftCount = std::clamp(_craftCount, 1, most);
     btnDecreaseCount->SetInteractable(_craftCount > 1);
-    const char* whyNoMore = _craftCount < MostOrdered(_bench, *_blueprint) ? "notify.ui.need_resources" : "notify.ui.craft.no_more";
+    const bool isEnough = ShowIngredients();
+    const char* whyNoMore = _craftCount >= MostOrdered(_bench, *_blueprint) ? "notify.ui.craft.no_more" : isEnough ? "notify.ui.craft.not_enough" : "notify.ui.need_resources";
     for (const Ref<ui::SimpleButton>& more : {btnIncreaseCount, btnMaxCount})
         more->SetWhyNot(_craftCount < most ? nullptr : whyNoMore);
     labelItemCraftCount->SetText(ToText(_craftCount));
     panelCraftCount->SetActive(_craftPlace != CraftPlaceTypes::Backpack);
-    _problem = FindProblem(ShowIngredients());
+    _problem = FindProblem(isEnough);
     btnCraft->SetInteractable(_problem == CraftProblemTypes::None);
     const int made = _blueprint->GetAmount() * _craftCount;
     _hasSpace = player::HasRoomToMake(_blueprint->GetTarget(), made, _blueprint->GetIngredients()); // by hand one makes one at a time

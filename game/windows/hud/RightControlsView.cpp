@@ -189,13 +189,17 @@ static const ToolItemAsset* WeakestTool(ToolType type, int tier)
                 weakest = tool;
     return weakest;
 }
-// One of those that only stand there.
+// One of those that only stand there: he looks at it.
 static constexpr float Reach = 1.5f;
-static bool IsBesideOldTree()
+static bool IsBeforeOldTree()
 {
+    constexpr float Ahead = 0.5f;                        // the cosine of how far he may be turned away
     const Ref<actors::PlayerController> person = Player();
     const LayerMask scenery = LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid);
-    return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach, scenery), [](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree"; });
+    return person && std::ranges::any_of(OverlapSphere(person.Object().Position(), Reach, scenery), [&person](const Ref<Collider>& thing) {
+        const Vector3 way = thing.Object().Position() - person.Object().Position();
+        return thing.Object().Tag() == "Tree" && Dot(person.Object().Forward(), way) > Ahead * Length(way);
+    });
 }
 // What he sees, though it isn't near enough for a ring.
 static Ref<actors::IWorkTarget> FindFarther()
@@ -226,7 +230,7 @@ void RightControlsView::LookFarther()
     if (_workTarget || (Time() < nextLook && !(next && isFought)))
         return;
     nextLook = Time() + Fresh;
-    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBesideOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
+    const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBeforeOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
     LeadTo(farther && actors::HasToolFor(*farther) ? farther : nullptr);
     if (next == before)
         return;
@@ -271,7 +275,7 @@ void RightControlsView::OnDisabledWorkClick()
             ShowWhetherItWorks();
         return;
     }
-    if (!_workTarget && !(farther && isTreeExplained) && IsBesideOldTree())
+    if (!_workTarget && !(farther && isTreeExplained) && IsBeforeOldTree())
     {
         isTreeExplained = true;
         return ui::NotificationHelper::PushInfoUI("notify.ui.touched.old_tree");

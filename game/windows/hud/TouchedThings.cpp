@@ -193,8 +193,11 @@ static std::string WhatToSay(const Ray& ray)
         return AboutScenery("mushrooms");
     if (StandsThere(thing))
         return AboutScenery(thing.Name());
-    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray); // such as a parachute, which one walks over
-    return drawn ? OwnWords(drawn.Object().Name()) : "";
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
+    if (!drawn)
+        return "";
+    constexpr float Knee = 0.5f;                         // metres: a bush that one walks through stands there, too; a parachute only lies there
+    return 2 * drawn->Bounds().extents.y > Knee ? AboutScenery(drawn.Object().Name()) : OwnWords(drawn.Object().Name());
 }
 // Whoever stands in it with an empty bottle needn't look for that in his bag.
 static void AnswerWater()

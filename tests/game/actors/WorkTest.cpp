@@ -13,6 +13,7 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/UnderFinger.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
@@ -27,6 +28,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/ui/languages/Localization.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Life.h"
 
 namespace actors {
@@ -262,6 +264,16 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
     EXPECT_EQ(changes, (std::vector{true, false}));
     auto work = static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<WorkInteractionModule>();
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
+}
+
+TEST_F(Work, WhoeverSneaksIsNoLongerLeftToGather)
+{
+    Plant("branch", {0, 0, 1});
+    body->SetAutoWorkMode(true);
+    EXPECT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 3));
+    body->SetWantsToSneak(true);
+    Pass(2);
+    EXPECT_TRUE(body->IsCrouching() && !body->AutoWorkMode());
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSame)
@@ -661,6 +673,27 @@ TEST_F(Work, ATreeThatGivesWayTakesNoTouch)
     camera.Object().Get<Surroundings>()->SetFocus(body.Object());
     EXPECT_TRUE(body->PointAt(sight));
     EXPECT_EQ(body->WorkSelection()->Transform(), branch->Transform());
+    SceneObject& copse = *LoadObjectsFrom(R"({ "name": "Copse", "EnviropmentObject": {}, "children": [ { "name": "Stone", "position": [4, 0, 4], "MeshRenderer": { "_mesh": "stone" } } ] })", "copse", place);
+    tree.SetParent(&copse);
+    EXPECT_TRUE(IsLookedThrough(tree));
+    EXPECT_FALSE(IsLookedThrough(*copse.FindPart("Stone"))) << "one sees that as ever";
+}
+
+TEST_F(Work, WhatNobodyWatchesComesFirst)
+{
+    LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
+    auto put = [&](float z) {
+        SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "box", place);
+        box.SetPosition({0, 0, z});
+        return box.Get<IWorkTarget>();
+    };
+    const Ref<IWorkTarget> near = put(6), far = put(-8);
+    body->Warp({}, {1, 0, 0});
+    Pass(0.1f);
+    EXPECT_EQ(body->WorkSelection(), near);
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("heavy-walker-2"), {0, 0, 13.5f}, {}));
+    Pass(1.2f);
+    EXPECT_EQ(body->WorkSelection(), far);
 }
 
 TEST_F(Work, WhoeverStandsBeforeTheEndOfABenchMeansTheBench)

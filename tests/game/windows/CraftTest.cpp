@@ -378,7 +378,7 @@ TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
     EXPECT_EQ(craft.labelItemCraftCount->Text(), "3");
     EXPECT_FALSE(IsUsable(craft.btnMaxCount));
     Click(craft.btnIncreaseCount);
-    EXPECT_TRUE(IsToasted("notify.ui.need_resources"));
+    EXPECT_TRUE(IsToasted("notify.ui.craft.not_enough"));
 
     craft.Set(&Recipe(AxeRecipe));                               // which doesn't stack
     Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);

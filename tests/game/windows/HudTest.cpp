@@ -510,7 +510,7 @@ TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
     EXPECT_FALSE(hasRing(far)) << "one doesn't see it behind that";
     DestroyNow(crown);
 
-    LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "position": [1, 0, 0], "SphereCollider": {} })", "oak", place);
+    LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "position": [0.3, 0, 1], "SphereCollider": {} })", "oak", place);
     Pass(1.2);
     EXPECT_FALSE(hasRing(far)) << "he may mean the tree";
     FingerDown(1, thumb);
@@ -668,6 +668,24 @@ TEST_F(Hud, ATouchBesideAButtonIsForTheAnimalThatOneSeesThere)
     EXPECT_TRUE(isForShop(button.Middle()));
 }
 
+TEST_F(Hud, NobodyAimsAtAnAnimalUnderAButton)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Deer", "position": [0, 0, 2], "layer": "body", "active": false, "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
+            "EnemyTargetCircleShaped": { "_tag": "Pacific", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
+    body->Warp({}, {0, 0, 1});
+    Pass(0.5);                                                   // the buttons move into their places
+    const Vector2 thumb = Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle();
+    for (const Vector2 there : {thumb, thumb - Vector2{0, 300}})
+    {
+        const Vector3 look = Camera::Main()->RayThrough(there * Canvas::PixelsPerUnit()).direction;
+        Camera::Main().Object().SetPosition(Vector3{0, 1, 2} - look * 12);
+        place->FindPart("Land/Deer")->SetActive(true);
+        Pass(0.1);
+        EXPECT_EQ(bool(body->CombatSelection()), there != thumb);
+    }
+}
+
 // Both have bodies that reach higher than what one sees of them.
 TEST_F(Hud, WhatIsDrawnUnderTheFingerSaysWhatItIs)
 {
@@ -689,14 +707,14 @@ TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
 {
     SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "SphereCollider": {} })", "oak", place);
     const Vector2 at = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
-    for (float metres : {4.f, 1.f})
+    for (float ahead : {4.f, -1.f, 1.f})
     {
-        tree.SetPosition(body.Object().Position() + Vector3{metres, 0, 0});
+        tree.SetPosition(body.Object().Position() + body.Object().Forward() * ahead);
         Frame();
         FingerDown(1, at);
         FingerUp(1);
         Pass(0.5);
-        EXPECT_TRUE(IsSeen(ui::Localization::Get(metres < 2 ? "notify.ui.touched.old_tree" : "notify.ui.touched.nothing"))) << metres;
+        EXPECT_TRUE(IsSeen(ui::Localization::Get(ahead == 1 ? "notify.ui.touched.old_tree" : "notify.ui.touched.nothing"))) << ahead;
     }
 }
 
